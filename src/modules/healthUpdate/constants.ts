@@ -1,4 +1,4 @@
-/** The questions of version 1, under the keys that the same questions have in version 2. */
+/** The ids of the questions in version 1 of the questionnaire. The same questions have the same keys in version 2. */
 const HealthFormQuestionIDs = {
   reason: 'q1-reason',
   milkType: 'q1a1-food',
@@ -14,7 +14,7 @@ const HealthFormQuestionIDs = {
   bedtimeEnd: 'q1a7-bedtime_end',
   symptoms: 'q1a2-symptoms',
   highestTemp: 'q1a2a1-highest_temp',
-  // The back end does begin this one with an "a".
+  // This id really starts with "a", unlike the others.
   otherSymptoms: 'a1a2b1-other_symptoms',
   symptomsOnset: 'q1a3-symptoms_onset',
   eatingDrinking: 'q1a4-eating_drinking',
@@ -63,7 +63,7 @@ export const HealthFormQuestionIDsV2 = {
   specifyLearningConcerns: 'specify_learning_concerns',
 } as const;
 
-/** The choices that the app acts on; the form's definition holds them all. */
+/** The ids of the choices that the app treats in a special way. The fetched form contains all choices. */
 const HealthFormAnswerIDs = {
   regularCheckup: 'q1_c1-regular_checkup',
   unwell: 'q1_c2-unwell',
@@ -72,9 +72,9 @@ const HealthFormAnswerIDs = {
   yesSolids: 'q1a2_c1-yes',
   fever: 'q1a2_c1-fever',
   otherSymptom: 'q1a2_c9-other',
-  /** From the most often. */
+  /** Starting with the most frequent. */
   poopFrequencies: ['q1a3_c1-everyday', 'q1a3_c2-once_every_few_days', 'q1a3_c3-weekly', 'q1a3_c4-rarely'],
-  /** From none, by half hours. */
+  /** In steps of half an hour, starting with 0. */
   screenTimes: [
     'q1a4_c1-0',
     'q1a4_c2-0_5',
@@ -125,11 +125,12 @@ export const HealthFormAnswerIDsV2 = {
   c1YesLearningConcerns: 'c1-yes_learning_concerns',
 };
 
-export const versions = {
+/** The questionnaire exists in two versions, with different ids. */
+export const idsByVersion = {
   1: { questionIDs: HealthFormQuestionIDs, answerIDs: HealthFormAnswerIDs },
   2: { questionIDs: HealthFormQuestionIDsV2, answerIDs: HealthFormAnswerIDsV2 },
 };
-export type Version = keyof typeof versions;
+export type FormVersion = keyof typeof idsByVersion;
 
 export const HealthFormQuestionTypes = {
   radio: 'radio',

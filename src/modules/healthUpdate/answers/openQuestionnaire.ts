@@ -5,81 +5,102 @@ import { getStatus } from '@/modules/healthRecords/healthUpdate/status';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
-import { type AgeGroup, AgeGroupIDs, type Version } from '../constants';
-import { newIn, withUnsaved } from './changes';
-import { forgetUnsaved, unsavedOf } from './unsaved';
-import { type Answers, holdAnswers, prepareAnswers, processAnswersForHealthForm, type TextEntry } from './wire';
+import { type AgeGroup, AgeGroupIDs, type FormVersion } from '../constants';
+import {
+  type AnswersById,
+  processAnswersForHealthForm,
+  type TextEntry,
+  toApiAnswers,
+  toStoredAnswers,
+} from './answerFormats';
+import { deleteAnswersBackup, getAnswersBackup } from './answersBackup';
+import { getChangedAnswers, mergeBackup } from './mergeAnswers';
 
-/** What stays the same while a questionnaire is open. Its answers are in the store. */
+/** An open questionnaire. The store contains its answers. */
 export type Questionnaire = {
   responseID: string;
   form: HealthForm;
-  version: Version;
+  version: FormVersion;
   ageGroup: AgeGroup;
+  /** The child's age. */
   months?: number;
-  /** As it was at the opening. */
-  status: string;
-  /** A completed one is only read. */
+  /** The status when the questionnaire was opened. */
+  initialStatus: string;
+  /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
   patientToken: string;
   appointment: { token: string; pqeid?: string };
-  /** What stood in the lists that a "No" has emptied, by question: a "Yes" brings it back. */
-  putAside: Map<string, TextEntry[]>;
-  /** What the server has, as far as this phone knows: `changes.ts` tells more. */
-  known: Answers[];
+  /** The entries of lists that the parent has cleared with "No", by question id. "Yes" restores them. Mutable. */
+  clearedEntries: Map<string, TextEntry[]>;
+  /** The versions of the answers that the back end may have. See `MergeInput` in `mergeAnswers.ts`. Mutable. */
+  baseVersions: AnswersById[];
 };
 
 const { completed, created, expired } = HealthUpdateStatuses;
 
-type Wanted = { responseid?: string; token?: string };
+/** The id of the response, or the token of the baby's patient record for the latest questionnaire. */
+type QuestionnaireIds = { responseid?: string; token?: string };
 
-async function fetchResponse({ responseid, token }: Wanted) {
+async function fetchResponse({ responseid, token }: QuestionnaireIds) {
   if (!responseid) return token ? BabyBookService.getLatestHealthUpdateForm(token) : undefined;
   const { result = 1, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
   return result === 1 ? data : undefined;
 }
 
-/** The answers as the server has them now, which the other parent may have changed or submitted. */
-export async function fetchNewest({ responseID, form, version }: Questionnaire) {
+/** Fetches the answers again, because the other parent may have changed or submitted them. Returns API answers. */
+export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const response = await fetchResponse({ responseid: responseID });
   if (!response) throw new Error('The questionnaire was refused.');
-  const answers = prepareAnswers(form, version, processAnswersForHealthForm(form, response.answers));
-  return { answers, status: response.status, isCompleted: response.status === completed };
+  const storedAnswers = processAnswersForHealthForm(form, response.answers);
+  return {
+    remoteAnswers: toApiAnswers(form, version, storedAnswers),
+    status: response.status,
+    isCompleted: response.status === completed,
+  };
 }
 
-/** Fetches a response and its form, and puts the answers into the store unless nobody waits for them any more. */
+/**
+ * Fetches a questionnaire and saves its answers in the store. Returns `undefined`, and saves nothing, if the screen was
+ * closed before the data arrived.
+ */
 export async function openQuestionnaire(
-  wanted: Wanted,
-  isWanted: () => boolean,
+  ids: QuestionnaireIds,
+  isScreenOpen: () => boolean,
 ): Promise<Questionnaire | 'expired' | undefined> {
-  const response = await fetchResponse(wanted);
-  if (!isWanted()) return;
+  const response = await fetchResponse(ids);
+  if (!isScreenOpen()) return;
   if (!response) throw new Error('There is no such questionnaire.');
   if (getStatus(response) === expired) return 'expired';
   const { responseid: responseID, version = 1, months, pqeid, status = created } = response;
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === response.agegroup) ?? AgeGroupIDs.infant;
-  const asksForDefault = version === 1 && response.agegroup === '';
+  const needsDefaultForm = version === 1 && response.agegroup === '';
   const form =
     store.getState().HealthUpdate.form[responseID]?.form ??
-    (await BabyBookService.getHealthUpdateForm(version, asksForDefault ? undefined : ageGroup));
-  if (!isWanted()) return;
+    (await BabyBookService.getHealthUpdateForm(version, needsDefaultForm ? undefined : ageGroup));
+  if (!isScreenOpen()) return;
 
-  const newest = processAnswersForHealthForm(form, response.answers);
-  const known = prepareAnswers(form, version, newest);
-  if (status === completed) forgetUnsaved(responseID);
-  const left = newIn(withUnsaved(known, unsavedOf(responseID)), known);
-  const answers = { ...newest, ...holdAnswers(form, left) };
+  const fetchedAnswers = processAnswersForHealthForm(form, response.answers);
+  const remoteAnswers = toApiAnswers(form, version, fetchedAnswers);
+  if (status === completed) deleteAnswersBackup(responseID);
+  const mergedAnswers = mergeBackup(remoteAnswers, getAnswersBackup(responseID));
+  const restoredAnswers = getChangedAnswers(mergedAnswers, remoteAnswers);
+  const answers = { ...fetchedAnswers, ...toStoredAnswers(form, restoredAnswers) };
   store.dispatch(HealthUpdate.setHealthForm({ responseID, form }));
   store.dispatch(HealthUpdate.setHealthFormResponseID(responseID));
   store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
   return {
-    ...{ responseID, form, version, ageGroup, months, status },
+    responseID,
+    form,
+    version,
+    ageGroup,
+    months,
+    initialStatus: status,
     disabled: status === completed,
-    patientToken: wanted.token || response.token || '',
-    appointment: { token: response.token || wanted.token || '', pqeid },
-    putAside: new Map(),
-    known: [known],
+    patientToken: ids.token || response.token || '',
+    appointment: { token: response.token || ids.token || '', pqeid },
+    clearedEntries: new Map(),
+    baseVersions: [remoteAnswers],
   };
 }

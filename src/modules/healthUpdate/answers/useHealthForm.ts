@@ -7,83 +7,99 @@ import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFrom
 import { type HealthAnswer, HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
-import { versions } from '../constants';
-import { changesIn, newIn } from './changes';
+import { idsByVersion } from '../constants';
+import { type AnswersById, toApiAnswers } from './answerFormats';
+import { deleteAnswersBackup, hasAnswersBackup, saveAnswersBackup } from './answersBackup';
+import { getChangedAnswers, getLocalChanges } from './mergeAnswers';
 import type { Questionnaire } from './openQuestionnaire';
-import { forgetUnsaved, keepUnsaved, unsavedOf } from './unsaved';
-import { type Answers, prepareAnswers } from './wire';
 
 export const QuestionnaireContext = createContext({} as Questionnaire);
 
-/** The questionnaire around the caller, with the ids of its version. */
+/** Returns the open questionnaire, and the ids of its questions and choices. */
 export function useQuestionnaire() {
   const questionnaire = useContext(QuestionnaireContext);
-  return { ...questionnaire, ...versions[questionnaire.version] };
+  return { ...questionnaire, ...idsByVersion[questionnaire.version] };
 }
 
-export const answersOf = ({ responseID }: Questionnaire): Answers =>
+export const getStoredAnswers = ({ responseID }: Questionnaire): AnswersById =>
   store.getState().HealthUpdate.form[responseID]?.answers ?? {};
 
-/** The same as they are sent. */
-export const sentAnswersOf = (questionnaire: Questionnaire): Answers =>
-  prepareAnswers(questionnaire.form, questionnaire.version, answersOf(questionnaire));
+/** Returns the stored answers in the format of requests. */
+export const getLocalAnswers = (questionnaire: Questionnaire): AnswersById =>
+  toApiAnswers(questionnaire.form, questionnaire.version, getStoredAnswers(questionnaire));
 
-/** Whether leaving now would lose something. */
-export const hasChanges = (questionnaire: Questionnaire): boolean =>
-  Object.keys(changesIn(sentAnswersOf(questionnaire), questionnaire.known)).length > 0;
+/** Whether the parent has changed answers that the back end may not have yet. */
+export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
+  const localChanges = getLocalChanges(getLocalAnswers(questionnaire), questionnaire.baseVersions);
+  return Object.keys(localChanges).length > 0;
+}
 
-/** Keeps on the phone what the server may not have, since the app can end at any time. */
-export function keepChanges(questionnaire: Questionnaire) {
-  const { responseID, known } = questionnaire;
-  if (!hasChanges(questionnaire)) return forgetUnsaved(responseID);
-  keepUnsaved(responseID, { here: sentAnswersOf(questionnaire), known: known.map((earlier) => ({ ...earlier })) });
+/** Saves the unsaved changes on the phone, or deletes the backup if there are none. */
+export function updateBackup(questionnaire: Questionnaire) {
+  const { responseID, baseVersions } = questionnaire;
+  if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
+  // The objects in `baseVersions` are mutable, so the store needs copies.
+  const copiedVersions = baseVersions.map((baseAnswers) => ({ ...baseAnswers }));
+  saveAnswersBackup(responseID, { here: getLocalAnswers(questionnaire), known: copiedVersions });
 }
 
 /**
- * The one way to change an answer. A completed questionnaire takes none, nor does one that waits for its last save,
- * which wouldn't hold it. It keeps its extra data unless given other.
+ * Changes an answer in the store. All changes must use this function. It does nothing if the questionnaire is completed,
+ * or if the screen is saving the answers for the last time, because that request wouldn't contain the change. Without new
+ * `extradata`, the previous `extradata` is kept.
  */
-export function setAnswerOf(questionnaire: Questionnaire, questionID: string, change: HealthAnswer) {
+export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled } = questionnaire;
   if (disabled || isLeavingPrevented()) return;
-  const { answer, extradata = answersOf(questionnaire)[questionID]?.extradata } = change;
+  const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
-  // Else the next opening would save what has been taken back since.
-  if (unsavedOf(responseID).known.length) keepChanges(questionnaire);
+  // Otherwise, the backup could contain an answer that the parent has removed since, and restore it later.
+  if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 
-/** For an answer that the form gives by itself: it is no change of the parent's, and yields to one of the other's. */
-export function byItself(questionnaire: Questionnaire, action: () => void) {
-  const before = sentAnswersOf(questionnaire);
-  const changes = changesIn(before, questionnaire.known);
-  action();
-  for (const [id, answer] of Object.entries(newIn(sentAnswersOf(questionnaire), before)))
-    if (!(id in changes)) for (const known of questionnaire.known) known[id] = answer;
+/**
+ * Runs an action that sets answers automatically, such as a default value. These answers don't count as changes of the
+ * parent, so an answer of the other parent replaces them.
+ */
+export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
+  const { baseVersions } = questionnaire;
+  const previousAnswers = getLocalAnswers(questionnaire);
+  const parentChanges = getLocalChanges(previousAnswers, baseVersions);
+  updateAnswers();
+  const automaticChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousAnswers);
+  for (const [questionID, answer] of Object.entries(automaticChanges)) {
+    if (questionID in parentChanges) continue;
+    // An answer that equals the base versions is not a change.
+    for (const baseAnswers of baseVersions) baseAnswers[questionID] = answer;
+  }
 }
 
-/** One question and its answer, which is undefined until it is first given and null once it is taken back. */
-export function useHealthForm<Value = string>(questionID: string) {
+/**
+ * Returns a question of the open questionnaire and its answer. The answer is `undefined` before the parent has answered
+ * the question, and `null` after the parent has removed the answer.
+ */
+export function useHealthForm<Answer = string>(questionID: string) {
   const questionnaire = useContext(QuestionnaireContext);
   const { responseID, form, disabled } = questionnaire;
-  const thisAnswer = useAppSelector((state) => state.HealthUpdate.form[responseID]?.answers?.[questionID]);
+  const storedAnswer = useAppSelector((state) => state.HealthUpdate.form[responseID]?.answers?.[questionID]);
   const question = form.questions?.[questionID];
   return {
     choices: question?.choices ?? [],
     questionLabel: question?.question_label ?? '',
-    answer: thisAnswer?.answer as Value | null | undefined,
-    extradata: thisAnswer?.extradata,
+    answer: storedAnswer?.answer as Answer | null | undefined,
+    extradata: storedAnswer?.extradata,
     disabled,
-    setAnswer: (answer: Value | null, extradata?: HealthAnswer['extradata']) =>
-      setAnswerOf(questionnaire, questionID, { answer, extradata }),
+    setAnswer: (answer: Answer | null, extradata?: HealthAnswer['extradata']) =>
+      updateAnswer(questionnaire, questionID, { answer, extradata }),
   };
 }
 
-/** For an answer that a question gets just by being shown. */
-export function useWhenShown(action: () => void) {
+/** Runs an action when the component mounts, to set an answer that a question gets as soon as it is shown. */
+export function useInitialAnswer(setInitialAnswer: () => void) {
   const questionnaire = useContext(QuestionnaireContext);
-  const act = useEffectEvent(() => byItself(questionnaire, action));
+  const runInitialUpdate = useEffectEvent(() => runAutomaticUpdate(questionnaire, setInitialAnswer));
   useEffect(() => {
-    act();
+    runInitialUpdate();
   }, []);
 }
 
@@ -92,11 +108,12 @@ export function useHealthFormPatient() {
   const patientDetails = useAppSelector(
     ({ DoctorPatientsList: { data, patients } }) => patients[data[patientToken]?.patient ?? ''],
   );
-  const name = usePatientName(patientDetails, 'firstName');
+  const firstName = usePatientName(patientDetails, 'firstName');
+  const { doctor } = useDoctorFromToken(patientToken);
   return {
-    patientFirstname: name || 'your baby',
+    patientFirstname: firstName || 'your baby',
     patientBirthdate: patientDetails?.birthdate ?? null,
     patientDetails,
-    usertag: useDoctorFromToken(patientToken).doctor?.usertag,
+    usertag: doctor?.usertag,
   };
 }

@@ -7,79 +7,97 @@ import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
-import { changesIn, newIn, questionOf, withChanges } from './changes';
-import { fetchNewest } from './openQuestionnaire';
-import { forgetUnsaved } from './unsaved';
-import { answersOf, keepChanges, sentAnswersOf, useQuestionnaire } from './useHealthForm';
-import { type Answers, holdAnswers, isSubmissionEmpty } from './wire';
+import { type AnswersById, isSubmissionEmpty, toStoredAnswers } from './answerFormats';
+import { deleteAnswersBackup } from './answersBackup';
+import { getChangedAnswers, getLocalChanges, getMainQuestionID, mergeAnswers } from './mergeAnswers';
+import { fetchRemoteAnswers } from './openQuestionnaire';
+import { getLocalAnswers, getStoredAnswers, updateBackup, useQuestionnaire } from './useHealthForm';
 
-type Saved = {
+type SaveResult = {
   status?: string;
   isEmpty?: boolean;
-  /** Nothing was saved: it has been submitted already, perhaps by the other parent. */
+  /** Whether the questionnaire was already submitted, perhaps by the other parent. In that case, nothing was saved. */
   isCompleted?: boolean;
 };
 
-/** Gives the way to save the answers. It gives nothing when it fails or is refused. */
+/** Returns a function that saves the answers. It resolves to `undefined` if that fails or if a newer save replaces it. */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
-  const { responseID, form, version, known, questionIDs } = questionnaire;
-  const saves = useRef(0);
+  const { responseID, form, version, baseVersions, questionIDs } = questionnaire;
+  const saveCountRef = useRef(0);
 
-  /** The answers with how far the parent has got, which goes with the reason. */
-  const withProgress = (answers: Answers, progress: number): Answers => {
-    const reason = answers[questionIDs.reason];
-    return reason ? { ...answers, [questionIDs.reason]: { ...reason, extradata: { progress } } } : answers;
-  };
+  /** Adds how much of the questionnaire the parent has completed. The answer about the reason contains that. */
+  function addProgress(apiAnswers: AnswersById, progress: number): AnswersById {
+    const reasonAnswer = apiAnswers[questionIDs.reason];
+    if (!reasonAnswer) return apiAnswers;
+    return { ...apiAnswers, [questionIDs.reason]: { ...reasonAnswer, extradata: { progress } } };
+  }
 
-  async function submit(answers: Answers) {
-    const look = async () => {
-      const { answers: newest, status } = await fetchNewest(questionnaire);
-      return Object.keys(newIn(answers, newest)).length ? undefined : { result: 1, data: { status } };
+  /** Returns the new status of the questionnaire. */
+  async function sendAnswers(apiAnswers: AnswersById) {
+    const findSavedAnswers = async () => {
+      const { remoteAnswers, status } = await fetchRemoteAnswers(questionnaire);
+      const missingAnswers = getChangedAnswers(apiAnswers, remoteAnswers);
+      const isSaved = Object.keys(missingAnswers).length === 0;
+      return isSaved ? { result: 1, data: { status } } : undefined;
     };
-    const { result, data } = await verifyOnFailure(
-      BabyBookService.submitHealthUpdateForm(responseID, { answers }),
-      look,
-    );
+    const request = BabyBookService.submitHealthUpdateForm(responseID, { answers: apiAnswers });
+    const { result, data } = await verifyOnFailure(request, findSavedAnswers);
     if (result !== 1) throw new Error('The answers were refused.');
     return data?.status;
   }
 
-  /** Shows what the other parent has answered, unless it was changed here meanwhile. */
-  function show(saved: Answers, here: Answers): Answers {
-    const changedSince = Object.keys(newIn(sentAnswersOf(questionnaire), here)).map(questionOf);
-    // The reason stays, since the pages go by it.
-    const { [questionIDs.reason]: _, ...others } = newIn(saved, here);
-    const news = Object.fromEntries(Object.entries(others).filter(([id]) => !changedSince.includes(questionOf(id))));
-    const answers = { ...answersOf(questionnaire), ...holdAnswers(form, news) };
-    if (Object.keys(news).length) store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
-    return news;
+  /**
+   * Shows the changes of the other parent, except for answers that this parent has changed during the request. Returns
+   * the changes that are now visible.
+   */
+  function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
+    const newLocalChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousLocalAnswers);
+    const changedQuestions = Object.keys(newLocalChanges).map(getMainQuestionID);
+    const remoteChanges = getChangedAnswers(savedAnswers, previousLocalAnswers);
+    const canShow = (questionID: string) => {
+      // The steps of the questionnaire depend on the reason, so it must not change while the parent is answering.
+      if (questionID === questionIDs.reason) return false;
+      return !changedQuestions.includes(getMainQuestionID(questionID));
+    };
+    const visibleChanges = Object.fromEntries(
+      Object.entries(remoteChanges).filter(([questionID]) => canShow(questionID)),
+    );
+    const answers = { ...getStoredAnswers(questionnaire), ...toStoredAnswers(form, visibleChanges) };
+    if (Object.keys(visibleChanges).length) store.dispatch(HealthUpdate.setHealthFormAnswers({ responseID, answers }));
+    return visibleChanges;
   }
 
-  return function save(): Promise<Saved | undefined> {
+  return function save(): Promise<SaveResult | undefined> {
     const progress = store.getState().HealthUpdate.progress[responseID] ?? 0;
-    const number = ++saves.current;
-    keepChanges(questionnaire);
+    saveCountRef.current += 1;
+    const saveNumber = saveCountRef.current;
+    updateBackup(questionnaire);
 
-    async function send(): Promise<Saved | undefined> {
-      // A newer save holds all that this one does.
-      if (number !== saves.current) return undefined;
-      const { answers: newest, isCompleted } = await retryWithTimeout(() => fetchNewest(questionnaire));
+    async function mergeAndSend(): Promise<SaveResult | undefined> {
+      const isLatestSave = saveNumber === saveCountRef.current;
+      // The latest save contains all answers of the previous ones.
+      if (!isLatestSave) return undefined;
+      const { remoteAnswers, isCompleted } = await retryWithTimeout(() => fetchRemoteAnswers(questionnaire));
       if (isCompleted) {
-        forgetUnsaved(responseID);
+        deleteAnswersBackup(responseID);
         return { isCompleted };
       }
 
-      const here = sentAnswersOf(questionnaire);
-      const changes = changesIn(here, known);
-      const answers = withChanges(newest, here, known);
-      known.push({ ...here });
-      keepChanges(questionnaire);
-      const status = await submit(withProgress(answers, progress));
-      known.splice(0, known.length, { ...known[0], ...changes, ...show(answers, here) });
-      keepChanges(questionnaire);
-      return { status, isEmpty: isSubmissionEmpty(form, version, answers) };
+      const localAnswers = getLocalAnswers(questionnaire);
+      const localChanges = getLocalChanges(localAnswers, baseVersions);
+      const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, baseVersions });
+      // Until the request succeeds, the back end may have the previous answers or these.
+      baseVersions.push({ ...localAnswers });
+      updateBackup(questionnaire);
+      const status = await sendAnswers(addProgress(mergedAnswers, progress));
+
+      const newBaseAnswers = { ...baseVersions[0], ...localChanges };
+      Object.assign(newBaseAnswers, showRemoteChanges(mergedAnswers, localAnswers));
+      baseVersions.splice(0, baseVersions.length, newBaseAnswers);
+      updateBackup(questionnaire);
+      return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }
-    return runInOrder(responseID, send).catch(() => undefined);
+    return runInOrder(responseID, mergeAndSend).catch(() => undefined);
   };
 }

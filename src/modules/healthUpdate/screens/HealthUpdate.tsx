@@ -15,20 +15,21 @@ import { ReasonStep } from './steps/Reason';
 import { stepComponents } from './steps/stepComponents';
 import { useHealthUpdate } from './useHealthUpdate';
 
-const frame = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
+const screenProps = { title: 'Health Update', topBarType: 'default', disableScroll: true } as const;
 
-/** The doctor's questions about a child before a visit. */
+/** A questionnaire about a child, which the doctor sends before an appointment. */
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
-  // A link to this very questionnaire changes the parameters, but not what is open.
-  const [wanted] = useState(route.params);
+  // A link to the same questionnaire changes the route params. The open questionnaire must not change then.
+  const [initialParams] = useState(route.params);
   const isMounted = useIsMounted();
-  const { value: opened, isBusy, refresh } = useRead(() => openQuestionnaire(wanted, isMounted), [wanted, isMounted]);
+  const questionnaireQuery = useRead(() => openQuestionnaire(initialParams, isMounted), [initialParams, isMounted]);
+  const { value: questionnaire, isBusy, refresh } = questionnaireQuery;
 
-  if (!opened || opened === 'expired') {
+  if (!questionnaire || questionnaire === 'expired') {
     return (
-      <PlainScreen {...frame} ready={!isBusy}>
+      <PlainScreen {...screenProps} ready={!isBusy}>
         <View style={styles.problem}>
-          {opened ? (
+          {questionnaire === 'expired' ? (
             <ProblemNote message="This health update has expired." />
           ) : (
             <ProblemNote message="Unable to fetch form answers. Please try again later." onRetry={refresh} />
@@ -38,33 +39,33 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
     );
   }
   return (
-    <QuestionnaireContext value={opened}>
-      <Steps source={wanted.source} />
+    <QuestionnaireContext value={questionnaire}>
+      <QuestionnaireSteps source={initialParams.source} />
     </QuestionnaireContext>
   );
 }
 
-function Steps({ source }: { source?: string }) {
-  const { step, currentStep, stepCount, reason, primary, back, leave, isAtWork } = useHealthUpdate(source);
-  const Step = step && step !== 'reason' ? stepComponents[step] : undefined;
+function QuestionnaireSteps({ source }: { source?: string }) {
+  const { stepName, currentStep, stepCount, reason, primaryButton, goBack, leave, isSaving } = useHealthUpdate(source);
+  const Step = stepName && stepName !== 'reason' ? stepComponents[stepName] : undefined;
   const buttons = (
     <BottomButton
       onlyPrimary={!Step}
-      primaryTitle={primary.title}
-      primaryDisabled={primary.disabled}
-      onPressPrimary={primary.onPress}
+      primaryTitle={primaryButton.title}
+      primaryDisabled={primaryButton.disabled}
+      onPressPrimary={primaryButton.onPress}
       secondaryTitle="Back"
-      secondaryDisabled={isAtWork}
-      onPressSecondary={back}
+      secondaryDisabled={isSaving}
+      onPressSecondary={goBack}
     />
   );
   return (
     <PlainScreen
-      {...frame}
+      {...screenProps}
       ready
       pageKey={currentStep}
       onPress={leave}
-      showLoading={isAtWork}
+      showLoading={isSaving}
       lastComponent={buttons}
       lastComponentFloating={false}
     >
@@ -75,15 +76,20 @@ function Steps({ source }: { source?: string }) {
 }
 
 function HealthUpdateProgressBar({ currentStep, stepCount }: { currentStep: number; stepCount: number }) {
-  const share = currentStep / stepCount;
-  const [filled] = useState(() => new Animated.Value(share));
+  const progress = currentStep / stepCount;
+  const [animatedProgress] = useState(() => new Animated.Value(progress));
   useEffect(() => {
-    const motion = Animated.spring(filled, { toValue: share, stiffness: 10000, damping: 1000, useNativeDriver: false });
-    motion.start();
-    return () => motion.stop();
-  }, [filled, share]);
+    const animation = Animated.spring(animatedProgress, {
+      toValue: progress,
+      stiffness: 10000,
+      damping: 1000,
+      useNativeDriver: false,
+    });
+    animation.start();
+    return () => animation.stop();
+  }, [animatedProgress, progress]);
 
-  const width = filled.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
+  const width = animatedProgress.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
   return (
     <View
       role="progressbar"
@@ -91,15 +97,15 @@ function HealthUpdateProgressBar({ currentStep, stepCount }: { currentStep: numb
       aria-valuemin={0}
       aria-valuemax={stepCount}
       aria-valuenow={currentStep}
-      style={styles.bar}
+      style={styles.progressTrack}
     >
-      <Animated.View style={[styles.filled, { width }]} />
+      <Animated.View style={[styles.progressBar, { width }]} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   problem: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
-  bar: { height: 10, backgroundColor: '#FAFAFA' },
-  filled: { height: 10, backgroundColor: Theme.Colors.brand.purple },
+  progressTrack: { height: 10, backgroundColor: '#FAFAFA' },
+  progressBar: { height: 10, backgroundColor: Theme.Colors.brand.purple },
 });

@@ -12,9 +12,9 @@ import { useModal } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-type WordsProps = { title: string; text: string };
+type MessageProps = { title: string; text: string };
 
-const Words = ({ title, text }: WordsProps) => (
+const Message = ({ title, text }: MessageProps) => (
   <>
     <Text role="heading" xClass={['Title1', 'textCenter']}>
       {title}
@@ -25,15 +25,15 @@ const Words = ({ title, text }: WordsProps) => (
 
 function HealthUpdateSubmitted() {
   const { options, close } = useModal();
-  const onClose = () => {
+  const handleClose = () => {
     options.onModalClose?.();
     close();
   };
   return (
-    <View style={[styles.panel, styles.pictured]}>
+    <View style={[styles.panel, styles.panelWithPicture]}>
       <ColorIllustration picture={Envelope} size={120} />
-      <Words title="Form submitted successfully!" text="Thanks for sharing this update with me." />
-      <Touchable aria-label="Close" onPress={onClose} style={styles.close}>
+      <Message title="Form submitted successfully!" text="Thanks for sharing this update with me." />
+      <Touchable aria-label="Close" onPress={handleClose} style={styles.closeButton}>
         <CloseIcon width={24} height={24} color={Theme.Colors.brand.gray400} />
       </Touchable>
       <SnackbarConsumer />
@@ -41,29 +41,31 @@ function HealthUpdateSubmitted() {
   );
 }
 
-/** Its buttons close it and then run the option `primaryAction` or `secondaryAction`. */
-function Notice({ primary, secondary, ...words }: WordsProps & { primary: string; secondary?: string }) {
+type NoticeProps = MessageProps & { primaryTitle: string; secondaryTitle?: string };
+
+/** A modal with one or two buttons. They close the modal, and then run `primaryAction` or `secondaryAction`. */
+function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) {
   const { options, close } = useModal();
-  const closeAnd = (action?: () => void) => () => {
+  const createPressHandler = (action?: () => void) => () => {
     close();
     action?.();
   };
   return (
     <View style={styles.panel}>
-      <Words {...words} />
+      <Message {...messageProps} />
       <View style={styles.buttons}>
-        {!!secondary && (
+        {!!secondaryTitle && (
           <Button
             xClass="btn004Unselected"
-            title={secondary}
-            onPress={closeAnd(options.secondaryAction)}
+            title={secondaryTitle}
+            onPress={createPressHandler(options.secondaryAction)}
             style={styles.button}
           />
         )}
         <Button
-          xClass={secondary ? 'btn004Blue' : 'btn004Unselected'}
-          title={primary}
-          onPress={closeAnd(options.primaryAction)}
+          xClass={secondaryTitle ? 'btn004Blue' : 'btn004Unselected'}
+          title={primaryTitle}
+          onPress={createPressHandler(options.primaryAction)}
           style={styles.button}
         />
       </View>
@@ -75,8 +77,8 @@ const SubmitEmptyModal = () => (
   <Notice
     title="Are you sure you want to submit?"
     text="It looks like you haven’t answered any questions. Submit anyway?"
-    secondary="Go Back"
-    primary="Yes, Submit"
+    secondaryTitle="Go Back"
+    primaryTitle="Yes, Submit"
   />
 );
 
@@ -84,7 +86,7 @@ const ChangesSavedAutomatically = () => (
   <Notice
     title="All changes will be saved automatically"
     text="No need to worry — your updates are being saved in real time."
-    primary="Okay"
+    primaryTitle="Okay"
   />
 );
 
@@ -92,7 +94,7 @@ const ChangesMissed = () => (
   <Notice
     title="This form was already submitted"
     text="Your latest changes came too late and were not included. Please tell them to your doctor."
-    primary="Okay"
+    primaryTitle="Okay"
   />
 );
 
@@ -100,8 +102,8 @@ const NotSaved = () => (
   <Notice
     title="Unable to save your answers"
     text="If you leave now, your latest answers will be lost."
-    secondary="Leave"
-    primary="Try again"
+    secondaryTitle="Leave"
+    primaryTitle="Try again"
   />
 );
 
@@ -119,8 +121,8 @@ export const notSavedModal: ModalSettings = { name: 'Modal_HealthUpdate_NotSaved
 
 const styles = StyleSheet.create({
   panel: { ...modalContainerBaseContentV3, alignItems: 'center', gap: 12 },
-  pictured: { paddingTop: 32 },
-  close: { position: 'absolute', top: 0, right: 0, padding: 12 },
+  panelWithPicture: { paddingTop: 32 },
+  closeButton: { position: 'absolute', top: 0, right: 0, padding: 12 },
   buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: 10, marginTop: 8 },
   button: { flex: 1, minWidth: 0 },
 });

@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 
-import { withUnit } from '../answers/amount';
+import { addUnit } from '../answers/amountPerBottle';
 import { ageGroupExtractor, assessmentTextExtractor } from './steps/development/assessment';
 import { getTimeOptions } from './steps/development/Bedtime';
 import { pickSequence } from './steps/sequences';
@@ -13,9 +13,13 @@ it.each([
   [2, 'c1-regular_checkup', 'early-childhood', 3, 'school'],
   [1, 'q1_c2-unwell', 'infant', 6, 'otherConcerns'],
   [2, 'c3-other', 'infant', 6, undefined],
-] as const)('version %i, %s, %s of %i months: the fifth step is %s', (version, reason, ageGroup, months, step) => {
-  expect(pickSequence(reason, { version, ageGroup, months })[4]).toBe(step);
-});
+] as const)(
+  'picks the fifth step for version %i, reason %s, age group %s and %i months: %s',
+  (version, reasonID, ageGroup, months, expectedStep) => {
+    const steps = pickSequence(reasonID, { version, ageGroup, months });
+    expect(steps[4]).toBe(expectedStep);
+  },
+);
 
 it.each([
   [18, 0, 'Perfect!'],
@@ -24,36 +28,36 @@ it.each([
   [24, 1, 'Moderate'],
   [25, 1, 'Good!'],
   [70, 1.5, 'Slightly High'],
-])('at %i months %d hours of screen time are "%s"', (months, hours, title) => {
-  expect(assessmentTextExtractor(ageGroupExtractor(months), hours).title).toBe(title);
+])('assesses the screen time of a child who is %i months old: %d hours are "%s"', (ageInMonths, hours, title) => {
+  expect(assessmentTextExtractor(ageGroupExtractor(ageInMonths), hours).title).toBe(title);
 });
 
 it.each([
   [undefined, '12:00 AM', '11:30 PM'],
   ['9:00 PM', '9:30 PM', '9:00 PM'],
   ['11:30 PM', '12:00 AM', '11:30 PM'],
-])('offers the half hours after %s', (start, first, last) => {
-  const times = getTimeOptions(start);
-  expect([times.length, times[0], times.at(-1)]).toEqual([48, first, last]);
+])('offers all half hours of a day, starting after %s', (start, firstTime, lastTime) => {
+  const timeOptions = getTimeOptions(start);
+  expect([timeOptions.length, timeOptions[0], timeOptions.at(-1)]).toEqual([48, firstTime, lastTime]);
 });
 
-const ml = { unit: { id: 'id_ml', label: 'ml' } };
+const milliliters = { unit: { id: 'id_ml', label: 'ml' } };
 it.each([
   ['4', undefined, '4 oz', undefined],
-  ['4', ml, '4 ml', ml],
-  ['120ML ', undefined, '120 ml', ml],
+  ['4', milliliters, '4 ml', milliliters],
+  ['120ML ', undefined, '120 ml', milliliters],
   ['7,5', undefined, '7.5 oz', undefined],
   ['about 4 oz', undefined, 'about 4 oz', undefined],
-  [' ', ml, '', ml],
-])('saves the amount %p with its unit', (answer, extradata, saved, unit) => {
-  expect(withUnit({ answer, extradata })).toEqual({ answer: saved, extradata: unit });
+  [' ', milliliters, '', milliliters],
+])('adds the unit to the amount %p', (answer, extradata, expectedAnswer, expectedExtradata) => {
+  expect(addUnit({ answer, extradata })).toEqual({ answer: expectedAnswer, extradata: expectedExtradata });
 });
 
 it.each([
   [30, undefined, '1d'],
   [20, 'i', 'invite0d'],
   [-30, undefined, '-1d'],
-])('counts the whole days to an appointment in %i hours', (hours, invitetoken, days) => {
+])('describes an appointment in %i hours with its number of whole days', (hours, invitetoken, expectedDays) => {
   const date = getCurrentTime().add(hours, 'hour').toISOString();
-  expect(describeAppointment({ date, invitetoken })).toBe(`apptD:${date};appt:${days}`);
+  expect(describeAppointment({ date, invitetoken })).toBe(`apptD:${date};appt:${expectedDays}`);
 });

@@ -10,31 +10,58 @@ import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 
 import { useHealthFormPatient, useQuestionnaire } from '../answers/useHealthForm';
 
+/** Returns the `date` parameter of the analytics events. It contains the appointment's date and the days until then. */
 export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appointmentdate' | 'date' | 'invitetoken'>) {
   if (!appointment) return 'appt:none';
   const date = appointment.appointmentdate || appointment.date || '';
-  const days = toInstant(date).diff(getCurrentTime(), 'day');
-  return `apptD:${date};appt:${appointment.invitetoken ? 'invite' : ''}${days}d`;
+  const daysUntilAppointment = toInstant(date).diff(getCurrentTime(), 'day');
+  const prefix = appointment.invitetoken ? 'appt:invite' : 'appt:';
+  return `apptD:${date};${prefix}${daysUntilAppointment}d`;
 }
 
-/** Logs the entering and each step. Nothing is logged of a questionnaire that a link opened: it has no source. */
-export function useFormEvents(source: string | undefined, reasonID: string | null | undefined, origin: number) {
+type Options = {
+  /** Missing if a link has opened the questionnaire. In that case, no events are logged. */
+  source?: string;
+  reasonID?: string | null;
+  currentStep: number;
+};
+
+/** Logs an event when the questionnaire opens, and for each step. */
+export function useFormEvents({ source, reasonID, currentStep }: Options) {
   const { responseID, appointment, answerIDs } = useQuestionnaire();
   const { patientBirthdate, usertag } = useHealthFormPatient();
-  const found = useAppSelector(({ EventsList }) => findCurrentAppointment(EventsList, appointment.token, appointment));
+  const currentAppointment = useAppSelector(({ EventsList }) =>
+    findCurrentAppointment(EventsList, appointment.token, appointment),
+  );
 
   const age = `bb:${getAgeInMonths(patientBirthdate)}m`;
-  const entry = { source, age, date: describeAppointment(found), selectedDoctor: usertag, id: responseID };
-  const reason = reasonID === answerIDs.regularCheckup ? 'well' : reasonID === answerIDs.unwell ? 'sick' : null;
-  const log = (name: string, more?: object) => {
-    if (source && usertag) healthUpdateFormEventLogger(name, { ...entry, ...more });
+  const commonParams = {
+    source,
+    age,
+    date: describeAppointment(currentAppointment),
+    selectedDoctor: usertag,
+    id: responseID,
+  };
+  const getReasonParam = () => {
+    if (reasonID === answerIDs.regularCheckup) return 'well';
+    return reasonID === answerIDs.unwell ? 'sick' : null;
+  };
+  const reason = getReasonParam();
+  const logFormEvent = (eventName: string, params?: object) => {
+    if (source && usertag) healthUpdateFormEventLogger(eventName, { ...commonParams, ...params });
   };
 
-  const logEnter = useEffectEvent(() => log('health_form_enter'));
-  // Logged anew when what it tells has changed.
-  useEffect(() => logEnter(), [source, age, usertag, found?.pqeid, found?.appointmentdate, found?.date]);
-  const logStep = useEffectEvent((step: number) => log('health_form', { reason, origin: step }));
-  useEffect(() => logStep(origin), [origin]);
+  const logOpen = useEffectEvent(() => logFormEvent('health_form_enter'));
+  // Logs the event again if its parameters change, for example when the appointment has loaded.
+  useEffect(
+    () => logOpen(),
+    [source, age, usertag, currentAppointment?.pqeid, currentAppointment?.appointmentdate, currentAppointment?.date],
+  );
+  const logStep = useEffectEvent((step: number) => logFormEvent('health_form', { reason, origin: step }));
+  useEffect(() => logStep(currentStep), [currentStep]);
 
-  return { logSubmit: () => log('health_form_submit'), logExit: () => log('health_form_exit', { reason, origin }) };
+  return {
+    logSubmit: () => logFormEvent('health_form_submit'),
+    logExit: () => logFormEvent('health_form_exit', { reason, origin: currentStep }),
+  };
 }

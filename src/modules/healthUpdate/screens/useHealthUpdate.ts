@@ -16,128 +16,160 @@ import { HealthUpdateStatuses } from '@/modules/healthRecords/constants';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 import { BabyBookService } from '@/modules/healthRecords/service';
 
-import { fetchNewest } from '../answers/openQuestionnaire';
-import { forgetUnsaved } from '../answers/unsaved';
-import { hasChanges, useQuestionnaire } from '../answers/useHealthForm';
+import { deleteAnswersBackup } from '../answers/answersBackup';
+import { fetchRemoteAnswers } from '../answers/openQuestionnaire';
+import { hasUnsavedChanges, useQuestionnaire } from '../answers/useHealthForm';
 import { useHealthFormSubmission } from '../answers/useHealthFormSubmission';
 import { changesMissedModal, changesSavedModal, notSavedModal, submitEmptyModal, submittedModal } from './modals';
 import { useFormEvents } from './useFormEvents';
 import { useSteps } from './useSteps';
 
-/** Moving, saving, submitting and leaving. */
+/** The actions of the questionnaire: changing the step, saving, submitting and leaving. */
 export function useHealthUpdate(source?: string) {
   const navigation = useNavigation();
   const modals = useModalController();
   const ownScreen = useOwnScreen();
   const isMounted = useIsMounted();
   const questionnaire = useQuestionnaire();
-  const { responseID, disabled, status: firstStatus } = questionnaire;
-  const { steps, currentStep, savedReason, reason, goOn, goBack } = useSteps();
-  const { logSubmit, logExit } = useFormEvents(source, savedReason, currentStep);
-  const save = useHealthFormSubmission();
-  const status = useRef(firstStatus);
-  /** The parent is told once for each questionnaire that it saves itself. */
-  const { count, updateCount, isCountUpdated } = useScreenViewCount(responseID);
+  const { responseID, disabled, initialStatus } = questionnaire;
+  const { steps, currentStep, savedReason, reason, goToNextStep, goBack } = useSteps();
+  const { logSubmit, logExit } = useFormEvents({ source, reasonID: savedReason, currentStep });
+  const saveAnswers = useHealthFormSubmission();
+  const statusRef = useRef(initialStatus);
 
-  const close = () => navigation.canGoBack() && ownScreen.close();
-  const exit = () => {
+  /**
+   * Counts how often a draft was saved automatically for the first time. In that case, a modal explains this when the
+   * parent leaves. So there is only one explanation for each questionnaire.
+   */
+  const firstAutoSaveCounter = useScreenViewCount(responseID);
+
+  function closeScreen() {
+    if (navigation.canGoBack()) ownScreen.close();
+  }
+  function logExitAndClose() {
     logExit();
-    close();
-  };
-  const tell = (message: string) => isMounted() && showError(message);
-  /** The other parent has submitted the form, or this one has before. */
-  const tellMissed = (goOn = exit) =>
-    isMounted() && modals.push(changesMissedModal, { options: { onModalClose: goOn, primaryAction: goOn } });
+    closeScreen();
+  }
+  function showErrorIfMounted(message: string) {
+    if (isMounted()) showError(message);
+  }
+  /** Shows that the questionnaire was already submitted, by the other parent or by an earlier request of this parent. */
+  function showMissedChanges(handleClose = logExitAndClose) {
+    if (isMounted())
+      modals.push(changesMissedModal, { options: { onModalClose: handleClose, primaryAction: handleClose } });
+  }
 
   async function autoSave() {
-    const wasDraft = status.current === HealthUpdateStatuses.draft;
-    const saved = await save();
-    if (!saved || !isMounted()) return;
-    if (saved.isCompleted) {
-      if (hasChanges(questionnaire)) tellMissed();
+    const wasDraft = statusRef.current === HealthUpdateStatuses.draft;
+    const saveResult = await saveAnswers();
+    if (!saveResult || !isMounted()) return;
+    if (saveResult.isCompleted) {
+      if (hasUnsavedChanges(questionnaire)) showMissedChanges();
       return;
     }
-    status.current = saved.status ?? status.current;
-    if (wasDraft && count < 1) updateCount();
+    statusRef.current = saveResult.status ?? statusRef.current;
+    if (wasDraft && firstAutoSaveCounter.count < 1) firstAutoSaveCounter.updateCount();
   }
-  // What is left from before the app ended.
-  const saveLeft = useEffectEvent(() => {
-    if (hasChanges(questionnaire)) void autoSave();
+  // Saves changes that were restored from the backup, because the app was closed before it could save them.
+  const saveRestoredChanges = useEffectEvent(() => {
+    if (hasUnsavedChanges(questionnaire)) void autoSave();
   });
-  useEffect(() => saveLeft(), []);
+  useEffect(() => saveRestoredChanges(), []);
 
-  function next() {
+  function saveAndGoToNextStep() {
     if (!disabled) void autoSave();
-    goOn();
+    goToNextStep();
   }
 
   const [isSubmitted, setIsSubmitted] = useState(false);
-  const [complete, isCompleting] = useAsyncAction(async () => {
-    // After a lost answer it is completed, and refuses to be completed again.
-    const look = async () => (await fetchNewest(questionnaire)).isCompleted || undefined;
-    const completed = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
-    const isDone = await verifyOnFailure(completed, look, 'any failure').catch(() => false);
-    if (!isDone) return tell("Unable to submit form. Don't worry, your answers have been saved.");
-    finish();
-  });
-  function finish() {
+  function handleSubmitted() {
     store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: 1 }));
     logSubmit();
     setIsSubmitted(true);
-    if (hasChanges(questionnaire)) tellMissed();
-    else if (isMounted()) modals.push(submittedModal, { options: { onModalClose: exit, primaryAction: exit } });
+    if (hasUnsavedChanges(questionnaire)) {
+      showMissedChanges();
+    } else if (isMounted()) {
+      modals.push(submittedModal, { options: { onModalClose: logExitAndClose, primaryAction: logExitAndClose } });
+    }
   }
-  const [submit, isSaving] = useAsyncAction(async () => {
+  const [completeQuestionnaire, isCompleting] = useAsyncAction(async () => {
+    // If the response to an earlier request was lost, the questionnaire is completed, and the back end rejects this one.
+    const checkIfCompleted = async () => {
+      const { isCompleted } = await fetchRemoteAnswers(questionnaire);
+      return isCompleted || undefined;
+    };
+    const request = BabyBookService.completeHealthUpdateForm(responseID).then(() => true);
+    const isCompleted = await verifyOnFailure(request, checkIfCompleted, 'any failure').catch(() => false);
+    if (isCompleted) handleSubmitted();
+    else showErrorIfMounted("Unable to submit form. Don't worry, your answers have been saved.");
+  });
+  const [submit, isSubmitting] = useAsyncAction(async () => {
     hideMessage();
-    const saved = await save();
-    if (!saved) return tell('Unable to submit form.');
-    if (saved.isCompleted) return finish();
-    if (!saved.isEmpty) return complete();
-    if (isMounted()) modals.push(submitEmptyModal, { options: { primaryAction: complete } });
+    const saveResult = await saveAnswers();
+    if (!saveResult) return showErrorIfMounted('Unable to submit form.');
+    if (saveResult.isCompleted) return handleSubmitted();
+    if (!saveResult.isEmpty) return completeQuestionnaire();
+    if (isMounted()) modals.push(submitEmptyModal, { options: { primaryAction: completeQuestionnaire } });
   });
 
-  const [saveAndClose, isClosing] = useAsyncAction(async (goOn?: () => void): Promise<unknown> => {
-    const closeAndGoOn = () => {
-      close();
-      if (goOn) leaveAfterConfirm(goOn);
+  /** `continueNavigation` is the navigation of a link or a notification that is closing the screen. */
+  const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
+    const closeAndContinue = () => {
+      closeScreen();
+      if (continueNavigation) leaveAfterConfirm(continueNavigation);
     };
-    const saving = save();
-    // How far the parent has got may come too late, but no answer may be lost.
-    const saved = hasChanges(questionnaire) ? await saving : undefined;
-    if (!hasChanges(questionnaire)) return closeAndGoOn();
-    if (saved?.isCompleted) return tellMissed(closeAndGoOn);
-    const giveUp = () => {
-      forgetUnsaved(responseID);
-      closeAndGoOn();
+    const saveRequest = saveAnswers();
+    // Without changed answers, the request only saves the current step. The parent doesn't have to wait for that.
+    const saveResult = hasUnsavedChanges(questionnaire) ? await saveRequest : undefined;
+    if (!hasUnsavedChanges(questionnaire)) return closeAndContinue();
+    if (saveResult?.isCompleted) return showMissedChanges(closeAndContinue);
+    if (!isMounted()) return;
+    const retry = () => saveAndClose(continueNavigation);
+    const discardChanges = () => {
+      deleteAnswersBackup(responseID);
+      closeAndContinue();
     };
-    const options = { primaryAction: () => saveAndClose(goOn), secondaryAction: giveUp };
-    if (isMounted()) modals.push(notSavedModal, { options });
-    return undefined;
+    modals.push(notSavedModal, { options: { primaryAction: retry, secondaryAction: discardChanges } });
   });
   function leave() {
     logExit();
-    if (disabled || isSubmitted) close();
-    else if (isCountUpdated && status.current === HealthUpdateStatuses.draft)
+    if (disabled || isSubmitted) {
+      closeScreen();
+      return;
+    }
+    const isDraft = statusRef.current === HealthUpdateStatuses.draft;
+    if (isDraft && firstAutoSaveCounter.isCountUpdated) {
       modals.push(changesSavedModal, { options: { primaryAction: saveAndClose } });
-    else void saveAndClose();
+    } else {
+      void saveAndClose();
+    }
   }
-  useBackKey(currentStep ? goBack : leave);
+  const isFirstStep = currentStep === 0;
+  useBackKey(isFirstStep ? leave : goBack);
 
-  const isAtWork = isSaving || isCompleting || isClosing;
-  useConfirmLeaveOnceSaved(isAtWork, (goOn) => {
+  const isSaving = isSubmitting || isCompleting || isClosing;
+  useConfirmLeaveOnceSaved(isSaving, (continueNavigation) => {
     if (disabled || isSubmitted) return false;
-    const mayLose = hasChanges(questionnaire);
-    void (mayLose ? saveAndClose(goOn) : save());
-    return mayLose;
+    const isLeavingPostponed = hasUnsavedChanges(questionnaire);
+    if (isLeavingPostponed) void saveAndClose(continueNavigation);
+    else void saveAnswers();
+    return isLeavingPostponed;
   });
-  const isLast = currentStep > 0 && currentStep === steps.length - 1;
-  const last = disabled ? { title: 'Close Form', onPress: exit } : { title: 'Submit', onPress: submit };
+
+  function getPrimaryAction() {
+    const isLastStep = !isFirstStep && currentStep === steps.length - 1;
+    if (!isLastStep) return { title: 'Next', onPress: saveAndGoToNextStep };
+    if (disabled) return { title: 'Close Form', onPress: logExitAndClose };
+    return { title: 'Submit', onPress: submit };
+  }
   return {
-    isAtWork,
-    ...{ step: steps[currentStep], currentStep, stepCount: steps.length, reason, back: goBack, leave },
-    primary: {
-      ...(isLast ? last : { title: 'Next', onPress: next }),
-      disabled: isAtWork || !reason.value || !steps.length,
-    },
+    isSaving,
+    stepName: steps[currentStep],
+    currentStep,
+    stepCount: steps.length,
+    reason,
+    goBack,
+    leave,
+    primaryButton: { ...getPrimaryAction(), disabled: isSaving || !reason.value || !steps.length },
   };
 }

@@ -4,61 +4,85 @@ import { number } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { HealthUpdate } from '@/modules/healthRecords/healthUpdateSlice';
 
-import { answersOf, byItself, setAnswerOf, useHealthForm, useQuestionnaire } from '../answers/useHealthForm';
+import {
+  getStoredAnswers,
+  runAutomaticUpdate,
+  updateAnswer,
+  useHealthForm,
+  useQuestionnaire,
+} from '../answers/useHealthForm';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../constants';
 import { pickSequence } from './steps/sequences';
 
-/** Which step is shown. It begins where the parent left off, by the server's word or else the phone's. */
+/**
+ * Returns the steps of the questionnaire and the current step. The questionnaire opens at the step that the parent saw
+ * last. The back end may know a newer step than this phone.
+ */
 export function useSteps() {
   const questionnaire = useQuestionnaire();
   const { responseID, disabled, questionIDs, answerIDs } = questionnaire;
-  const reason = useHealthForm(questionIDs.reason);
-  const steps = pickSequence(reason.answer, questionnaire);
-  const [savedProgress] = useState(() => (disabled || !steps.length ? undefined : number(reason.extradata?.progress)));
+  const reasonQuestion = useHealthForm(questionIDs.reason);
+  const steps = pickSequence(reasonQuestion.answer, questionnaire);
+  const canRestoreStep = !disabled && steps.length > 0;
+  const [remoteProgress] = useState(() => (canRestoreStep ? number(reasonQuestion.extradata?.progress) : undefined));
   const [currentStep, setCurrentStep] = useState(() => {
-    const progress = savedProgress ?? store.getState().HealthUpdate.progress[responseID] ?? 0;
-    const index = Math.round(progress * steps.length);
-    return !disabled && steps[index] ? index : 0;
+    const progress = remoteProgress ?? store.getState().HealthUpdate.progress[responseID] ?? 0;
+    const lastStep = Math.round(progress * steps.length);
+    return !disabled && steps[lastStep] ? lastStep : 0;
   });
   useEffect(() => {
-    if (savedProgress) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: savedProgress }));
-  }, [responseID, savedProgress]);
+    if (remoteProgress) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: remoteProgress }));
+  }, [responseID, remoteProgress]);
 
-  function moveTo(index: number) {
-    setCurrentStep(index);
-    if (!disabled) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: index / steps.length }));
+  function goToStep(step: number) {
+    setCurrentStep(step);
+    if (!disabled) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: step / steps.length }));
   }
 
-  const emptyUnless = (question: string, yes: string, text: string) => {
-    const answers = answersOf(questionnaire);
-    if (answers[question]?.answer === yes) return;
-    const empty = () => setAnswerOf(questionnaire, text, { answer: '' });
-    if (answers[text]?.answer) empty();
-    else byItself(questionnaire, empty);
-  };
+  /** Clears the text field below a question if the field isn't visible, because the answer to the question isn't "Yes". */
+  function clearHiddenText({ questionID, yesID, textID }: { questionID: string; yesID: string; textID: string }) {
+    const storedAnswers = getStoredAnswers(questionnaire);
+    const isTextVisible = storedAnswers[questionID]?.answer === yesID;
+    if (isTextVisible) return;
+    const clearText = () => updateAnswer(questionnaire, textID, { answer: '' });
+    if (storedAnswers[textID]?.answer) clearText();
+    else runAutomaticUpdate(questionnaire, clearText);
+  }
+
   function goBack() {
-    // A text that its question has hidden doesn't outlast the way back.
-    const { hasLearningConcerns, specifyLearningConcerns } = HealthFormQuestionIDsV2;
-    const left = steps[currentStep];
-    if (left === 'eatingHabits') emptyUnless(questionIDs.isEatingSolids, answerIDs.yesSolids, questionIDs.typicalFood);
-    if (left === 'school')
-      emptyUnless(hasLearningConcerns, HealthFormAnswerIDsV2.c1YesLearningConcerns, specifyLearningConcerns);
-    moveTo(currentStep - 1);
+    const stepName = steps[currentStep];
+    if (stepName === 'eatingHabits') {
+      clearHiddenText({
+        questionID: questionIDs.isEatingSolids,
+        yesID: answerIDs.yesSolids,
+        textID: questionIDs.typicalFood,
+      });
+    }
+    if (stepName === 'school') {
+      clearHiddenText({
+        questionID: HealthFormQuestionIDsV2.hasLearningConcerns,
+        yesID: HealthFormAnswerIDsV2.c1YesLearningConcerns,
+        textID: HealthFormQuestionIDsV2.specifyLearningConcerns,
+      });
+    }
+    goToStep(currentStep - 1);
   }
 
-  // Version 1 lets the parent take the reason back, which shows on the screen but isn't saved.
-  const [isWithdrawn, setIsWithdrawn] = useState(false);
-  const choose = (choice: string | null) => {
-    setIsWithdrawn(!choice);
-    if (choice) reason.setAnswer(choice);
+  // In version 1, the parent can deselect the reason. The screen shows that, but the saved reason doesn't change.
+  const [isReasonDeselected, setIsReasonDeselected] = useState(false);
+  const handleReasonChange = (reasonID: string | null) => {
+    setIsReasonDeselected(!reasonID);
+    if (reasonID) reasonQuestion.setAnswer(reasonID);
   };
 
   return {
     steps,
+    /** The index of the current step. */
     currentStep,
-    savedReason: reason.answer,
-    reason: { value: isWithdrawn ? null : reason.answer, onChange: choose },
-    goOn: () => moveTo(currentStep + 1),
+    savedReason: reasonQuestion.answer,
+    /** The props of the reason step. */
+    reason: { value: isReasonDeselected ? null : reasonQuestion.answer, onChange: handleReasonChange },
+    goToNextStep: () => goToStep(currentStep + 1),
     goBack,
   };
 }

@@ -14,32 +14,36 @@ import { type DayId, getTodayId } from '@/modules/selectors/calendar/days';
 import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 
 import { useHealthForm } from '../../answers/useHealthForm';
-import { placeholderGrey } from './texts';
+import { placeholderColor } from './texts';
 
-/** A day up to today, saved as its midnight in the Philippines. */
+/** A date field for days until today. The answer is the start of the day in the Philippines. */
 export function FieldCalendarBottomSheetModal({ questionID, label }: { questionID: string; label: string }) {
   const { answer, setAnswer, disabled } = useHealthForm(questionID);
-  const sheet = useRef<SheetRef>(null);
-  const chosen = toPhil(answer, calendarDateFormat);
-  const shown = chosen || getTodayId();
-  const pick = (day: DayId) => setAnswer(day === chosen ? null : fromPhilMoment(toInstant(day)).toISOString());
-  function takeShown() {
-    if (!chosen) pick(shown);
-    sheet.current?.dismiss();
+  const sheetRef = useRef<SheetRef>(null);
+  const selectedDay = toPhil(answer, calendarDateFormat);
+  const highlightedDay = selectedDay || getTodayId();
+  /** Deselects the day if it is already selected. */
+  function toggleDay(day: DayId) {
+    const isSelected = day === selectedDay;
+    setAnswer(isSelected ? null : fromPhilMoment(toInstant(day)).toISOString());
+  }
+  function confirmHighlightedDay() {
+    if (!selectedDay) toggleDay(highlightedDay);
+    sheetRef.current?.dismiss();
   }
   return (
     <>
-      <Touchable disabled={disabled} onPress={() => sheet.current?.present()} style={styles.field}>
-        <Text xClass="Body1" style={{ color: chosen ? Theme.Colors.brand.rgbBlack : placeholderGrey }}>
+      <Touchable disabled={disabled} onPress={() => sheetRef.current?.present()} style={styles.field}>
+        <Text xClass="Body1" style={{ color: selectedDay ? Theme.Colors.brand.rgbBlack : placeholderColor }}>
           {toPhil(answer, dateFormat) || 'Select Date'}
         </Text>
         <CalendarIcon />
       </Touchable>
-      <BottomSheetModalWrapper ref={sheet} label={label}>
+      <BottomSheetModalWrapper ref={sheetRef} label={label}>
         <View style={styles.calendar}>
-          <FlashCalendar selectedDate={shown} onPress={pick} adjustArrowSpacing disableFuture />
+          <FlashCalendar selectedDate={highlightedDay} onPress={toggleDay} adjustArrowSpacing disableFuture />
         </View>
-        <BottomButton onlyPrimary primaryTitle="Select" onPressPrimary={takeShown} />
+        <BottomButton onlyPrimary primaryTitle="Select" onPressPrimary={confirmHighlightedDay} />
       </BottomSheetModalWrapper>
     </>
   );

@@ -14,41 +14,44 @@ import {
 import { useQuestionnaire } from '../../answers/useHealthForm';
 
 type SheetProps = { headerTitle: string; options: string[]; onItemSelected: (option: string) => void };
+type Props = SheetProps & { label: string; children: ReactNode };
 
-/** A grey row that shows its children and offers the options in a sheet. */
-export function FieldDropdown({
-  label,
-  children,
-  onItemSelected,
-  ...list
-}: SheetProps & { label: string; children: ReactNode }) {
+/** A field that shows its children. When pressed, it opens a sheet with the options. */
+export function FieldDropdown({ label, children, onItemSelected, ...sheetProps }: Props) {
   const { disabled } = useQuestionnaire();
-  const sheet = useRef<SheetRef>(null);
-  const choose = (option: string) => {
+  const sheetRef = useRef<SheetRef>(null);
+  const handleSelect = (option: string) => {
     onItemSelected(option);
-    sheet.current?.dismiss();
+    sheetRef.current?.dismiss();
   };
   return (
     <>
-      <Touchable aria-label={label} disabled={disabled} onPress={() => sheet.current?.present()} style={styles.field}>
+      <Touchable
+        aria-label={label}
+        disabled={disabled}
+        onPress={() => sheetRef.current?.present()}
+        style={styles.field}
+      >
         {children}
         <ChevronDown aria-hidden width={16} height={16} color={gray400} />
       </Touchable>
-      <DropDownBottomSheet ref={sheet} {...list} onItemSelected={choose} />
+      <DropDownBottomSheet ref={sheetRef} {...sheetProps} onItemSelected={handleSelect} />
     </>
   );
 }
 
 const rowHeight = 44;
-const headerAndFoot = 86;
+const headerAndFooterHeight = 86;
 
 function DropDownBottomSheet({ ref, headerTitle, options, onItemSelected }: SheetProps & { ref: Ref<SheetRef> }) {
-  const height = Math.min(options.length * rowHeight + headerAndFoot, 0.8 * useWindowDimensions().height);
+  const { height: windowHeight } = useWindowDimensions();
+  const contentHeight = options.length * rowHeight + headerAndFooterHeight;
+  const sheetHeight = Math.min(contentHeight, 0.8 * windowHeight);
   return (
     <BottomSheetModalWrapper
       ref={ref}
       label={headerTitle || 'Options'}
-      snapPoints={[height]}
+      snapPoints={[sheetHeight]}
       enableDynamicSizing={false}
     >
       {!!headerTitle && (
@@ -62,9 +65,9 @@ function DropDownBottomSheet({ ref, headerTitle, options, onItemSelected }: Shee
         initialNumToRender={options.length}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.list}
-        renderItem={({ item }) => (
-          <Touchable onPress={() => onItemSelected(item)} style={styles.row}>
-            <Text xClass="Body1">{item}</Text>
+        renderItem={({ item: option }) => (
+          <Touchable onPress={() => onItemSelected(option)} style={styles.row}>
+            <Text xClass="Body1">{option}</Text>
           </Touchable>
         )}
       />

@@ -4,67 +4,79 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { getMarkColor } from '@/modules/forms/fieldKit/optionLook';
 
-import { useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
-import type { TextEntry } from '../../answers/wire';
+import type { TextEntry } from '../../answers/answerFormats';
+import { useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
 import { Tag, TagGroup } from './tags';
 import { TextBox } from './texts';
 
-/** Two entries of one millisecond still get an id each. */
-export const newEntry = (textValue = '', others: TextEntry[] = []): TextEntry => ({
-  id: Math.max(Date.now(), ...others.map(({ id }) => id + 1)),
+type EntryOptions = { textValue?: string; existingEntries?: TextEntry[] };
+
+/** The id is the current time, or a higher number if the parent has just added another entry. */
+export const createEntry = ({ textValue = '', existingEntries = [] }: EntryOptions = {}): TextEntry => ({
+  id: Math.max(Date.now(), ...existingEntries.map(({ id }) => id + 1)),
   textValue,
 });
 
 type Props = {
-  /** What a screen reader calls a row. */
+  /** The name of an entry for screen readers, such as "Allergy". */
   entryName: string;
   addEntryText: string;
+  /** Suggestions below the list. */
   tags: { label: string; items: string[] };
   entries: TextEntry[];
   onChange: (entries: TextEntry[]) => void;
 };
 
-/** A list of texts, typed or picked from common ones. It keeps at least one row. */
+/** A list of text fields. The parent can type the texts or select suggestions. The list has at least one field. */
 export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChange }: Props) {
   const { disabled } = useQuestionnaire();
-  function add(text?: string) {
-    const entry = newEntry(text, entries);
-    const blank = entries.find(({ textValue }) => !textValue.trim());
-    onChange(blank ? entries.map((held) => (held === blank ? entry : held)) : [...entries, entry]);
+
+  /** Replaces the first empty entry if there is one. */
+  function addEntry(textValue?: string) {
+    const newEntry = createEntry({ textValue, existingEntries: entries });
+    const emptyEntry = entries.find((entry) => !entry.textValue.trim());
+    if (emptyEntry) onChange(entries.map((entry) => (entry === emptyEntry ? newEntry : entry)));
+    else onChange([...entries, newEntry]);
   }
-  const edit = (id: number, textValue: string) =>
-    onChange(entries.map((held) => (held.id === id ? { id, textValue } : held)));
-  const clear = (id: number) =>
-    entries.length > 1 ? onChange(entries.filter((held) => held.id !== id)) : edit(id, '');
-  useWhenShown(() => entries.length || add());
+  function updateEntry(id: number, textValue: string) {
+    onChange(entries.map((entry) => (entry.id === id ? { id, textValue } : entry)));
+  }
+  /** Removes the entry. The last entry remains as an empty text field. */
+  function clearEntry(id: number) {
+    if (entries.length > 1) onChange(entries.filter((entry) => entry.id !== id));
+    else updateEntry(id, '');
+  }
+  useInitialAnswer(() => {
+    if (!entries.length) addEntry();
+  });
 
   return (
     <View style={styles.list}>
       {entries.map(({ id, textValue }, index) => (
         <View key={id} style={styles.row}>
-          <View style={styles.text}>
+          <View style={styles.textField}>
             <TextBox
               aria-label={`${entryName} ${index + 1}`}
               value={textValue}
               autoFocus={index > 0 && !textValue && !disabled}
-              onChangeText={(text) => edit(id, text)}
-              onSubmitEditing={() => add()}
+              onChangeText={(newText) => updateEntry(id, newText)}
+              onSubmitEditing={() => addEntry()}
             />
           </View>
           {(entries.length > 1 || !!textValue) && (
             <Touchable
               aria-label={`Clear ${entryName} ${index + 1}`}
               disabled={disabled}
-              onPress={() => clear(id)}
-              style={styles.clear}
+              onPress={() => clearEntry(id)}
+              style={styles.clearButton}
             >
               <ClearIcon width={20} height={20} color={getMarkColor({ disabled })} />
             </Touchable>
           )}
         </View>
       ))}
-      <Tag title={addEntryText} onPress={() => add()} />
-      <TagGroup {...tags} disabledList={entries.map(({ textValue }) => textValue)} onEvent={add} />
+      <Tag title={addEntryText} onPress={() => addEntry()} />
+      <TagGroup {...tags} disabledList={entries.map(({ textValue }) => textValue)} onEvent={addEntry} />
     </View>
   );
 }
@@ -72,6 +84,6 @@ export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChang
 const styles = StyleSheet.create({
   list: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center' },
-  text: { flex: 1 },
-  clear: { padding: 10, marginRight: -10 },
+  textField: { flex: 1 },
+  clearButton: { padding: 10, marginRight: -10 },
 });

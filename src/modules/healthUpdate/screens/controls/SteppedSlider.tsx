@@ -11,34 +11,39 @@ type Props = {
   value: number;
   maxValue: number;
   step: number;
-  /** One for each whole number from 0. */
+  /** The labels of the whole numbers, starting with 0. */
   trackMarkLabels: string[];
   disabled?: boolean;
   onChange: (value: number) => void;
 };
 
-const thumb = 22;
-/** Room at both ends for half a label. */
-const inset = 20;
+const thumbSize = 22;
+/** The space on both sides of the track. Half of the first and of the last label is rendered there. */
+const trackInset = 20;
 
-/** From 0 up, with a mark at every whole number. */
+/** A slider from 0 to `maxValue`. The track has a mark for each whole number. */
 export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, disabled, onChange }: Props) {
-  const [width, setWidth] = useState(0);
-  const left = useRef(0);
-  function set(wanted: number) {
-    const next = clamp(Math.round(wanted / step) * step, 0, maxValue);
-    if (!disabled && next !== value) onChange(next);
+  const [sliderWidth, setSliderWidth] = useState(0);
+  const sliderLeftRef = useRef(0);
+
+  function selectClosestValue(exactValue: number) {
+    const newValue = clamp(Math.round(exactValue / step) * step, 0, maxValue);
+    if (!disabled && newValue !== value) onChange(newValue);
   }
-  const follow = ({ nativeEvent }: GestureResponderEvent) =>
-    set(((nativeEvent.pageX - left.current - inset) / (width - 2 * inset)) * maxValue);
-  const grab = (event: GestureResponderEvent) => {
-    left.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
-    follow(event);
-    // Else an Android page scrolls as soon as the finger slips up or down, and takes it away.
-    return true;
+  const handleMove = ({ nativeEvent }: GestureResponderEvent) => {
+    const trackWidth = sliderWidth - 2 * trackInset;
+    const distanceFromStart = nativeEvent.pageX - sliderLeftRef.current - trackInset;
+    selectClosestValue((distanceFromStart / trackWidth) * maxValue);
   };
-  const share = (point: number) => `${(100 * point) / maxValue}%` as const;
-  const marks = Array.from({ length: maxValue + 1 }, (_, mark) => mark);
+  const handleTouchStart = (event: GestureResponderEvent) => {
+    sliderLeftRef.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
+    handleMove(event);
+    // Prevents that an Android page scrolls when the finger moves up or down, because that would end the gesture.
+    const blocksNativeGestures = true;
+    return blocksNativeGestures;
+  };
+  const getPosition = (trackValue: number) => `${(100 * trackValue) / maxValue}%` as const;
+  const wholeNumbers = Array.from({ length: maxValue + 1 }, (_, index) => index);
 
   return (
     <View
@@ -51,47 +56,49 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
       aria-valuenow={value / step}
       aria-valuetext={String(value)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
-      onAccessibilityAction={({ nativeEvent }) => set(value + (nativeEvent.actionName === 'increment' ? step : -step))}
-      {...getSliderKeyProps((way) => set(value + way * step))}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      onStartShouldSetResponder={() => !disabled && width > 0}
+      onAccessibilityAction={({ nativeEvent }) =>
+        selectClosestValue(nativeEvent.actionName === 'increment' ? value + step : value - step)
+      }
+      {...getSliderKeyProps((direction) => selectClosestValue(value + direction * step))}
+      onLayout={({ nativeEvent }) => setSliderWidth(nativeEvent.layout.width)}
+      onStartShouldSetResponder={() => !disabled && sliderWidth > 0}
       onResponderTerminationRequest={() => false}
-      onResponderGrant={grab}
-      onResponderMove={follow}
+      onResponderGrant={handleTouchStart}
+      onResponderMove={handleMove}
       style={styles.slider}
     >
       <View aria-hidden style={styles.track}>
-        <View style={[styles.passed, { width: share(value) }]} />
-        {marks.map((mark) => (
-          <View key={mark} style={[styles.point, { left: share(mark) }]}>
-            <View style={[styles.mark, mark < value && styles.active]} />
-            <Text xClass="Label1">{trackMarkLabels[mark]}</Text>
+        <View style={[styles.activeTrack, { width: getPosition(value) }]} />
+        {wholeNumbers.map((wholeNumber) => (
+          <View key={wholeNumber} style={[styles.labelledMark, { left: getPosition(wholeNumber) }]}>
+            <View style={[styles.mark, wholeNumber < value && styles.activeMark]} />
+            <Text xClass="Label1">{trackMarkLabels[wholeNumber]}</Text>
           </View>
         ))}
-        <View style={[styles.thumb, { left: share(value) }]} />
+        <View style={[styles.thumb, { left: getPosition(value) }]} />
       </View>
     </View>
   );
 }
 
 const { primary, white } = Theme.Colors.brand;
-const idle = '#E7E7E7';
+const inactiveColor = '#E7E7E7';
 
 const styles = StyleSheet.create({
-  slider: { height: 60, paddingTop: 16, paddingHorizontal: inset, userSelect: 'none' },
-  track: { height: 4, backgroundColor: idle, pointerEvents: 'none' },
-  passed: { height: 4, backgroundColor: primary },
-  point: { position: 'absolute', top: -3, alignItems: 'center', gap: 14, width: 64, marginLeft: -32 },
-  mark: { width: 10, height: 10, borderRadius: 5, backgroundColor: idle },
-  active: { backgroundColor: primary },
+  slider: { height: 60, paddingTop: 16, paddingHorizontal: trackInset, userSelect: 'none' },
+  track: { height: 4, backgroundColor: inactiveColor, pointerEvents: 'none' },
+  activeTrack: { height: 4, backgroundColor: primary },
+  labelledMark: { position: 'absolute', top: -3, alignItems: 'center', gap: 14, width: 64, marginLeft: -32 },
+  mark: { width: 10, height: 10, borderRadius: 5, backgroundColor: inactiveColor },
+  activeMark: { backgroundColor: primary },
   thumb: {
     position: 'absolute',
-    top: 2 - thumb / 2,
-    width: thumb,
-    height: thumb,
-    marginLeft: -thumb / 2,
+    top: 2 - thumbSize / 2,
+    width: thumbSize,
+    height: thumbSize,
+    marginLeft: -thumbSize / 2,
     borderWidth: 4,
-    borderRadius: thumb / 2,
+    borderRadius: thumbSize / 2,
     borderColor: white,
     backgroundColor: primary,
     boxShadow: `0 1px 6px ${primary}99`,

@@ -10,81 +10,111 @@ import { FrameContext } from '@/modules/forms/fieldKit/FormField';
 import type { FieldPatch, FormData } from '@/modules/forms/fieldKit/types';
 import type { HealthQuestion } from '@/modules/healthRecords/healthUpdate/schemas';
 
-import { useHealthForm, useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
-import type { Ticked } from '../../answers/wire';
+import type { SelectedChoice } from '../../answers/answerFormats';
+import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
 import { Heading, type HeadingProps } from './layout';
 
 export type Choices = HealthQuestion['choices'];
-type Held<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
+type FieldProps<Value> = { title: string; value: Value | null | undefined; onChange: (value: Value) => void };
 
 const fieldName = 'answer';
 
-/** Lets a control of the form kit show and change a value that is held elsewhere. */
-function AsField<Value>({ title, value, onChange, children }: Held<Value> & { children: ReactNode }) {
+/**
+ * Adapts the fields of the form engine to this questionnaire. They normally read and change the state of a form. Inside
+ * this component, they use `value` and `onChange` instead.
+ */
+function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formContext = useContextValue(useMemo((): FormData => ({ [fieldName]: { value } }), [value]));
-  const actions = useContext(FormActionsContext);
-  const setFormField = (_: string, patch: FieldPatch) =>
-    onChange((typeof patch === 'function' ? patch({ value }) : patch)?.value);
+  const defaultActions = useContext(FormActionsContext);
+  const setFormField = (_fieldName: string, patch: FieldPatch) => {
+    const newState = typeof patch === 'function' ? patch({ value }) : patch;
+    onChange(newState?.value);
+  };
   return (
-    <FormContextProvider formContext={formContext} formActions={{ ...actions, setFormField }}>
+    <FormContextProvider formContext={formContext} formActions={{ ...defaultActions, setFormField }}>
       <FrameContext value={{ title }}>{children}</FrameContext>
     </FormContextProvider>
   );
 }
 
-type Looks = {
-  /** What is special about the row of a choice. */
-  rowOf?: (choiceID: string) => Partial<ComponentProps<typeof RadioItem>> | undefined;
+type ChoiceOptions = {
+  /** Returns additional props for the radio button of a choice. */
+  getChoiceProps?: (choiceID: string) => Partial<ComponentProps<typeof RadioItem>> | undefined;
   style?: StyleProp<ViewStyle>;
 };
 
-/** One of several. A second press takes it back and gives null. */
-export function Radios({ choices, rowOf, style, ...held }: Held<string | null> & Looks & { choices: Choices }) {
+/** Radio buttons. If the parent presses the selected choice again, the value becomes null. */
+export function Radios({
+  choices,
+  getChoiceProps,
+  style,
+  ...fieldProps
+}: FieldProps<string | null> & ChoiceOptions & { choices: Choices }) {
   const { disabled } = useQuestionnaire();
   return (
-    <AsField {...held}>
+    <FormFieldAdapter {...fieldProps}>
       <FieldRadioGroup fieldName={fieldName} comparisonLogic={identity} style={style}>
-        {choices.map(({ choice_id: id, choice_label }) => (
-          <RadioItem key={id} item={id} label={choice_label} disabled={disabled} {...rowOf?.(id)} />
+        {choices.map(({ choice_id, choice_label }) => (
+          <RadioItem
+            key={choice_id}
+            item={choice_id}
+            label={choice_label}
+            disabled={disabled}
+            {...getChoiceProps?.(choice_id)}
+          />
         ))}
       </FieldRadioGroup>
-    </AsField>
+    </FormFieldAdapter>
   );
 }
 
-export function RadioQuestion({ questionID, rowOf, ...heading }: HeadingProps & Looks & { questionID: string }) {
+type RadioQuestionProps = HeadingProps & Pick<ChoiceOptions, 'getChoiceProps'> & { questionID: string };
+
+export function RadioQuestion({ questionID, getChoiceProps, ...headingProps }: RadioQuestionProps) {
   const { choices, answer, setAnswer } = useHealthForm(questionID);
   return (
     <>
-      <Heading {...heading} />
-      <Radios title={heading.title} choices={choices} value={answer} onChange={setAnswer} rowOf={rowOf} />
+      <Heading {...headingProps} />
+      <Radios
+        title={headingProps.title}
+        choices={choices}
+        value={answer}
+        onChange={setAnswer}
+        getChoiceProps={getChoiceProps}
+      />
     </>
   );
 }
 
-export const isTicked = (ticked: Ticked[] | null | undefined, ...ids: string[]) =>
-  !!ticked?.some(({ id }) => ids.includes(id));
+/** Whether at least one of the choices is selected. */
+export const isAnySelected = (selectedChoices: SelectedChoice[] | null | undefined, ...choiceIDs: string[]) =>
+  !!selectedChoices?.some(({ id }) => choiceIDs.includes(id));
 
-/** "None" excludes the others, and the latest tick wins. */
-const settle = (ticked: Ticked[], noneID?: string) =>
-  noneID && ticked.at(-1)?.id === noneID ? [{ id: noneID }] : ticked.filter(({ id }) => id !== noneID);
+/** If the parent selects "None", the other choices are deselected, and the other way around. */
+function resolveNone(selectedChoices: SelectedChoice[], noneID?: string) {
+  const latestChoice = selectedChoices.at(-1);
+  if (noneID && latestChoice?.id === noneID) return [{ id: noneID }];
+  return selectedChoices.filter(({ id }) => id !== noneID);
+}
 
-type ChecklistProps = HeadingProps & {
+type CheckboxQuestionProps = HeadingProps & {
   questionID: string;
+  /** The id of the choice that means "None". */
   noneID?: string;
-  /** In place of the form's own. */
+  /** Replaces the choices of the fetched form. */
   choices?: Choices;
-  onChange?: (ticked: Ticked[]) => void;
+  onChange?: (selectedChoices: SelectedChoice[]) => void;
 };
 
-export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...heading }: ChecklistProps) {
-  const question = useHealthForm<Ticked[]>(questionID);
-  const change = (ticked: Ticked[]) => {
-    question.setAnswer(settle(ticked, noneID));
-    onChange?.(ticked);
+export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...headingProps }: CheckboxQuestionProps) {
+  const question = useHealthForm<SelectedChoice[]>(questionID);
+  const handleChange = (selectedChoices: SelectedChoice[]) => {
+    question.setAnswer(resolveNone(selectedChoices, noneID));
+    onChange?.(selectedChoices);
   };
-  useWhenShown(() => {
-    if (noneID && question.answer && isTicked(question.answer, noneID)) change(question.answer);
+  // The saved answer can contain "None" together with other choices.
+  useInitialAnswer(() => {
+    if (noneID && question.answer && isAnySelected(question.answer, noneID)) handleChange(question.answer);
   });
   const options = (choices ?? question.choices).map(({ choice_id, choice_label }) => ({
     id: choice_id,
@@ -92,10 +122,10 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
   }));
   return (
     <>
-      <Heading {...heading} />
-      <AsField title={heading.title} value={question.answer} onChange={change}>
+      <Heading {...headingProps} />
+      <FormFieldAdapter title={headingProps.title} value={question.answer} onChange={handleChange}>
         <FieldCheckboxMultiple fieldName={fieldName} options={options} disabled={question.disabled} />
-      </AsField>
+      </FormFieldAdapter>
     </>
   );
 }

@@ -3,32 +3,48 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 
 import { Text } from '@/components/text/StyledText';
 
-/** A step. `showsEnd` brings a box that has appeared under a long checklist into view. */
-export function StepPage({ showsEnd, children }: { showsEnd?: boolean; children: ReactNode }) {
-  const page = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { height } = useWindowDimensions();
+type StepPageProps = {
+  /** Scrolls down when this changes to true. For a text field that appears below a long checklist. */
+  shouldScrollDown?: boolean;
+  children: ReactNode;
+};
+
+/** The scroll view of a step. */
+export function StepPage({ shouldScrollDown, children }: StepPageProps) {
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { height: windowHeight } = useWindowDimensions();
   useEffect(() => {
-    if (!showsEnd) return;
-    // A phone scrolls no further than what it has laid out.
-    const frame = requestAnimationFrame(() => page.current?.scrollTo({ y: height }));
-    return () => cancelAnimationFrame(frame);
-  }, [showsEnd, height]);
+    if (!shouldScrollDown) return;
+    // Phones can only scroll to the new text field after its layout, so this waits for the next frame.
+    const frameRequest = requestAnimationFrame(() => scrollViewRef.current?.scrollTo({ y: windowHeight }));
+    return () => cancelAnimationFrame(frameRequest);
+  }, [shouldScrollDown, windowHeight]);
   return (
-    <ScrollView ref={page} tabIndex={0} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+    <ScrollView
+      ref={scrollViewRef}
+      tabIndex={0}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.page}
+    >
       {children}
     </ScrollView>
   );
 }
 
-export type HeadingProps = { title: string; hint?: string; asksForAll?: boolean };
+export type HeadingProps = {
+  title: string;
+  hint?: string;
+  /** Adds a text that the parent can select several choices. */
+  allowsSeveralChoices?: boolean;
+};
 
-export const Heading = ({ title, hint, asksForAll }: HeadingProps) => (
+export const Heading = ({ title, hint, allowsSeveralChoices }: HeadingProps) => (
   <View style={styles.heading}>
     <Text role="heading" xClass="Title1">
       {title}
     </Text>
     {!!hint && <Text xClass="Body3">{hint}</Text>}
-    {asksForAll && <Text xClass={['Body4', 'gray400']}>Please choose all that apply.</Text>}
+    {allowsSeveralChoices && <Text xClass={['Body4', 'gray400']}>Please choose all that apply.</Text>}
   </View>
 );
 

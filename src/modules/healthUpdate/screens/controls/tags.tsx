@@ -23,19 +23,26 @@ export function Tag({ title, onPress }: { title: string; onPress: () => void }) 
   );
 }
 
-type Props = { items: string[]; label: string; disabledList: string[]; onEvent: (item: string) => void };
+type Props = {
+  items: string[];
+  label: string;
+  /** The items that the parent has already selected. They are hidden. */
+  disabledList: string[];
+  /** Called with the selected item. */
+  onEvent: (item: string) => void;
+};
 
-const offered = ({ items, disabledList }: Props) => items.filter((item) => !disabledList.includes(item));
+const getAvailableItems = ({ items, disabledList }: Props) => items.filter((item) => !disabledList.includes(item));
 
-/** Common answers that haven't been used yet. */
+/** Buttons that add common answers. */
 export function SuggestionsGroup(props: Props) {
-  const items = offered(props);
-  if (!items.length) return null;
+  const availableItems = getAvailableItems(props);
+  if (!availableItems.length) return null;
   return (
     <View style={styles.group}>
       <Text xClass={['Label1', 'gray400']}>{props.label}</Text>
       <View style={styles.row}>
-        {items.map((item) => (
+        {availableItems.map((item) => (
           <Tag key={item} title={`+ ${item}`} onPress={() => props.onEvent(item)} />
         ))}
       </View>
@@ -43,9 +50,9 @@ export function SuggestionsGroup(props: Props) {
   );
 }
 
-/** The same, as the other way to fill a list. */
+/** A `SuggestionsGroup` below a line with the word "or". */
 export function TagGroup(props: Props) {
-  if (!offered(props).length) return null;
+  if (!getAvailableItems(props).length) return null;
   return (
     <>
       <View style={styles.row}>

@@ -6,34 +6,35 @@ import { Theme } from '@/components/theme/Theme';
 import { useHealthForm, useQuestionnaire } from '../../answers/useHealthForm';
 import { Heading } from './layout';
 
-export const placeholderGrey = Theme.Colors.brand.gray200;
+export const placeholderColor = Theme.Colors.brand.gray200;
 
-/** The grey box in which answers are typed. */
-export function TextBox({ style, ...input }: TextFieldProps) {
+/** A text field with the style of the questionnaire. */
+export function TextBox({ style, ...textFieldProps }: TextFieldProps) {
   const { disabled } = useQuestionnaire();
   return (
     <TextField
       placeholder="Type here"
-      placeholderTextColor={placeholderGrey}
+      placeholderTextColor={placeholderColor}
       disabled={disabled}
-      textStyle={input.multiline && styles.lines}
-      {...input}
+      textStyle={textFieldProps.multiline && styles.multilineText}
+      {...textFieldProps}
       style={[styles.box, style]}
     />
   );
 }
 
-export function TextAnswer({ questionID, ...input }: TextFieldProps & { questionID: string }) {
+/** A text field that changes the answer to a question. */
+export function TextAnswer({ questionID, ...textFieldProps }: TextFieldProps & { questionID: string }) {
   const { answer, setAnswer } = useHealthForm(questionID);
-  return <TextBox value={String(answer ?? '')} onChangeText={(text) => setAnswer(text)} {...input} />;
+  return <TextBox value={String(answer ?? '')} onChangeText={(text) => setAnswer(text)} {...textFieldProps} />;
 }
 
 type Props = TextFieldProps & { questionID: string; title?: string };
 
-export const TextQuestion = ({ title = 'Please specify:', ...input }: Props) => (
+export const TextQuestion = ({ title = 'Please specify:', ...answerProps }: Props) => (
   <>
     <Heading title={title} />
-    <TextAnswer aria-label={title} multiline {...input} />
+    <TextAnswer aria-label={title} multiline {...answerProps} />
   </>
 );
 
@@ -45,5 +46,5 @@ const styles = StyleSheet.create({
     borderWidth: 0,
     backgroundColor: Theme.Colors.brand.gray10,
   },
-  lines: { minHeight: 70, textAlignVertical: 'top' },
+  multilineText: { minHeight: 70, textAlignVertical: 'top' },
 });

@@ -7,7 +7,7 @@ import { AgeGroupIDs, HealthFormQuestionIDsV2 } from '../../constants';
 import { RadioQuestion } from '../controls/choices';
 import { StepPage } from '../controls/layout';
 
-/** In the order of `poopFrequencies`. */
+/** The texts below the choices, in the order of `poopFrequencies`. */
 const subTexts = [
   'A common healthy pattern for many babies',
   'Can be normal if stools are soft and child is comfortable',
@@ -24,9 +24,10 @@ const OptionSubText = ({ text }: { text: string }) => (
 export function Defecation() {
   const { version, ageGroup, questionIDs, answerIDs } = useQuestionnaire();
   const { poopConsistency, toiletTraining } = HealthFormQuestionIDsV2;
-  const rowOf = (id: string) => {
-    const text = subTexts[answerIDs.poopFrequencies.indexOf(id)];
-    return text ? { subcomponent: <OptionSubText text={text} /> } : undefined;
+  const getFrequencyProps = (choiceID: string) => {
+    const choiceIndex = answerIDs.poopFrequencies.indexOf(choiceID);
+    const subText = subTexts[choiceIndex];
+    return subText ? { subcomponent: <OptionSubText text={subText} /> } : undefined;
   };
   return (
     <StepPage>
@@ -34,7 +35,7 @@ export function Defecation() {
         questionID={questionIDs.poopFrequency}
         title="How often does your child poop?"
         hint="Bowel movements help us assess your child's digestive health and hydration"
-        rowOf={rowOf}
+        getChoiceProps={getFrequencyProps}
       />
       {version === 2 && (
         <RadioQuestion questionID={poopConsistency} title="How would you describe your child's poop?" />

@@ -10,20 +10,28 @@ export function OtherConcerns() {
   const { version, ageGroup, questionIDs, answerIDs } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm(questionIDs.specificConcerns);
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const used = listOf(text)(extradata?.fieldDisabledSuggestions) ?? [];
-  const write = (concerns: string, fieldDisabledSuggestions = used) =>
+  const usedSuggestions = listOf(text)(extradata?.fieldDisabledSuggestions) ?? [];
+  const updateConcerns = (concerns: string, fieldDisabledSuggestions = usedSuggestions) =>
     setAnswer(concerns, version === 2 ? { fieldDisabledSuggestions } : undefined);
-  const onAdd = (label: string) => write(answer ? `${answer}. ${label}` : label, [...used, label]);
+  function addSuggestion(suggestion: string) {
+    const concerns = answer ? `${answer}. ${suggestion}` : suggestion;
+    updateConcerns(concerns, [...usedSuggestions, suggestion]);
+  }
   return (
     <StepPage>
       <TextQuestion
         questionID={questionIDs.specificConcerns}
         title="Do you have any other concerns you want to mention?"
         placeholder="Log any additional observations or comments here"
-        onChangeText={(concerns) => write(concerns)}
+        onChangeText={(concerns) => updateConcerns(concerns)}
       />
       {version === 2 && ageGroup === AgeGroupIDs.earlyChildhood && isCheckup && (
-        <SuggestionsGroup label="Suggestions:" items={ConcernItems} disabledList={used} onEvent={onAdd} />
+        <SuggestionsGroup
+          label="Suggestions:"
+          items={ConcernItems}
+          disabledList={usedSuggestions}
+          onEvent={addSuggestion}
+        />
       )}
     </StepPage>
   );

@@ -2,66 +2,73 @@ import { StyleSheet, View } from 'react-native';
 
 import { BabyFaceIcon, BabyFaceSickIcon } from '@/modules/BabyBook/components/BabyFaceIcon';
 
+import type { SelectedChoice } from '../../answers/answerFormats';
 import { useHealthForm, useHealthFormPatient, useQuestionnaire } from '../../answers/useHealthForm';
-import type { Ticked } from '../../answers/wire';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../../constants';
-import { CheckboxQuestion, isTicked, Radios } from '../controls/choices';
+import { CheckboxQuestion, isAnySelected, Radios } from '../controls/choices';
 import { Heading, StepPage } from '../controls/layout';
 import { TextQuestion } from '../controls/texts';
 
-type MarkProps = { selected?: boolean; disabled?: boolean; iconType?: 'default' | 'sick' };
+type RadioButtonProps = { selected?: boolean; disabled?: boolean; iconType?: 'default' | 'sick' };
 
-function BabyRadioButton({ selected, disabled, iconType }: MarkProps) {
-  const Face = iconType === 'sick' ? BabyFaceSickIcon : BabyFaceIcon;
+/** Replaces the circle of a radio button with the face of a baby. */
+function BabyRadioButton({ selected, disabled, iconType }: RadioButtonProps) {
+  const FaceIcon = iconType === 'sick' ? BabyFaceSickIcon : BabyFaceIcon;
   return (
     <View aria-hidden style={disabled && !selected && styles.faded}>
-      <Face width={35} height={35} />
+      <FaceIcon width={35} height={35} />
     </View>
   );
 }
 
-const SickRadioButton = (state: MarkProps) => <BabyRadioButton {...state} iconType="sick" />;
+const SickRadioButton = (props: RadioButtonProps) => <BabyRadioButton {...props} iconType="sick" />;
 
-export function ReasonStep(held: { value?: string | null; onChange: (reason: string | null) => void }) {
+type ReasonStepProps = { value?: string | null; onChange: (reasonID: string | null) => void };
+
+/** The first step, which asks for the reason of the appointment. */
+export function ReasonStep({ value, onChange }: ReasonStepProps) {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
-  const { choices, answer } = useHealthForm(questionIDs.reason);
+  const { choices, answer: savedReason } = useHealthForm(questionIDs.reason);
   const { patientFirstname } = useHealthFormPatient();
   const title = `What brings you and your ${version === 1 ? 'baby' : 'child'} in to see me?`;
   const subtitles = {
     [answerIDs.regularCheckup]: `Let's ensure ${patientFirstname} stays healthy with up-to-date checkups and clearances`,
     [answerIDs.unwell]: "Concerned about sudden symptoms? Let's figure out what's happening",
   };
-  const rowOf = (id: string) => {
-    const isCheckup = id === answerIDs.regularCheckup;
+  const getChoiceProps = (choiceID: string) => {
+    const isCheckup = choiceID === answerIDs.regularCheckup;
+    const hasOwnLabel = version === 2 && !isCheckup;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,
-      subtitle: id === answer ? subtitles[id] : undefined,
-      contentStyle: styles.words,
+      subtitle: choiceID === savedReason ? subtitles[choiceID] : undefined,
+      contentStyle: styles.choiceTexts,
       disableDeselection: version === 2,
-      ...(version === 2 && !isCheckup && { label: "My child isn't feeling well" }),
+      ...(hasOwnLabel && { label: "My child isn't feeling well" }),
     };
   };
   return (
     <StepPage>
       <Heading title={title} />
-      <Radios title={title} choices={choices} value={held.value} onChange={held.onChange} rowOf={rowOf} />
+      <Radios title={title} choices={choices} value={value} onChange={onChange} getChoiceProps={getChoiceProps} />
     </StepPage>
   );
 }
 
-/** No sequence has this step yet. */
+/** No questionnaire contains this step yet. */
 export function ReasonConcerns() {
   const { concernsSinceLastVisit, otherConcernsSinceLastVisit } = HealthFormQuestionIDsV2;
-  const hasOther = isTicked(
-    useHealthForm<Ticked[]>(concernsSinceLastVisit).answer,
-    HealthFormAnswerIDsV2.c5OtherConcerns,
-  );
+  const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(concernsSinceLastVisit);
+  const hasOtherConcerns = isAnySelected(selectedConcerns, HealthFormAnswerIDsV2.c5OtherConcerns);
   return (
-    <StepPage showsEnd={hasOther}>
-      <CheckboxQuestion questionID={concernsSinceLastVisit} title="Any concerns since the last visit?" asksForAll />
-      {hasOther && <TextQuestion questionID={otherConcernsSinceLastVisit} />}
+    <StepPage shouldScrollDown={hasOtherConcerns}>
+      <CheckboxQuestion
+        questionID={concernsSinceLastVisit}
+        title="Any concerns since the last visit?"
+        allowsSeveralChoices
+      />
+      {hasOtherConcerns && <TextQuestion questionID={otherConcernsSinceLastVisit} />}
     </StepPage>
   );
 }
 
-const styles = StyleSheet.create({ faded: { opacity: 0.6 }, words: { gap: 8, justifyContent: 'center' } });
+const styles = StyleSheet.create({ faded: { opacity: 0.6 }, choiceTexts: { gap: 8, justifyContent: 'center' } });

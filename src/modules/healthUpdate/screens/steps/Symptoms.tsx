@@ -1,35 +1,37 @@
 import { Text } from '@/components/text/StyledText';
 
+import type { SelectedChoice } from '../../answers/answerFormats';
 import { useHealthForm, useQuestionnaire } from '../../answers/useHealthForm';
-import type { Ticked } from '../../answers/wire';
-import { CheckboxQuestion, isTicked, RadioQuestion } from '../controls/choices';
+import { CheckboxQuestion, isAnySelected, RadioQuestion } from '../controls/choices';
 import { FieldCalendarBottomSheetModal } from '../controls/FieldCalendarBottomSheetModal';
 import { Heading, StepPage } from '../controls/layout';
 import { TextQuestion } from '../controls/texts';
 
 export function Symptoms() {
   const { questionIDs, answerIDs } = useQuestionnaire();
-  const hasOther = isTicked(useHealthForm<Ticked[]>(questionIDs.symptoms).answer, answerIDs.otherSymptom);
+  const { answer: selectedSymptoms } = useHealthForm<SelectedChoice[]>(questionIDs.symptoms);
+  const hasOtherSymptom = isAnySelected(selectedSymptoms, answerIDs.otherSymptom);
   return (
-    <StepPage showsEnd={hasOther}>
+    <StepPage shouldScrollDown={hasOtherSymptom}>
       <CheckboxQuestion
         questionID={questionIDs.symptoms}
         title="Is your child experiencing any of the following symptoms?"
       />
-      {hasOther && <TextQuestion questionID={questionIDs.otherSymptoms} />}
+      {hasOtherSymptom && <TextQuestion questionID={questionIDs.otherSymptoms} />}
     </StepPage>
   );
 }
 
-const onset = 'When did the symptoms start?';
+const onsetTitle = 'When did the symptoms start?';
 
 export function SymptomsTimeline() {
   const { questionIDs, answerIDs } = useQuestionnaire();
-  const hasFever = isTicked(useHealthForm<Ticked[]>(questionIDs.symptoms).answer, answerIDs.fever);
+  const { answer: selectedSymptoms } = useHealthForm<SelectedChoice[]>(questionIDs.symptoms);
+  const hasFever = isAnySelected(selectedSymptoms, answerIDs.fever);
   return (
     <StepPage>
-      <Heading title={onset} />
-      <FieldCalendarBottomSheetModal questionID={questionIDs.symptomsOnset} label={onset} />
+      <Heading title={onsetTitle} />
+      <FieldCalendarBottomSheetModal questionID={questionIDs.symptomsOnset} label={onsetTitle} />
       {hasFever && (
         <TextQuestion
           questionID={questionIDs.highestTemp}

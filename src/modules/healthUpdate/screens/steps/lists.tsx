@@ -1,67 +1,84 @@
 import { id, objectOf } from '@/core/schemas/schema';
 
-import { useHealthForm, useQuestionnaire, useWhenShown } from '../../answers/useHealthForm';
-import type { TextEntry } from '../../answers/wire';
+import type { TextEntry } from '../../answers/answerFormats';
+import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';
 import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../../constants';
 import { type Choices, Radios } from '../controls/choices';
-import { FieldTextGroup, newEntry } from '../controls/FieldTextGroup';
+import { createEntry, FieldTextGroup } from '../controls/FieldTextGroup';
 import { Heading, StepPage } from '../controls/layout';
 import { AllergenItems, MedicationItems, MedicationItems2 } from '../controls/tags';
 
-type Words = { title: string; entryName: string; addEntryText: string; tags: { label: string; items: string[] } };
+type ListTexts = {
+  title: string;
+  entryName: string;
+  addEntryText: string;
+  tags: { label: string; items: string[] };
+};
 
-type Binding = {
+/** The answers of a step that asks a yes-or-no question and, after a "Yes", for a list of texts. */
+type ListAnswers = {
   choices: Choices;
-  choice?: string | null;
-  isYes: boolean;
-  choose: (choice: string | null) => void;
+  selectedID?: string | null;
+  isYesSelected: boolean;
+  selectChoice: (choiceID: string | null) => void;
   entries: TextEntry[];
   setEntries: (entries: TextEntry[]) => void;
 };
 
-/** Yes or no, and after a yes the list. */
-const ListStep = ({ words: { title, ...list }, binding }: { words: Words; binding: Binding }) => (
+const ListStep = ({ texts: { title, ...listProps }, answers }: { texts: ListTexts; answers: ListAnswers }) => (
   <StepPage>
     <Heading title={title} />
-    <Radios title={title} choices={binding.choices} value={binding.choice} onChange={binding.choose} />
-    {binding.isYes && (
+    <Radios title={title} choices={answers.choices} value={answers.selectedID} onChange={answers.selectChoice} />
+    {answers.isYesSelected && (
       <>
         <Heading title="Please Specify:" />
-        <FieldTextGroup {...list} entries={binding.entries} onChange={binding.setEntries} />
+        <FieldTextGroup {...listProps} entries={answers.entries} onChange={answers.setEntries} />
       </>
     )}
   </StepPage>
 );
 
-type Companion = { field: string; yes: string; no: string };
+type ChoiceOptions = {
+  /** The name of the field in `extradata`. */
+  fieldName: string;
+  yesID: string;
+  noID: string;
+};
 
-/** For a yes or no that is no question of its own: it is saved with the list, in version 1 as `{ id }`. */
-function useCompanion(questionID: string, { field, yes, no }: Companion): Binding {
-  const { version, putAside } = useQuestionnaire();
+/**
+ * For lists whose yes-or-no question doesn't have an id. The `extradata` of the list contains the selected choice: in
+ * version 1 as `{ id }`, and in version 2 as the id.
+ */
+function useListWithChoice(questionID: string, { fieldName, yesID, noID }: ChoiceOptions): ListAnswers {
+  const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
-  const saved = objectOf({ id })(extradata?.[field])?.id ?? id(extradata?.[field]);
-  const choice = entries[0]?.textValue ? yes : saved;
-  const write = (list: TextEntry[], chosen: string | null) =>
-    setAnswer(list, { [field]: version === 1 ? { id: chosen } : chosen });
+  const savedChoice = extradata?.[fieldName];
+  const savedID = objectOf({ id })(savedChoice)?.id ?? id(savedChoice);
+  const selectedID = entries[0]?.textValue ? yesID : savedID;
+  const isYesSelected = selectedID === yesID;
+  const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>
+    setAnswer(newEntries, { [fieldName]: version === 1 ? { id: choiceID } : choiceID });
   return {
     choices: [
-      { choice_id: yes, choice_label: 'Yes' },
-      { choice_id: no, choice_label: 'No' },
+      { choice_id: yesID, choice_label: 'Yes' },
+      { choice_id: noID, choice_label: 'No' },
     ],
-    choice,
-    isYes: choice === yes,
-    choose(chosen) {
-      if (!chosen && version === 1) return;
-      if (choice === yes) putAside.set(questionID, entries);
-      write((chosen === yes && putAside.get(questionID)) || [newEntry()], chosen);
+    selectedID,
+    isYesSelected,
+    selectChoice(choiceID) {
+      // In version 1, the choice can't be deselected.
+      if (!choiceID && version === 1) return;
+      if (isYesSelected) clearedEntries.set(questionID, entries);
+      const restoredEntries = choiceID === yesID ? clearedEntries.get(questionID) : undefined;
+      saveAnswer(restoredEntries ?? [createEntry()], choiceID);
     },
     entries,
-    setEntries: (list) => write(list, yes),
+    setEntries: (newEntries) => saveAnswer(newEntries, yesID),
   };
 }
 
-const allergyWords: Words = {
+const allergyTexts: ListTexts = {
   title: 'Does your child have allergies?',
   entryName: 'Allergy',
   addEntryText: '+ Add Allergies/Allergens',
@@ -69,37 +86,50 @@ const allergyWords: Words = {
 };
 
 function AllergiesV1() {
-  const binding = useCompanion(useQuestionnaire().questionIDs.allergies, {
-    field: 'fieldHaveAllergies',
-    yes: 'yes',
-    no: 'no',
-  });
-  return <ListStep words={allergyWords} binding={binding} />;
+  const { questionIDs } = useQuestionnaire();
+  const choiceOptions = { fieldName: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
+  const answers = useListWithChoice(questionIDs.allergies, choiceOptions);
+  return <ListStep texts={allergyTexts} answers={answers} />;
 }
 
 function AllergiesV2() {
-  const { choices, answer: choice, setAnswer: choose } = useHealthForm(HealthFormQuestionIDsV2.hasAllergies);
-  const list = useHealthForm<TextEntry[]>(HealthFormQuestionIDsV2.allergies);
-  const entries = list.answer ?? [];
-  const yes = HealthFormAnswerIDsV2.c1YesAllergies;
-  const shown = choice === undefined && entries.length ? yes : choice;
-  useWhenShown(() => shown !== choice && choose(yes));
-  const binding = { choices, choice: shown, isYes: shown === yes, choose, entries, setEntries: list.setAnswer };
-  return <ListStep words={allergyWords} binding={binding} />;
+  const yesID = HealthFormAnswerIDsV2.c1YesAllergies;
+  const choiceQuestion = useHealthForm(HealthFormQuestionIDsV2.hasAllergies);
+  const listQuestion = useHealthForm<TextEntry[]>(HealthFormQuestionIDsV2.allergies);
+  const entries = listQuestion.answer ?? [];
+  // If there are allergies but no choice, the choice must have been "Yes".
+  const isYesMissing = choiceQuestion.answer === undefined && entries.length > 0;
+  const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
+  useInitialAnswer(() => {
+    if (isYesMissing) choiceQuestion.setAnswer(yesID);
+  });
+  const answers: ListAnswers = {
+    choices: choiceQuestion.choices,
+    selectedID,
+    isYesSelected: selectedID === yesID,
+    selectChoice: choiceQuestion.setAnswer,
+    entries,
+    setEntries: listQuestion.setAnswer,
+  };
+  return <ListStep texts={allergyTexts} answers={answers} />;
 }
 
-export const Allergies = () => (useQuestionnaire().version === 1 ? <AllergiesV1 /> : <AllergiesV2 />);
+export function Allergies() {
+  const { version } = useQuestionnaire();
+  return version === 1 ? <AllergiesV1 /> : <AllergiesV2 />;
+}
 
 export function Medication() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
-  const field = version === 1 ? 'fieldMedication' : 'fieldMedications';
-  const binding = useCompanion(questionIDs.medications, { field, yes: 'id_option_yes', no: 'id_option_no' });
-  const words = {
+  const fieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
+  const choiceOptions = { fieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
+  const answers = useListWithChoice(questionIDs.medications, choiceOptions);
+  const texts: ListTexts = {
     title: 'Is your child currently taking any medications or supplements?',
     entryName: 'Medication',
     addEntryText: '+ Add Medication',
     tags: { label: 'Select from Common Medication', items: isCheckup ? MedicationItems2 : MedicationItems },
   };
-  return <ListStep words={words} binding={binding} />;
+  return <ListStep texts={texts} answers={answers} />;
 }

@@ -1,28 +1,31 @@
 import type { Questionnaire } from '../../answers/openQuestionnaire';
-import { AgeGroupIDs, versions } from '../../constants';
+import { AgeGroupIDs, idsByVersion } from '../../constants';
 import type { stepComponents } from './stepComponents';
 
 export type StepName = 'reason' | keyof typeof stepComponents;
 
-type Child = Pick<Questionnaire, 'version' | 'ageGroup' | 'months'>;
+type QuestionnaireVariant = Pick<Questionnaire, 'version' | 'ageGroup' | 'months'>;
 
-function stepsByAge({ version, ageGroup, months = 0 }: Child): StepName[] {
+/** From this age, there are questions about the child's development. */
+const minMonthsForDevelopment = 6;
+
+function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant): StepName[] {
   if (version === 1) return [];
   if (ageGroup === AgeGroupIDs.earlyChildhood) return ['school'];
-  return months < 6 ? [] : ['developmentConcerns'];
+  return months < minMonthsForDevelopment ? [] : ['developmentConcerns'];
 }
 
-/** The steps for a reason of the visit; none while there is no reason that the app knows. */
-export function pickSequence(reason: string | null | undefined, child: Child): StepName[] {
-  const { regularCheckup, unwell } = versions[child.version].answerIDs;
-  if (reason === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];
-  if (reason !== regularCheckup) return [];
+/** Returns the steps for the reason of the appointment, or an empty list if the reason is missing or unknown. */
+export function pickSequence(reasonID: string | null | undefined, questionnaire: QuestionnaireVariant): StepName[] {
+  const { regularCheckup, unwell } = idsByVersion[questionnaire.version].answerIDs;
+  if (reasonID === unwell) return ['reason', 'symptoms', 'symptomsTimeline', 'medication', 'otherConcerns'];
+  if (reasonID !== regularCheckup) return [];
   return [
     'reason',
     'eatingHabits',
     'defecation',
     'development',
-    ...stepsByAge(child),
+    ...getStepsByAge(questionnaire),
     'allergies',
     'medication',
     'otherConcerns',

@@ -8,7 +8,7 @@ import { OtherConcerns } from './OtherConcerns';
 import { ReasonConcerns } from './Reason';
 import { Symptoms, SymptomsTimeline } from './Symptoms';
 
-/** The steps after the reason. Each serves both versions. */
+/** The steps after the reason, for both versions of the questionnaire. */
 export const stepComponents = {
   eatingHabits: EatingHabits,
   defecation: Defecation,

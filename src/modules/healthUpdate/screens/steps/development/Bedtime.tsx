@@ -4,66 +4,92 @@ import { Text } from '@/components/text/StyledText';
 import { toInstant } from '@/core/dates/instants';
 import { timeFormat } from '@/core/dates/patterns';
 
-import { useHealthForm, useHealthFormPatient, useQuestionnaire, useWhenShown } from '../../../answers/useHealthForm';
+import {
+  useHealthForm,
+  useHealthFormPatient,
+  useInitialAnswer,
+  useQuestionnaire,
+} from '../../../answers/useHealthForm';
 import { FieldDropdown } from '../../controls/FieldDropdown';
 import { Heading } from '../../controls/layout';
 
-const halfHours = Array.from({ length: 48 }, (_, place) => toInstant(place * 30 * 60_000).format(timeFormat));
+const halfHourMs = 30 * 60_000;
+/** All half hours of a day, from "12:00 AM" to "11:30 PM". */
+const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
-/** Once round the clock: from midnight, or from half an hour after the given time. */
+/** Returns all half hours of a day. The first one is half an hour after `start`, or midnight. */
 export function getTimeOptions(start?: string): string[] {
-  const first = halfHours.indexOf(start ?? '') + 1;
-  return [...halfHours.slice(first), ...halfHours.slice(0, first)];
+  const firstIndex = halfHours.indexOf(start ?? '') + 1;
+  return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];
 }
 
-const known = (time?: string | null) => halfHours.find((label) => label === time);
+/** Returns `undefined` if the saved time isn't one of the options. */
+const findTimeOption = (savedTime?: string | null) => halfHours.find((timeOption) => timeOption === savedTime);
 
-export function Bedtime({ isAsked }: { isAsked: boolean }) {
+const clearWakeUpDelayMs = 300;
+
+export function Bedtime({ isVisible }: { isVisible: boolean }) {
   const { questionIDs } = useQuestionnaire();
   const { patientFirstname } = useHealthFormPatient();
-  const sleep = useHealthForm(questionIDs.bedtimeStart);
-  const wakeUp = useHealthForm(questionIDs.bedtimeEnd);
-  useWhenShown(() => known(wakeUp.answer) || wakeUp.setAnswer(null));
-  if (!isAsked) return null;
+  const sleepQuestion = useHealthForm(questionIDs.bedtimeStart);
+  const wakeUpQuestion = useHealthForm(questionIDs.bedtimeEnd);
+  const sleepTime = findTimeOption(sleepQuestion.answer);
+  const wakeUpTime = findTimeOption(wakeUpQuestion.answer);
+  useInitialAnswer(() => {
+    if (!wakeUpTime) wakeUpQuestion.setAnswer(null);
+  });
+  if (!isVisible) return null;
 
-  function setSleep(time: string) {
-    if (time === sleep.answer) return;
-    sleep.setAnswer(time);
-    // Also when the step is left meanwhile.
-    setTimeout(() => wakeUp.setAnswer(null), 300);
+  function handleSleepTimeChange(newTime: string) {
+    if (newTime === sleepQuestion.answer) return;
+    sleepQuestion.setAnswer(newTime);
+    // This timer is not cancelled when the parent goes to another step, so the wake-up time is always cleared.
+    setTimeout(() => wakeUpQuestion.setAnswer(null), clearWakeUpDelayMs);
   }
   return (
     <>
       <Heading title={`What is ${patientFirstname}'s bedtime?`} />
       <View style={styles.columns}>
-        <Time caption="Sleep" title={sleep.questionLabel} time={known(sleep.answer)} onChange={setSleep} />
-        <Time
+        <TimeField
+          caption="Sleep"
+          sheetTitle={sleepQuestion.questionLabel}
+          time={sleepTime}
+          onChange={handleSleepTimeChange}
+        />
+        <TimeField
           caption="Wake up"
-          title={wakeUp.questionLabel}
-          time={known(wakeUp.answer)}
-          after={known(sleep.answer)}
-          onChange={wakeUp.setAnswer}
+          sheetTitle={wakeUpQuestion.questionLabel}
+          time={wakeUpTime}
+          optionsStart={sleepTime}
+          onChange={wakeUpQuestion.setAnswer}
         />
       </View>
     </>
   );
 }
 
-type TimeProps = { caption: string; title: string; time?: string; after?: string; onChange: (time: string) => void };
+type TimeFieldProps = {
+  caption: string;
+  sheetTitle: string;
+  time?: string;
+  /** The options start half an hour after this time. */
+  optionsStart?: string;
+  onChange: (time: string) => void;
+};
 
-function Time({ caption, title, time, after, onChange }: TimeProps) {
-  const shown = time ?? 'Select Time';
+function TimeField({ caption, sheetTitle, time, optionsStart, onChange }: TimeFieldProps) {
+  const timeText = time ?? 'Select Time';
   return (
     <View style={styles.column}>
       <Text xClass={['Label1', 'gray400']}>{caption}</Text>
       <FieldDropdown
-        label={`${caption}: ${shown}`}
-        headerTitle={title}
-        options={getTimeOptions(after)}
+        label={`${caption}: ${timeText}`}
+        headerTitle={sheetTitle}
+        options={getTimeOptions(optionsStart)}
         onItemSelected={onChange}
       >
         <Text xClass="Body1" style={!time && styles.placeholder}>
-          {shown}
+          {timeText}
         </Text>
       </FieldDropdown>
     </View>

@@ -16,7 +16,7 @@ export function Development() {
         />
       )}
       <ScreenTime />
-      <Bedtime isAsked={version === 1 || ageGroup !== AgeGroupIDs.infant} />
+      <Bedtime isVisible={version === 1 || ageGroup !== AgeGroupIDs.infant} />
     </StepPage>
   );
 }

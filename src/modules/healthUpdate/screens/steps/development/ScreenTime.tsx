@@ -4,23 +4,31 @@ import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 
-import { useHealthForm, useHealthFormPatient, useQuestionnaire, useWhenShown } from '../../../answers/useHealthForm';
+import {
+  useHealthForm,
+  useHealthFormPatient,
+  useInitialAnswer,
+  useQuestionnaire,
+} from '../../../answers/useHealthForm';
 import { Heading } from '../../controls/layout';
 import { SteppedSlider } from '../../controls/SteppedSlider';
 import { ageGroupExtractor, assessmentTextExtractor } from './assessment';
 
-const step = 0.5;
+const hoursPerStep = 0.5;
 
 export function ScreenTime() {
   const { questionIDs, answerIDs } = useQuestionnaire();
   const { choices, answer, setAnswer, disabled } = useHealthForm(questionIDs.screenTime);
-  const months = Number(getAgeInMonths(useHealthFormPatient().patientBirthdate)) || 0;
-  const hours = Math.max(0, answerIDs.screenTimes.indexOf(answer ?? '')) * step;
-  const setHours = (value: number) => setAnswer(answerIDs.screenTimes[value / step] ?? null);
-  useWhenShown(() => setHours(hours));
+  const { patientBirthdate } = useHealthFormPatient();
+  const ageInMonths = Number(getAgeInMonths(patientBirthdate)) || 0;
+  const selectedIndex = Math.max(0, answerIDs.screenTimes.indexOf(answer ?? ''));
+  const hours = selectedIndex * hoursPerStep;
+  const setHours = (newHours: number) => setAnswer(answerIDs.screenTimes[newHours / hoursPerStep] ?? null);
+  useInitialAnswer(() => setHours(hours));
 
-  const { title, description } = assessmentTextExtractor(ageGroupExtractor(months), hours);
-  const labels = choices.filter((_, place) => place % 2 === 0).map(({ choice_label }) => choice_label);
+  const { title, description } = assessmentTextExtractor(ageGroupExtractor(ageInMonths), hours);
+  // There is a choice for each half hour, but the slider only has labels for whole hours.
+  const wholeHourChoices = choices.filter((_, index) => index % 2 === 0);
   return (
     <>
       <Heading title="How many hours of screen time does your child get in a day? (TV, tablet, phone)" />
@@ -28,8 +36,8 @@ export function ScreenTime() {
         label="Hours of screen time"
         value={hours}
         maxValue={4}
-        step={step}
-        trackMarkLabels={labels}
+        step={hoursPerStep}
+        trackMarkLabels={wholeHourChoices.map(({ choice_label }) => choice_label)}
         disabled={disabled}
         onChange={setHours}
       />

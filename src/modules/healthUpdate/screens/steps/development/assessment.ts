@@ -9,63 +9,80 @@ const TextValueTitles = {
   MuchHigherThanRecommended: 'Much higher than recommended',
 };
 
-const says = (title: keyof typeof TextValueTitles, description: string) => ({
-  title: TextValueTitles[title],
+/** An assessment of the child's screen time. */
+const createAssessment = (titleKey: keyof typeof TextValueTitles, description: string) => ({
+  title: TextValueTitles[titleKey],
   description,
 });
 
-const minimal = says('GreatChoice', 'Great choice! Minimal to no screen time is beneficial at this age.');
-const muchHigher = says('MuchHigherThanRecommended', 'This is much higher than recommended screen time.');
-const toDiscuss = says(
+const minimalScreenTime = createAssessment(
+  'GreatChoice',
+  'Great choice! Minimal to no screen time is beneficial at this age.',
+);
+const muchHigherScreenTime = createAssessment(
+  'MuchHigherThanRecommended',
+  'This is much higher than recommended screen time.',
+);
+const discussionNeeded = createAssessment(
   'MuchHigherThanRecommended',
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** The hours at which each band begins. */
+/** The hours from which each assessment of an age group applies. */
 const screenTimeBins = [0, 0.5, 1.5, 2.5, 3.5];
 
+/** The assessments by age group, in the order of `screenTimeBins`. */
 const FieldScreenTimeAssessment = {
   under18Months: [
-    says('Perfect', 'Perfect! No screen time is ideal at this age.'),
-    says('LimitScreens', 'Consider limiting screens - at this age, AAP recommends only video chats with family.'),
-    says('ExceedRecommendations', 'This exceeds suggestions for babies. More hands-on play is recommended.'),
-    muchHigher,
-    muchHigher,
+    createAssessment('Perfect', 'Perfect! No screen time is ideal at this age.'),
+    createAssessment(
+      'LimitScreens',
+      'Consider limiting screens - at this age, AAP recommends only video chats with family.',
+    ),
+    createAssessment(
+      'ExceedRecommendations',
+      'This exceeds suggestions for babies. More hands-on play is recommended.',
+    ),
+    muchHigherScreenTime,
+    muchHigherScreenTime,
   ],
   under24Months: [
-    minimal,
-    says('Moderate', "This is moderate. Try to ensure it's educational content with your participation."),
-    says(
+    minimalScreenTime,
+    createAssessment('Moderate', "This is moderate. Try to ensure it's educational content with your participation."),
+    createAssessment(
       'ExceedRecommendations',
       "This exceeds recommendations for toddlers this age. Try to ensure it's educational content with your participation.",
     ),
-    says(
+    createAssessment(
       'ExceedRecommendations',
       'This is well above the recommended screen time for toddlers. Consider more interactive activities.',
     ),
-    toDiscuss,
+    discussionNeeded,
   ],
   under5Years: [
-    minimal,
-    says('Good', 'Good! This matches recommendation of no more than 1 hour daily for children 2-5.'),
-    says(
+    minimalScreenTime,
+    createAssessment('Good', 'Good! This matches recommendation of no more than 1 hour daily for children 2-5.'),
+    createAssessment(
       'SlightlyHigh',
       'This exceeds the recommended hour for preschoolers. Try balancing with more physical activities.',
     ),
-    says(
+    createAssessment(
       'ExceedRecommendations',
       'This is above recommendations for preschoolers. Consider setting consistent screen time limits.',
     ),
-    toDiscuss,
+    discussionNeeded,
   ],
 } as const;
 
-type Group = keyof typeof FieldScreenTimeAssessment;
+type ScreenTimeAgeGroup = keyof typeof FieldScreenTimeAssessment;
 
-export const ageGroupExtractor = (months: number): Group =>
-  months <= 18 ? 'under18Months' : months <= 24 ? 'under24Months' : 'under5Years';
+export function ageGroupExtractor(ageInMonths: number): ScreenTimeAgeGroup {
+  if (ageInMonths <= 18) return 'under18Months';
+  return ageInMonths <= 24 ? 'under24Months' : 'under5Years';
+}
 
-export function assessmentTextExtractor(group: Group, hours: number) {
-  const bands = FieldScreenTimeAssessment[group];
-  return bands[screenTimeBins.filter((bound) => bound <= hours).length - 1] ?? bands[0];
+export function assessmentTextExtractor(ageGroup: ScreenTimeAgeGroup, hours: number) {
+  const assessments = FieldScreenTimeAssessment[ageGroup];
+  const reachedBins = screenTimeBins.filter((minHours) => minHours <= hours);
+  return assessments[reachedBins.length - 1] ?? assessments[0];
 }

@@ -2,27 +2,27 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 
-import { useHealthForm, useQuestionnaire, useWhenShown } from '../../../answers/useHealthForm';
-import type { Ticked } from '../../../answers/wire';
-import { AgeGroupIDs, HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 as IDs } from '../../../constants';
-import { CheckboxQuestion, isTicked, RadioQuestion, Radios } from '../../controls/choices';
+import type { SelectedChoice } from '../../../answers/answerFormats';
+import { useHealthForm, useInitialAnswer, useQuestionnaire } from '../../../answers/useHealthForm';
+import { AgeGroupIDs, HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 as QuestionIDs } from '../../../constants';
+import { CheckboxQuestion, isAnySelected, RadioQuestion, Radios } from '../../controls/choices';
 import { Heading, StepPage } from '../../controls/layout';
 import { TextQuestion } from '../../controls/texts';
-import { MilkSection, milkPerDay } from './MilkSection';
+import { MilkSection, milkAmountTitle } from './MilkSection';
 
 export function EatingHabits() {
   const { version, ageGroup } = useQuestionnaire();
   const isOlderChild = version === 2 && ageGroup !== AgeGroupIDs.infant;
   return (
     <StepPage>
-      {isOlderChild ? <RadioQuestion questionID={IDs.milkQuantity} title={milkPerDay} /> : <MilkSection />}
+      {isOlderChild ? <RadioQuestion questionID={QuestionIDs.milkQuantity} title={milkAmountTitle} /> : <MilkSection />}
       {isOlderChild ? <FoodGroups /> : <SolidFoodSection />}
       {version === 2 && <FeedingConcernsSection isOlderChild={isOlderChild} />}
     </StepPage>
   );
 }
 
-const solidsHeadings = {
+const solidFoodHeadings = {
   1: { title: 'Is your child eating solid food?', hint: 'Introduce solids around 6 months when your child is ready.' },
   2: {
     title: 'Has your child started eating solid food yet?',
@@ -33,10 +33,13 @@ const solidsHeadings = {
 function SolidFoodSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { answer, setAnswer } = useHealthForm(questionIDs.isEatingSolids);
-  useWhenShown(() => version === 1 && answer === undefined && setAnswer(null));
+  // In version 1, the back end also gets an answer if the parent hasn't selected any.
+  useInitialAnswer(() => {
+    if (version === 1 && answer === undefined) setAnswer(null);
+  });
   return (
     <>
-      <RadioQuestion questionID={questionIDs.isEatingSolids} {...solidsHeadings[version]} />
+      <RadioQuestion questionID={questionIDs.isEatingSolids} {...solidFoodHeadings[version]} />
       {answer === answerIDs.yesSolids && (
         <TextQuestion
           questionID={questionIDs.typicalFood}
@@ -49,29 +52,29 @@ function SolidFoodSection() {
 }
 
 const foodGroups = [
-  IDs.foodGroupsGrains,
-  IDs.foodGroupsFruits,
-  IDs.foodGroupsVegetables,
-  IDs.foodGroupsProtein,
-  IDs.foodGroupsDairy,
+  QuestionIDs.foodGroupsGrains,
+  QuestionIDs.foodGroupsFruits,
+  QuestionIDs.foodGroupsVegetables,
+  QuestionIDs.foodGroupsProtein,
+  QuestionIDs.foodGroupsDairy,
 ];
 
 const FoodGroups = () => (
   <>
     <Heading title="Does your child eat from these food groups?" />
-    {foodGroups.map((id) => (
-      <FoodGroup key={id} questionID={id} />
+    {foodGroups.map((questionID) => (
+      <FoodGroup key={questionID} questionID={questionID} />
     ))}
   </>
 );
 
 function FoodGroup({ questionID }: { questionID: string }) {
   const { questionLabel, choices, answer, setAnswer } = useHealthForm(questionID);
-  const rowOf = () => ({
+  const choiceProps = {
     radioItemWrapperStyle: styles.choice,
-    containerStyle: styles.row,
-    contentStyle: styles.label,
-  });
+    containerStyle: styles.choiceRow,
+    contentStyle: styles.choiceLabel,
+  };
   return (
     <View style={styles.group}>
       <Text xClass="Title3">{questionLabel}</Text>
@@ -80,7 +83,7 @@ function FoodGroup({ questionID }: { questionID: string }) {
         choices={choices}
         value={answer}
         onChange={setAnswer}
-        rowOf={rowOf}
+        getChoiceProps={() => choiceProps}
         style={styles.choices}
       />
     </View>
@@ -90,17 +93,17 @@ function FoodGroup({ questionID }: { questionID: string }) {
 function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
   const { c4OtherFeedingConcerns, c6OtherFeedingConcerns, c5NoFeedingConcerns, c7NoFeedingConcerns } =
     HealthFormAnswerIDsV2;
-  const { answer } = useHealthForm<Ticked[]>(IDs.feedingConcerns);
+  const { answer } = useHealthForm<SelectedChoice[]>(QuestionIDs.feedingConcerns);
   return (
     <>
       <CheckboxQuestion
-        questionID={IDs.feedingConcerns}
+        questionID={QuestionIDs.feedingConcerns}
         title="Do you have any concerns about your child's eating habits?"
-        asksForAll
+        allowsSeveralChoices
         noneID={isOlderChild ? c7NoFeedingConcerns : c5NoFeedingConcerns}
       />
-      {isTicked(answer, c4OtherFeedingConcerns, c6OtherFeedingConcerns) && (
-        <TextQuestion questionID={IDs.otherFeedingConcerns} />
+      {isAnySelected(answer, c4OtherFeedingConcerns, c6OtherFeedingConcerns) && (
+        <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />
       )}
     </>
   );
@@ -110,6 +113,6 @@ const styles = StyleSheet.create({
   group: { gap: 8 },
   choices: { flexDirection: 'row', flexWrap: 'wrap' },
   choice: { flexGrow: 1, borderWidth: 0 },
-  row: { minHeight: 0, paddingHorizontal: 0, paddingVertical: 8 },
-  label: { flex: undefined, marginStart: 8 },
+  choiceRow: { minHeight: 0, paddingHorizontal: 0, paddingVertical: 8 },
+  choiceLabel: { flex: undefined, marginStart: 8 },
 });

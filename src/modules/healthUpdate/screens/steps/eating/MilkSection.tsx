@@ -3,55 +3,76 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 
-import { useHealthForm, useHealthFormPatient, useQuestionnaire, useWhenShown } from '../../../answers/useHealthForm';
-import type { Ticked } from '../../../answers/wire';
+import type { SelectedChoice } from '../../../answers/answerFormats';
+import {
+  useHealthForm,
+  useHealthFormPatient,
+  useInitialAnswer,
+  useQuestionnaire,
+} from '../../../answers/useHealthForm';
 import { CheckboxQuestion, RadioQuestion } from '../../controls/choices';
 import { TextAnswer } from '../../controls/texts';
 import { AmountPerBottleField, amountStyles } from './AmountPerBottleField';
 
-export const milkPerDay = 'How much milk does your child drink per day?';
-const mainSource = 'Milk is their main source of nutrition at this age.';
-const alongside = 'Milk continues to be an excellent source of nutrition alongside solid foods.';
+export const milkAmountTitle = 'How much milk does your child drink per day?';
+const mainNutritionHint = 'Milk is their main source of nutrition at this age.';
+const solidFoodHint = 'Milk continues to be an excellent source of nutrition alongside solid foods.';
 
-function useHeadings() {
+function useTexts() {
   const { version } = useQuestionnaire();
   const { patientBirthdate, patientDetails } = useHealthFormPatient();
-  if (version === 2)
+  if (version === 2) {
     return {
-      kind: { title: 'What milk is your child drinking?', hint: mainSource, asksForAll: true },
-      amount: milkPerDay,
+      typeHeading: {
+        title: 'What milk is your child drinking?',
+        hint: mainNutritionHint,
+        allowsSeveralChoices: true,
+      },
+      amountTitle: milkAmountTitle,
     };
-  const hint = Number(getAgeInMonths(patientBirthdate)) > 6 ? alongside : mainSource;
+  }
+  const isOldEnoughForSolidFood = Number(getAgeInMonths(patientBirthdate)) > 6;
+  const isBoy = String(patientDetails?.gender) === '0';
   return {
-    kind: { title: 'What milk does your child drink? (Check all that apply)', hint },
-    amount: `How much milk does ${String(patientDetails?.gender) === '0' ? 'he' : 'she'} drink in a day?`,
+    typeHeading: {
+      title: 'What milk does your child drink? (Check all that apply)',
+      hint: isOldEnoughForSolidFood ? solidFoodHint : mainNutritionHint,
+    },
+    amountTitle: `How much milk does ${isBoy ? 'he' : 'she'} drink in a day?`,
   };
 }
 
-/** Which milk, and then how much. */
+/** Asks which types of milk the child drinks. If at least one is selected, also asks for the amount. */
 export function MilkSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
-  const headings = useHeadings();
-  const kinds = useHealthForm<Ticked[]>(questionIDs.milkType).answer ?? [];
-  const intake = useHealthForm(questionIDs.milkIntakeAmount);
+  const { typeHeading, amountTitle } = useTexts();
+  const milkTypes = useHealthForm<SelectedChoice[]>(questionIDs.milkType).answer ?? [];
+  const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
-  /** The row with the amounts opens by itself, unless the parent has said that they are unsure. */
-  function followKinds(ticked: Ticked[], before = kinds) {
-    if (intake.answer === answerIDs.unsure) return;
-    if (version === 1) intake.setAnswer(ticked.length ? answerIDs.intake : null);
-    else if (ticked.length && !before.length) intake.setAnswer(answerIDs.intake);
+  /**
+   * Selects the choice with the text fields for the amount as soon as a type of milk is selected. If the parent has said
+   * that the amount is unknown, that remains selected.
+   */
+  function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
+    if (amountQuestion.answer === answerIDs.unsure) return;
+    const drinksMilk = newMilkTypes.length > 0;
+    const wasFirstTypeSelected = drinksMilk && !previousMilkTypes.length;
+    if (version === 1) amountQuestion.setAnswer(drinksMilk ? answerIDs.intake : null);
+    else if (wasFirstTypeSelected) amountQuestion.setAnswer(answerIDs.intake);
   }
-  useWhenShown(() => intake.answer === undefined && followKinds(kinds, []));
+  useInitialAnswer(() => {
+    if (amountQuestion.answer === undefined) updateAmountChoice(milkTypes, []);
+  });
 
-  const amounts = (
-    <View style={styles.amounts}>
+  const amountFields = (
+    <View style={styles.amountFields}>
       <View style={amountStyles.row}>
         <TextAnswer
           questionID={questionIDs.frequencyPerDay}
           aria-label="Times per day"
           placeholder="Number"
           keyboardType="phone-pad"
-          style={amountStyles.box}
+          style={amountStyles.textBox}
         />
         <Text xClass={['bold', 'gray400']}>times per day</Text>
       </View>
@@ -60,16 +81,16 @@ export function MilkSection() {
   );
   return (
     <>
-      <CheckboxQuestion questionID={questionIDs.milkType} {...headings.kind} onChange={followKinds} />
-      {kinds.length > 0 && (
+      <CheckboxQuestion questionID={questionIDs.milkType} {...typeHeading} onChange={updateAmountChoice} />
+      {milkTypes.length > 0 && (
         <RadioQuestion
           questionID={questionIDs.milkIntakeAmount}
-          title={headings.amount}
-          rowOf={(id) => (id === answerIDs.intake ? { subcomponent: amounts } : undefined)}
+          title={amountTitle}
+          getChoiceProps={(choiceID) => (choiceID === answerIDs.intake ? { subcomponent: amountFields } : undefined)}
         />
       )}
     </>
   );
 }
 
-const styles = StyleSheet.create({ amounts: { gap: 8, paddingLeft: 32 } });
+const styles = StyleSheet.create({ amountFields: { gap: 8, paddingLeft: 32 } });

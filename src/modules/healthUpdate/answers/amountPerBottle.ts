@@ -1,0 +1,37 @@
+import { objectOf, text } from '@/core/schemas/schema';
+import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
+
+/**
+ * The answer to the question how much milk the baby drinks from a bottle. The stored answer is the amount, and
+ * `extradata` contains the unit. The API answer is a text with both, such as "7.5 oz".
+ */
+const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
+
+export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id: `id_${label}`, label }));
+
+const getSelectedUnit = ({ extradata }: HealthAnswer) =>
+  objectOf({ label: text })(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
+
+/** Separates the amount from the unit. A unit at the end of the text replaces the selected unit. */
+export function parseAnswer(storedAnswer: HealthAnswer) {
+  const answerText = String(storedAnswer.answer ?? '');
+  const [, amountBeforeUnit, typedUnit] = /^(|.*[^a-z])(oz|ml)\.?\s*$/i.exec(answerText) ?? [];
+  return {
+    amount: amountBeforeUnit?.trim() ?? answerText,
+    unit: typedUnit?.toLowerCase() ?? getSelectedUnit(storedAnswer),
+  };
+}
+
+export const createUnitExtradata = (unitLabel: string) => ({ unit: UnitData.find(({ label }) => label === unitLabel) });
+
+/** Adds the unit to the amount. Also replaces a decimal comma, because the keyboards of some phones only have that. */
+export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
+  if (storedAnswer.answer == null) return storedAnswer;
+  const { amount, unit } = parseAnswer(storedAnswer);
+  const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
+  const isSelectedUnit = unit === getSelectedUnit(storedAnswer);
+  return {
+    answer: amountWithPoint && `${amountWithPoint} ${unit}`,
+    extradata: isSelectedUnit ? storedAnswer.extradata : createUnitExtradata(unit),
+  };
+}

@@ -1,0 +1,111 @@
+import type { HealthForm, HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
+import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
+
+import { type FormVersion, HealthFormQuestionTypes, idsByVersion } from '../constants';
+import { addUnit } from './amountPerBottle';
+
+/**
+ * Answers by question id. They have one of two formats: "stored answers" are those in the store, which the fields use,
+ * and "API answers" are those in requests and responses.
+ */
+export type AnswersById = Record<string, HealthAnswer>;
+
+/** A selected choice in the stored answer of a checklist. In the API answer, it is only the id. */
+export type SelectedChoice = { id: string };
+
+/** An item in the stored answer of a text list. In the API answer, it is only the text. */
+export type TextEntry = { id: number; textValue: string };
+
+const { checkbox, number, textList } = HealthFormQuestionTypes;
+
+function requireList(answer: unknown): unknown[] {
+  if (answer == null) return [];
+  if (Array.isArray(answer)) return answer;
+  throw new Error('An answer is not the list that its question asks for.');
+}
+
+function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
+  if (questionType === checkbox) return requireList(apiAnswer).map((id) => ({ id }));
+  if (questionType === textList) {
+    return requireList(apiAnswer).map((text, index) => ({ id: index, textValue: String(text ?? '') }));
+  }
+  if (apiAnswer == null) return null;
+  return questionType === number ? String(apiAnswer) : apiAnswer;
+}
+
+/** Converts API answers to stored answers. Throws if an answer doesn't match the type of its question. */
+export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
+  const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
+    // The form may not contain questions that don't fit the child's age.
+    const questionType = questions?.[questionID]?.question_type;
+    return [questionID, { answer: toStoredAnswer(questionType, answer), extradata }];
+  });
+  return Object.fromEntries(storedEntries);
+}
+
+/** Converts the answers of a response to stored answers. They are missing in the response if there are none yet. */
+export function processAnswersForHealthForm(
+  form: HealthForm,
+  responseAnswers: HealthResponse['answers'] = {},
+): AnswersById {
+  if (!form.questions) throw new Error('The questions are missing.');
+  // In responses, the fields of an answer have other names than in requests.
+  const apiEntries = Object.entries(responseAnswers).map(([questionID, { answer_value, extra_data }]) => [
+    questionID,
+    { answer: answer_value, extradata: extra_data },
+  ]);
+  return toStoredAnswers(form, Object.fromEntries(apiEntries));
+}
+
+/** Also accepts texts such as "38,5" and "39 C". Returns `undefined` if the text doesn't start with a number. */
+function parseNumber(input: unknown): number | undefined {
+  if (input == null) return;
+  const text = String(input).trim().replace(',', '.');
+  const value = text ? Number.parseFloat(text) : 0;
+  return Number.isFinite(value) ? value : undefined;
+}
+
+function toApiAnswer(questionType: string | undefined, storedAnswer: unknown) {
+  if (questionType === checkbox) return (requireList(storedAnswer) as SelectedChoice[]).map(({ id }) => id);
+  if (questionType === textList) return (requireList(storedAnswer) as TextEntry[]).map(({ textValue }) => textValue);
+  return questionType === number ? parseNumber(storedAnswer) : storedAnswer;
+}
+
+/** Converts stored answers to API answers. Skips invalid answers, and questions that this version doesn't contain. */
+export function toApiAnswers(form: HealthForm, version: FormVersion, storedAnswers: AnswersById): AnswersById {
+  const { questionIDs } = idsByVersion[version];
+  const knownQuestionIDs: string[] = Object.values(questionIDs);
+  const apiEntries = Object.entries(storedAnswers).flatMap(([questionID, storedAnswer]) => {
+    const isAmount = questionID === questionIDs.amountPerIntake;
+    const { answer, extradata } = isAmount ? addUnit(storedAnswer) : storedAnswer;
+    if (!knownQuestionIDs.includes(questionID)) return [];
+    const apiAnswer = toApiAnswer(form.questions?.[questionID]?.question_type, answer);
+    return apiAnswer === undefined ? [] : [[questionID, { answer: apiAnswer, extradata }]];
+  });
+  return Object.fromEntries(apiEntries);
+}
+
+function hasContent(apiAnswer: unknown): boolean {
+  if (Array.isArray(apiAnswer)) return apiAnswer.some((item) => item?.length > 0);
+  const isObject = !!apiAnswer && typeof apiAnswer === 'object';
+  return isObject ? Object.keys(apiAnswer).length > 0 : Boolean(apiAnswer);
+}
+
+/**
+ * Whether the parent hasn't answered anything. The reason and the screen time always have a value, so they don't count.
+ * If the parent has removed an answer, the answers to its follow-up questions don't count either.
+ */
+export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
+  const { reason, screenTime, milkType, isEatingSolids, typicalFood } = idsByVersion[version].questionIDs;
+  const isRemoved = (questionID: string) => questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
+  const milkFollowUps = form.questions?.[milkType]?.child_nodes.map((node) => node.target_question_id) ?? [];
+  const ignoredQuestions: string[] = [
+    reason,
+    screenTime,
+    ...(isRemoved(milkType) ? milkFollowUps : []),
+    ...(isRemoved(isEatingSolids) ? [typicalFood] : []),
+  ];
+  return Object.entries(apiAnswers).every(
+    ([questionID, { answer }]) => ignoredQuestions.includes(questionID) || !hasContent(answer),
+  );
+}

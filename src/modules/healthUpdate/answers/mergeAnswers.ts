@@ -1,0 +1,162 @@
+import { HealthFormAnswerIDsV2 as ChoiceIDs, idsByVersion } from '../constants';
+import type { AnswersById } from './answerFormats';
+import type { AnswersBackup } from './answersBackup';
+
+/**
+ * Both parents can answer the same questionnaire at the same time, on different phones. A three-way merge combines their
+ * answers. All answers here are API answers.
+ */
+type MergeInput = {
+  /** The answers on this phone. */
+  localAnswers: AnswersById;
+  /** The newest answers in the back end. They can contain changes of the other parent. */
+  remoteAnswers: AnswersById;
+  /**
+   * What the back end may have contained when the parent changed the local answers: first the answers that were last
+   * fetched or saved, and then the answers of each failed save, because their request may have arrived.
+   */
+  baseVersions: AnswersById[];
+};
+
+const { 1: idsV1, 2: idsV2 } = idsByVersion;
+
+/** Questions that are only asked if the answer to their main question is "Yes", by question id. */
+const followUpQuestions: Record<string, { mainQuestionID: string; yesID: string }> = {
+  [idsV1.questionIDs.typicalFood]: {
+    mainQuestionID: idsV1.questionIDs.isEatingSolids,
+    yesID: idsV1.answerIDs.yesSolids,
+  },
+  [idsV2.questionIDs.typicalFood]: {
+    mainQuestionID: idsV2.questionIDs.isEatingSolids,
+    yesID: idsV2.answerIDs.yesSolids,
+  },
+  [idsV2.questionIDs.allergies]: { mainQuestionID: idsV2.questionIDs.hasAllergies, yesID: ChoiceIDs.c1YesAllergies },
+  [idsV2.questionIDs.specifyLearningConcerns]: {
+    mainQuestionID: idsV2.questionIDs.hasLearningConcerns,
+    yesID: ChoiceIDs.c1YesLearningConcerns,
+  },
+};
+
+/** Questions whose answer is a text. Each line of the text is merged like an item of a list. */
+const textQuestionIDs: string[] = [
+  ...[idsV1, idsV2].flatMap(({ questionIDs: { typicalFood, otherSymptoms, specificConcerns } }) => [
+    typicalFood,
+    otherSymptoms,
+    specificConcerns,
+  ]),
+  idsV2.questionIDs.otherFeedingConcerns,
+  idsV2.questionIDs.otherConcernsSinceLastVisit,
+  idsV2.questionIDs.specifyLearningConcerns,
+];
+
+/** The choices for parents without concerns. */
+const noConcernsIDs: string[] = [
+  ChoiceIDs.c4GoodDevelopment,
+  ChoiceIDs.c6NoDevelopmentRedFlags,
+  ChoiceIDs.c5NoFeedingConcerns,
+  ChoiceIDs.c7NoFeedingConcerns,
+];
+
+const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+
+/** Returns the answers that differ from the previous ones. */
+export const getChangedAnswers = (answers: AnswersById, previousAnswers: AnswersById): AnswersById =>
+  Object.fromEntries(
+    Object.entries(answers).filter(([questionID, answer]) => !isEqual(answer, previousAnswers[questionID])),
+  );
+
+/** Returns the answers that the parent has changed on this phone, and that the back end may not have yet. */
+export const getLocalChanges = (localAnswers: AnswersById, baseVersions: AnswersById[]): AnswersById =>
+  Object.assign({}, ...baseVersions.map((baseAnswers) => getChangedAnswers(localAnswers, baseAnswers)));
+
+/** Returns the main question of a follow-up question. Any other question is its own main question. */
+export const getMainQuestionID = (questionID: string): string =>
+  followUpQuestions[questionID]?.mainQuestionID ?? questionID;
+
+/** Whether the main question of a follow-up question has been answered with anything other than "Yes". */
+function isMainAnswerNo(answers: AnswersById, questionID: string): boolean {
+  const { mainQuestionID = '', yesID } = followUpQuestions[questionID] ?? {};
+  const mainAnswer = answers[mainQuestionID]?.answer;
+  return mainAnswer !== undefined && mainAnswer !== yesID;
+}
+
+/**
+ * Returns the items of a list or the lines of a text. After a "No" to the main question, the answer still exists in case
+ * the parent selects "Yes" again, but it doesn't count.
+ */
+function getEntries(answers: AnswersById, questionID: string): string[] {
+  if (isMainAnswerNo(answers, questionID)) return [];
+  const answer = answers[questionID]?.answer;
+  const isText = textQuestionIDs.includes(questionID);
+  const listItems = Array.isArray(answer) ? answer : [];
+  const entries = isText ? String(answer ?? '').split('\n') : listItems;
+  return entries.map((entry) => String(entry ?? '').trim()).filter(Boolean);
+}
+
+type EntriesMergeInput = { localEntries: string[]; remoteEntries: string[]; baseVersions: string[][] };
+
+/** Keeps what the parent has added or removed on this phone. All other entries are the same as in the back end. */
+function mergeEntries({ localEntries, remoteEntries, baseVersions }: EntriesMergeInput): string[] {
+  // An entry that was removed and then added again also counts as changed: the back end may have saved the removal.
+  const isChangedLocally = (entry: string) =>
+    baseVersions.some((baseEntries) => baseEntries.includes(entry) !== localEntries.includes(entry));
+  const keptEntries = localEntries.filter((entry) => remoteEntries.includes(entry) || isChangedLocally(entry));
+  const addedEntries = remoteEntries.filter((entry) => !localEntries.includes(entry) && !isChangedLocally(entry));
+  const mergedEntries = [...keptEntries, ...addedEntries];
+  const concerns = mergedEntries.filter((entry) => !noConcernsIDs.includes(entry));
+  return concerns.length ? concerns : mergedEntries;
+}
+
+/**
+ * Merges the parent's changes into the answers of the back end. Local answers that the parent hasn't changed are only used
+ * if the back end has no answer.
+ */
+export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: MergeInput): AnswersById {
+  const localChanges = getLocalChanges(localAnswers, baseVersions);
+  const mergedAnswers = { ...localAnswers, ...remoteAnswers, ...localChanges };
+  for (const questionID of Object.keys(mergedAnswers)) {
+    const mainQuestionID = getMainQuestionID(questionID);
+    const isChangedLocally = questionID in localChanges || mainQuestionID in localChanges;
+    if (!isChangedLocally) continue;
+
+    const localEntries = getEntries(localAnswers, questionID);
+    const mergedEntries = mergeEntries({
+      localEntries,
+      remoteEntries: getEntries(remoteAnswers, questionID),
+      baseVersions: baseVersions.map((baseAnswers) => getEntries(baseAnswers, questionID)),
+    });
+    if (!isEqual(mergedEntries, localEntries)) {
+      // `extradata` can contain whether the parent has answered "Yes" or "No", so it has to match the entries.
+      const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
+      const { extradata } = (hasLocalEntry ? localAnswers : remoteAnswers)[questionID] ?? {};
+      const isText = textQuestionIDs.includes(questionID);
+      mergedAnswers[questionID] = { answer: isText ? mergedEntries.join('\n') : mergedEntries, extradata };
+    }
+    // The parent who has answered "No" didn't know about the entries of the other parent.
+    if (mergedEntries.length && isMainAnswerNo(mergedAnswers, questionID)) {
+      mergedAnswers[mainQuestionID] = { answer: followUpQuestions[questionID]?.yesID };
+    }
+  }
+  return mergedAnswers;
+}
+
+/**
+ * Merges the answers that the parent had changed before the app was closed. If the other parent has changed the same
+ * answer since then, that change is newer and wins. Only lists and texts are merged.
+ */
+export function mergeBackup(remoteAnswers: AnswersById, backup: AnswersBackup): AnswersById {
+  const { here: localAnswers, known: baseVersions } = backup;
+  const localChanges = getLocalChanges(localAnswers, baseVersions);
+  const hasEntries = (questionID: string) =>
+    textQuestionIDs.includes(questionID) || Array.isArray(localAnswers[questionID]?.answer);
+  const isChangedRemotely = (questionID: string) =>
+    baseVersions.every((baseAnswers) => !isEqual(remoteAnswers[questionID]?.answer, baseAnswers[questionID]?.answer));
+  const shouldMerge = (questionID: string) => {
+    if (!(questionID in remoteAnswers)) return questionID in localChanges;
+    return hasEntries(questionID) || !isChangedRemotely(questionID);
+  };
+  const answersToMerge = Object.fromEntries(
+    Object.entries(localAnswers).filter(([questionID]) => shouldMerge(questionID)),
+  );
+  return mergeAnswers({ localAnswers: answersToMerge, remoteAnswers, baseVersions });
+}
