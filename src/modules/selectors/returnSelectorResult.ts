@@ -3,17 +3,26 @@ import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 
-/** What a screen passes to any selector, beside that selector's own parameters. */
+/** The route params with which a screen requests a result from a selector. Each selector also has params of its own. */
 export type SelectorRequest = {
-  /** The parameter in which the answer shall come; without one its fields come as parameters themselves. */
+  /**
+   * The name of the route param that receives the result. Without this name, each field of the result becomes a route
+   * param.
+   */
   __sourceRequest?: string;
-  /** The asking screen's own route, or only the name of a screen that is to go on with the answer. */
+  /**
+   * The route of the screen that receives the result. Without a `key`, any open screen with that `name` receives it. If
+   * there is none, the screen opens in place of the selector.
+   */
   prevState?: OpenRoute | { name: RouteName; key?: undefined };
-  /** Comes back unchanged within the answer. */
+  /** These fields are added to the result. */
   extraScreenParams?: object;
 };
 
-/** For a screen that a selector opens, and that answers the selector's caller itself. */
+/**
+ * Returns only the params of the request. A selector passes them to another screen, which then returns the result
+ * instead of the selector.
+ */
 export const forwardSelectorRequest = ({
   __sourceRequest,
   prevState,
@@ -26,19 +35,22 @@ export const forwardSelectorRequest = ({
 
 export const createSelectorResult = <Fields extends object>(
   request: SelectorRequest,
-  source: RouteName,
+  sourceScreen: RouteName,
   fields: Fields,
 ) => ({
   ...request.extraScreenParams,
-  __selectorSource: source,
+  __selectorSource: sourceScreen,
   ...fields,
 });
 
-/** Goes back to the caller with the answer among its parameters. False, and nothing changes, where there is none. */
-export function returnSelectorResult(request: SelectorRequest, source: RouteName, fields: object): boolean {
-  const { __sourceRequest, prevState } = request;
-  const answer = createSelectorResult(request, source, fields);
-  const params = __sourceRequest ? { [__sourceRequest]: answer } : answer;
+/**
+ * Returns to the screen that has requested the result, and sets the result as its route params. Returns false, without
+ * any change, if no screen has requested a result or if that screen is no longer open.
+ */
+export function returnSelectorResult(request: SelectorRequest, sourceScreen: RouteName, fields: object): boolean {
+  const { __sourceRequest: paramName, prevState } = request;
+  const result = createSelectorResult(request, sourceScreen, fields);
+  const params = paramName ? { [paramName]: result } : result;
   if (prevState?.key) return returnTo(prevState as OpenRoute<object>, params);
   if (!prevState?.name) return false;
   navigateOrReplace(navigationRef, prevState.name as RouteName, params);

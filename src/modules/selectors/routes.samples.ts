@@ -11,13 +11,13 @@ export const samples: RouteSamples = {
   'Flow__Selectors/ItemSelector': () => ({ dataType: 'CitiesAndProvinces' }),
 };
 
-const ofItems = (dataType: string): [string, ResilienceCase] => [
+const createItemSelectorCase = (dataType: string): [caseName: string, ResilienceCase] => [
   `ItemSelector/${dataType}`,
   { route: 'Flow__Selectors/ItemSelector', params: () => ({ dataType }) },
 ];
 
 export const resilienceCases: ResilienceCases = {
-  ...Object.fromEntries(Object.keys(Modifiers).map(ofItems)),
+  ...Object.fromEntries(Object.keys(Modifiers).map(createItemSelectorCase)),
   'Flow__Selectors/MapLocation': {
     allowedTexts: /^Philippines$/,
     params: () => ({ locationItem: { coordinates: { latitude: 14.635, longitude: 121.035 } } }),

@@ -11,7 +11,10 @@ export type { DateTimePickerParams } from './date/types';
 
 export type TimePickerParams = SelectorRequest & Hours & { title?: string; selectedTime?: TimeSlot };
 
-/** The record of an upload or of a stored file, or the picked file itself; `url` is always where it can be seen. */
+/**
+ * The file that the patient has chosen. The other fields depend on where it comes from: a new file has those of the
+ * upload's response or of the picked file, and an earlier upload those of its record. `url` always leads to the file.
+ */
 export type MediaPayload = FileRecord &
   Partial<PickedFile> & { result?: number; fileid?: string; fileurl?: string; source?: string };
 
@@ -19,35 +22,37 @@ export type MediaResult = { __selectorSource?: string; mediaPayload?: MediaPaylo
 
 export type UploadParams = SelectorRequest & {
   title?: string;
-  /** Which store takes the file; without one it stays on the phone. */
+  /** The kind of the file in the back end. Without it, the file isn't uploaded. */
   cloudFileType?: CloudFileType;
-  /** The patient record that the file is uploaded for. */
+  /** Identifies the patient's record at one doctor, if the file belongs to such a record. */
   token?: string;
   uploadConfig?: UploadConfig;
-  /** Accepts an upload whose `result` is not 1. */
-  resHandler?: (reply: MediaPayload) => unknown;
-  /** The picked file itself is the answer. */
+  /** Decides whether an upload counts as successful if the `result` in its response isn't 1. */
+  resHandler?: (response: MediaPayload) => unknown;
+  /** The screen that opens the selector uploads the file itself. */
   requesterWillHandle?: boolean;
+  /** Returns the picked file without an upload. */
   testMode?: boolean;
-  /** Which of the account's ID pictures are offered; all by default. */
+  /** Shows only earlier uploads of this type of ID. By default, shows all types. */
   idType?: string;
 };
 
 export type MediaChooserParams = UploadParams & {
   excludedOptions?: readonly Option[];
-  /** The option that starts at once. */
+  /** Opens this option immediately. */
   targetOpt?: Option;
   skipPreview?: boolean;
-  /** A chat is offered no stored files. */
+  /** The chat for which the patient chooses a file. The patient then can't choose an earlier upload. */
   channelid?: string;
-  /** "prescription" offers the stored prescriptions in place of the IDs. */
+  /** With "prescription", the patient can choose an earlier prescription instead of an earlier ID. */
   targetCloudType?: string;
   __internalGroupKey?: string;
 };
 
 export type CameraRollParams = UploadParams & {
-  /** Shown first, to be kept or replaced. */
+  /** The current picture. The patient can keep or replace it. */
   initialValue?: MediaPayload;
   onlyUse?: 'CAMERA';
+  /** Hides earlier uploads. */
   noCloud?: boolean;
 };

@@ -2,21 +2,26 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * Takes each answer that comes under the key, once. Gives what the selector has to be opened with:
+ * Receives the results of a selector. `paramName` is the name of the route param in which the selector returns its
+ * result to this screen. The hook calls `onResult` once for each result. It returns the params with which the selector
+ * has to be opened:
+ *
  * `const request = useSelectorResult<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
+ * `navigation.navigate(ScreenNames.ItemSelector, { ...request, dataType: 'CitiesAndProvinces' });`
  */
-export function useSelectorResult<Answer>(key: string, take: (answer: Answer) => void) {
+export function useSelectorResult<Result>(paramName: string, onResult: (result: Result) => void) {
   const navigation = useNavigation();
   const route = useRoute();
-  const answer = (route.params as Record<string, Answer | undefined> | undefined)?.[key];
+  const routeParams = route.params as Record<string, Result | undefined> | undefined;
+  const result = routeParams?.[paramName];
 
-  const consume = useEffectEvent((given: Answer) => {
-    navigation.setParams({ [key]: undefined } as never);
-    take(given);
+  const handleResult = useEffectEvent((newResult: Result) => {
+    navigation.setParams({ [paramName]: undefined } as never);
+    onResult(newResult);
   });
   useEffect(() => {
-    if (answer) consume(answer);
-  }, [answer]);
+    if (result) handleResult(result);
+  }, [result]);
 
-  return { __sourceRequest: key, prevState: { key: route.key, name: route.name } };
+  return { __sourceRequest: paramName, prevState: { key: route.key, name: route.name } };
 }

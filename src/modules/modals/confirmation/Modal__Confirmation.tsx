@@ -10,7 +10,7 @@ import type { ConfirmationContent, ConfirmationMembers, ConfirmationParams } fro
 
 type Props = ScreenProps<'Modal__Confirmation'>;
 
-/** Always the same object, because new params would update the modifier. */
+/** Always the same object. For a new one, the `didUpdate` function of the modifier would run. */
 const noParams = {};
 
 /** Asks the patient a question above the current screen. `useConfirm` opens this modal and returns the result. */

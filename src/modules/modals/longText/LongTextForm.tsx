@@ -15,7 +15,7 @@ import { ModalButtons } from '../ModalButtons';
 import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
-/** Always the same object, because new params would update the modifier. */
+/** Always the same object. For a new one, the `didUpdate` function of the modifier would run. */
 const noParams = {};
 
 /** A modal with a text field, for example to report a problem with an order. */

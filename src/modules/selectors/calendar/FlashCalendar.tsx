@@ -22,25 +22,29 @@ import {
 import { WeekdayNames } from './WeekdayNames';
 
 export type FlashCalendarProps = DayRules & {
-  /** Its month is the first that is shown, else that of the next open day. */
+  /** The calendar opens at the month of this day. Without it, the calendar opens at the next day that isn't closed. */
   selectedDate?: DayId;
   onPress?: (day: DayId) => void;
-  /** Stands in the calendar's place where no weekday is allowed. */
+  /** Shown instead of the calendar if no weekday is allowed. */
   noDaysText?: string;
-  /** The arrows stand at the two ends, not beside the month's name. */
+  /** Moves the arrows from the name of the month to the edges of the calendar. */
   adjustArrowSpacing?: boolean;
 };
 
-const weekdays = DatesZeroBased.short.day;
+const weekdayNames = DatesZeroBased.short.day;
 
-/** One month at a time, to pick a day from. */
+/** A calendar that shows one month. The patient can select one day. */
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
   const today = getTodayId();
   const [month, setMonth] = useState(() => normalizeDate(selectedDate || nextOpenDay(today, rules) || today));
-  const closedWay = month === normalizeDate(today) && (rules.disableFuture ? 'add' : 'sub');
 
-  if (noDaysText && !Object.keys(rules.allowedDays ?? {}).length) {
+  const isCurrentMonth = month === normalizeDate(today);
+  const canGoBack = !isCurrentMonth || !!rules.disableFuture;
+  const canGoForward = !isCurrentMonth || !rules.disableFuture;
+
+  const hasAllowedWeekdays = Object.keys(rules.allowedDays ?? {}).length > 0;
+  if (noDaysText && !hasAllowedWeekdays) {
     return (
       <Text role="alert" xClass={['Body1', 'errorColor', 'textCenter']}>
         {noDaysText}
@@ -48,31 +52,29 @@ export function FlashCalendar(props: FlashCalendarProps) {
     );
   }
 
-  const arrow = (direction: 'add' | 'sub', label: string) =>
-    direction === closedWay ? (
-      <View style={styles.arrow} />
-    ) : (
-      <Touchable aria-label={label} onPress={() => setMonth(incrementMonth(month, direction))} style={styles.arrow}>
-        <View style={direction === 'add' && styles.mirrored}>
-          <ChevronLeft width={16} height={16} fill={brand.gray900} />
-        </View>
-      </Touchable>
-    );
-
   return (
     <View role="radiogroup" aria-label="Day" style={styles.month}>
-      <View style={[styles.header, adjustArrowSpacing && styles.spread]}>
-        {arrow('sub', 'Previous month')}
-        <Text role="heading" aria-live="polite" xClass={['Title1', 'textCenter']} style={styles.title}>
+      <View style={[styles.header, adjustArrowSpacing && styles.arrowsAtEdges]}>
+        <MonthArrow
+          label="Previous month"
+          isVisible={canGoBack}
+          onPress={() => setMonth(incrementMonth(month, 'sub'))}
+        />
+        <Text role="heading" aria-live="polite" xClass={['Title1', 'textCenter']} style={styles.monthName}>
           {toInstant(month).format('MMMM YYYY')}
         </Text>
-        {arrow('add', 'Next month')}
+        <MonthArrow
+          label="Next month"
+          isVisible={canGoForward}
+          isMirrored
+          onPress={() => setMonth(incrementMonth(month, 'add'))}
+        />
       </View>
       <WeekdayNames style={styles.week} />
       {getWeeks(month).map((week) => (
         <View key={week.join()} style={styles.week}>
           {week.map((day, weekday) => (
-            <View key={weekdays[weekday]} style={styles.cell}>
+            <View key={weekdayNames[weekday]} style={styles.cell}>
               {!!day && (
                 <Day
                   day={day}
@@ -90,23 +92,36 @@ export function FlashCalendar(props: FlashCalendarProps) {
   );
 }
 
+type MonthArrowProps = { label: string; isVisible: boolean; isMirrored?: boolean; onPress: () => void };
+
+function MonthArrow({ label, isVisible, isMirrored = false, onPress }: MonthArrowProps) {
+  // An empty view keeps the name of the month in its place.
+  if (!isVisible) return <View style={styles.arrow} />;
+  return (
+    <Touchable aria-label={label} onPress={onPress} style={styles.arrow}>
+      <View style={isMirrored && styles.mirrored}>
+        <ChevronLeft width={16} height={16} fill={brand.gray900} />
+      </View>
+    </Touchable>
+  );
+}
+
 type DayProps = { day: DayId; isToday: boolean; isSelected: boolean; disabled: boolean; onPress: () => void };
 
 function Day({ day, isToday, isSelected, disabled, onPress }: DayProps) {
   const date = toInstant(day);
-  const isFilled = isSelected && !disabled;
+  const isHighlighted = isSelected && !disabled;
+  const enabledColor = isHighlighted ? 'white' : 'rgbBlack';
   return (
     <Touchable
       role="radio"
       aria-label={date.format(dateFormat)}
-      aria-checked={isFilled}
+      aria-checked={isHighlighted}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.day, isFilled && styles.selected]}
+      style={[styles.day, isHighlighted && styles.highlighted]}
     >
-      <Text xClass={[isToday ? 'Body2' : 'Body1', disabled ? 'gray200' : isFilled ? 'white' : 'rgbBlack']}>
-        {date.date()}
-      </Text>
+      <Text xClass={[isToday ? 'Body2' : 'Body1', disabled ? 'gray200' : enabledColor]}>{date.date()}</Text>
     </Touchable>
   );
 }
@@ -117,13 +132,13 @@ const centred = { alignItems: 'center', justifyContent: 'center' } as const;
 const styles = StyleSheet.create({
   month: { gap: 4 },
   header: { ...centred, flexDirection: 'row', gap: 24 },
-  spread: { justifyContent: 'space-between' },
-  // As wide as the longest name, so that an arrow stays under the finger while it pages.
-  title: { minWidth: 145 },
+  arrowsAtEdges: { justifyContent: 'space-between' },
+  // Wide enough for the longest name. Otherwise the arrows would move when the patient presses them several times.
+  monthName: { minWidth: 145 },
   arrow: { width: 16, height: 16 },
   mirrored: { transform: [{ scaleX: -1 }] },
   week: { flexDirection: 'row', gap: 4 },
   cell: { ...centred, flex: 1, height: 40 },
   day: { ...centred, width: 40, height: 40, borderRadius: 20 },
-  selected: { backgroundColor: brand.primary },
+  highlighted: { backgroundColor: brand.primary },
 });

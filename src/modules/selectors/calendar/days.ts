@@ -3,69 +3,87 @@ import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
-/** One day of the calendar: "2024-03-07". Such texts compare as their days do. */
+/** A day such as "2024-03-07". In this format, an earlier day is also the smaller text, so days can be compared with `<`. */
 export type DayId = string;
 
+/** Limits the days that the patient can select. By default, these are today and all later days. */
 export type DayRules = {
-  /** By weekday, 0 for Sunday. Only the keys count. */
+  /** The keys are the allowed weekdays, from 0 for Sunday to 6. The values don't matter. */
   allowedDays?: Record<number, unknown>;
-  /** By day. Only the keys count. */
+  /** The keys are the blocked days. The values don't matter. */
   blockedDates?: Record<DayId, unknown>;
-  /** The days after today are out of reach, and not those before it. */
+  /** Allows today and all earlier days, instead of the later ones. */
   disableFuture?: boolean;
   customMinDateId?: DayId;
   customMaxDateId?: DayId;
 };
 
+/** Returns the current day in the Philippines. */
 export const getTodayId = (): DayId => getPhilippineToday().format(calendarDateFormat);
 
-/** Whether a day that was chosen earlier lies before the first that can still be booked. */
-export const isPast = (day: DayId, first = getTodayId()): boolean => toInstant(day).isBefore(toInstant(first));
+/** Whether the day is before `firstDay`, which is today by default. */
+export const isPast = (day: DayId, firstDay = getTodayId()): boolean => toInstant(day).isBefore(toInstant(firstDay));
 
-export const addDays = (day: DayId, days: number): DayId => toInstant(day).add(days, 'day').format(calendarDateFormat);
+export const addDays = (day: DayId, dayCount: number): DayId =>
+  toInstant(day).add(dayCount, 'day').format(calendarDateFormat);
 
-/** The weekday as schedules count it: 0 for Monday. */
+/** Returns the weekday as a number from 0 for Monday to 6. The schedules of clinics use these numbers. */
 export const getScheduleWeekday = (day: DayId): number => shifter(toInstant(day).day(), 1);
 
-/** The first day of the month. */
+/** Returns the first day of the month. */
 export const normalizeDate = (day: DayId): DayId => `${day.slice(0, 7)}-01`;
 
-export const incrementMonth = (day: DayId, direction: 'add' | 'sub'): DayId =>
-  toInstant(normalizeDate(day))
-    .add(direction === 'add' ? 1 : -1, 'month')
-    .format(calendarDateFormat);
+/** Returns the first day of the next month, or of the previous one. */
+export function incrementMonth(day: DayId, direction: 'add' | 'sub'): DayId {
+  const monthCount = direction === 'add' ? 1 : -1;
+  return toInstant(normalizeDate(day)).add(monthCount, 'month').format(calendarDateFormat);
+}
 
-/** Whether the rules keep a day from being chosen. */
+/** Whether the rules prevent the patient from selecting the day. */
 export function getDisabledDate(day: DayId, rules: DayRules, today = getTodayId()): boolean {
-  const { customMinDateId: first, customMaxDateId: last } = rules;
-  if (rules.disableFuture ? day > today : day < today) return true;
-  return Boolean((first && day < first) || (last && day > last)) || isClosed(day, rules);
+  const { disableFuture, customMinDateId: minDay, customMaxDateId: maxDay } = rules;
+  const isOnWrongSideOfToday = disableFuture ? day > today : day < today;
+  const isTooEarly = !!minDay && day < minDay;
+  const isTooLate = !!maxDay && day > maxDay;
+  return isOnWrongSideOfToday || isTooEarly || isTooLate || isClosed(day, rules);
 }
 
+/** Whether the day is blocked, or its weekday isn't allowed. Without such rules, no day is closed. */
 function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules): boolean {
-  if (!Object.keys(allowedDays).length && !Object.keys(blockedDates).length) return false;
-  return !(toInstant(day).day() in allowedDays) || day in blockedDates;
+  const hasRules = Object.keys(allowedDays).length > 0 || Object.keys(blockedDates).length > 0;
+  if (!hasRules) return false;
+  const isAllowedWeekday = toInstant(day).day() in allowedDays;
+  return !isAllowedWeekday || day in blockedDates;
 }
 
-/** The first day from this one on whose weekday is allowed and that is not blocked. */
-export function nextOpenDay(start: DayId, rules: DayRules): DayId | undefined {
-  // Each blocked day puts it off by a week at most.
-  const reach = 7 * (Object.keys(rules.blockedDates ?? {}).length + 1);
-  for (let days = 0; days < reach; days++) {
-    const day = addDays(start, days);
+/** Returns the first day that isn't closed, starting with `startDay`. Returns `undefined` if there is none. */
+export function nextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
+  // Each blocked day can delay the result by up to one week.
+  const weekCount = Object.keys(rules.blockedDates ?? {}).length + 1;
+  const maxDayCount = 7 * weekCount;
+  for (let dayCount = 0; dayCount < maxDayCount; dayCount++) {
+    const day = addDays(startDay, dayCount);
     if (!isClosed(day, rules)) return day;
   }
   return undefined;
 }
 
-/** The month's weeks from Sunday to Saturday; the days of other months are left empty. */
+/**
+ * Returns the weeks of a month for a calendar. Each week has seven items, from Sunday to Saturday. An item is `undefined`
+ * if that day belongs to another month.
+ */
 export function getWeeks(month: DayId): (DayId | undefined)[][] {
-  const first = toInstant(normalizeDate(month));
-  const [lead, length] = [first.day(), first.daysInMonth()];
-  return Array.from({ length: Math.ceil((lead + length) / 7) }, (_, week) =>
-    Array.from({ length: 7 }, (_, weekday) => {
-      const place = week * 7 + weekday - lead;
-      return place >= 0 && place < length ? addDays(normalizeDate(month), place) : undefined;
-    }),
+  const firstDay = normalizeDate(month);
+  const daysInMonth = toInstant(firstDay).daysInMonth();
+  const firstWeekday = toInstant(firstDay).day();
+  const weekCount = Math.ceil((firstWeekday + daysInMonth) / 7);
+
+  const getDay = (weekIndex: number, weekday: number) => {
+    const daysAfterFirst = weekIndex * 7 + weekday - firstWeekday;
+    const isInMonth = daysAfterFirst >= 0 && daysAfterFirst < daysInMonth;
+    return isInMonth ? addDays(firstDay, daysAfterFirst) : undefined;
+  };
+  return Array.from({ length: weekCount }, (_, weekIndex) =>
+    Array.from({ length: 7 }, (_, weekday) => getDay(weekIndex, weekday)),
   );
 }

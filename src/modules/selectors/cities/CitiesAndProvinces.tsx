@@ -6,13 +6,14 @@ import { RadioSelection } from '@/components/inputs/RadioSelection';
 import type { RowProps } from '../items/types';
 import type { City } from './cities';
 
-const gap = { paddingBottom: 10 };
+const rowStyle = { paddingBottom: 10 };
 
-export const CitiesAndProvinces = memo(function CitiesAndProvinces({ item, selected, onPress }: RowProps<City>) {
-  const label = [item.name, item.province, item.region].filter(Boolean).join(', ');
+/** The row of one city in the item selector. */
+export const CitiesAndProvinces = memo(function CitiesAndProvinces({ item: city, selected, onPress }: RowProps<City>) {
+  const label = [city.name, city.province, city.region].filter(Boolean).join(', ');
   return (
-    <View style={gap}>
-      <RadioSelection label={label} selected={selected} onPress={() => onPress(item)} />
+    <View style={rowStyle}>
+      <RadioSelection label={label} selected={selected} onPress={() => onPress(city)} />
     </View>
   );
 });

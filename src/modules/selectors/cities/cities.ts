@@ -1,9 +1,9 @@
-import table from './cities.json';
+import cityTable from './cities.json';
 
-/** `id` is its Philippine Standard Geographic Code. Those of the capital region have no province. */
+/** `id` is the code from the Philippine Standard Geographic Code. Cities in the capital region have no `province`. */
 export type City = { name: string; id: string; region: string; province?: string };
 
-/** Orders and partners compare these texts letter by letter. */
-export const PhilippineCitiesAndMunicipalities: readonly City[] = table;
+/** Orders and the data of partners contain the same names. They are compared exactly, so don't correct any spelling. */
+export const PhilippineCitiesAndMunicipalities: readonly City[] = cityTable;
 
 export const capitalRegion = 'National Capital Region (NCR)';

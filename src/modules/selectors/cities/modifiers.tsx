@@ -5,21 +5,32 @@ import { CitiesAndProvinces } from './CitiesAndProvinces';
 import { type City, capitalRegion, PhilippineCitiesAndMunicipalities } from './cities';
 import { rankCities } from './rankCities';
 
-const listOf = (data: readonly City[], showConfirmButton: boolean) => ({
-  defaultData: { data, showConfirmButton, searchable: true, searchTargets: ['region', 'name', 'province'] },
+type ListOptions = { cities: readonly City[]; showConfirmButton: boolean };
+
+const createCityList = ({ cities, showConfirmButton }: ListOptions) => ({
+  defaultData: {
+    data: cities,
+    showConfirmButton,
+    searchable: true,
+    searchTargets: ['region', 'name', 'province'],
+  },
   renderItem: CitiesAndProvinces,
   search: rankCities,
 });
 
 export const DefaultCityAndProvinces: ItemModifier<'CitiesAndProvinces', City> = () =>
-  listOf(PhilippineCitiesAndMunicipalities, true);
+  createCityList({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
 
 export const HomeServiceCityAndProvinces: ItemModifier<'HomeServiceCityAndProvinces', City> = () =>
-  listOf(PhilippineCitiesAndMunicipalities, true);
+  createCityList({ cities: PhilippineCitiesAndMunicipalities, showConfirmButton: true });
 
-const HPHeader = () => <Note textString="Other cities are currently unavailable" />;
+const UnavailableCitiesNote = () => <Note textString="Other cities are currently unavailable" />;
 
+/** Lists only the cities of the capital region. */
 export const HPCityAndProvinces: ItemModifier<'HPCityAndProvinces', City> = () => {
   const cities = PhilippineCitiesAndMunicipalities.filter(({ region }) => region === capitalRegion);
-  return { ...listOf(cities, false), headerBottomComponent: HPHeader };
+  return {
+    ...createCityList({ cities, showConfirmButton: false }),
+    headerBottomComponent: UnavailableCitiesNote,
+  };
 };

@@ -3,18 +3,21 @@ import { escapeRegExp, normalizeText } from '@/core/text';
 import { finalizeText } from '../items/search';
 import type { City } from './cities';
 
-/** The cities that hold any word of the text; those that hold more of them come first. */
-export function rankCities(cities: readonly City[], text: string, fields: string[]): City[] {
-  const anyWord = new RegExp(normalizeText(text).split(/\s+/).map(withoutHyphens).map(escapeRegExp).join('|'), 'g');
+/** Returns the cities that contain any word of the search text. Cities that contain more of the words come first. */
+export function rankCities(cities: readonly City[], searchText: string, fields: string[]): City[] {
+  const searchWords = normalizeText(searchText).split(/\s+/).map(removeHyphens);
+  const anyWordPattern = new RegExp(searchWords.map(escapeRegExp).join('|'), 'g');
+
+  const countMatchingWords = (city: City) => {
+    const cityText = removeHyphens(normalizeText(finalizeText(city, fields)));
+    return new Set(cityText.match(anyWordPattern)).size;
+  };
   return cities
-    .map((city) => ({
-      city,
-      score: new Set(withoutHyphens(normalizeText(finalizeText(city, fields))).match(anyWord)).size,
-    }))
-    .filter(({ score }) => score > 0)
-    .sort((a, b) => b.score - a.score)
+    .map((city) => ({ city, wordCount: countMatchingWords(city) }))
+    .filter(({ wordCount }) => wordCount > 0)
+    .sort((a, b) => b.wordCount - a.wordCount)
     .map(({ city }) => city);
 }
 
-/** People write Lapu-Lapu, the table "Lapu Lapu". */
-const withoutHyphens = (text: string) => text.replaceAll('-', ' ');
+/** A patient may type "Lapu-Lapu", but the name in the list is "Lapu Lapu". */
+const removeHyphens = (text: string) => text.replaceAll('-', ' ');

@@ -8,12 +8,12 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FlashCalendar } from '../calendar/FlashCalendar';
 import { useDatePicker } from './useDatePicker';
 
-/** A day from the calendar, and whatever its modifier asks beside it. */
+/** A screen with a calendar. A modifier can add more fields below it, for example to select the time. */
 export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/DateTimePicker'>) {
   const { title, sectionTitle__date: heading = 'Preferred Date' } = params;
-  const { ready, day, rules, modifier, canConfirm, changeDate, confirm } = useDatePicker(params);
+  const { ready, selectedDay, calendarRules, modifier, canConfirm, selectDay, confirm } = useDatePicker(params);
 
-  const button = (
+  const confirmButton = (
     <BottomButton
       onlyPrimary
       primaryTitle={modifier.buttonTitle ?? 'Confirm Date'}
@@ -22,7 +22,7 @@ export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow_
     />
   );
   return (
-    <PlainScreen ready={ready} title={title || 'Pick a Date and Time'} lastComponent={button}>
+    <PlainScreen ready={ready} title={title || 'Pick a Date and Time'} lastComponent={confirmButton}>
       <View style={params.customBodyStyle ?? styles.body}>
         {!!heading && (
           <Text role="heading" xClass="Title1" {...params.customTextProps}>
@@ -30,9 +30,9 @@ export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow_
           </Text>
         )}
         <View style={styles.calendar}>
-          <FlashCalendar {...rules} selectedDate={day} onPress={changeDate} />
+          <FlashCalendar {...calendarRules} selectedDate={selectedDay} onPress={selectDay} />
         </View>
-        {modifier.endComponent?.(day)}
+        {modifier.endComponent?.(selectedDay)}
       </View>
     </PlainScreen>
   );

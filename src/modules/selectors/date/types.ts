@@ -10,19 +10,21 @@ import type { DayId } from '../calendar/days';
 import type { FlashCalendarProps } from '../calendar/FlashCalendar';
 import type { SelectorRequest } from '../returnSelectorResult';
 
+/** The route params that the date picker always accepts. */
 export type DateParams = SelectorRequest & {
   title?: string;
-  /** The heading over the calendar; an empty one is left out. */
+  /** The heading above the calendar. With an empty text, there is no heading. */
   sectionTitle__date?: string;
   customTextProps?: StyledTextProps;
   customBodyStyle?: StyleProp<ViewStyle>;
   calendarProps?: FlashCalendarProps;
-  /** A day or an instant: what the caller holds now. */
+  /** The previously selected day, as a day or as an ISO time. */
   chosenDate?: string | null;
-  /** Moves the first selection only: the days before it can still be pressed. */
+  /** The first day that can be selected initially. The patient can still select an earlier day. */
   minDate?: string;
 };
 
+/** `__modifier` selects the modifier, which can have route params of its own. */
 export type DateTimePickerParams = DateParams &
   (
     | { __modifier?: 'default' }
@@ -31,23 +33,30 @@ export type DateTimePickerParams = DateParams &
     | ({ __modifier: 'HPExpress' } & ExpressTimeParams)
   );
 
-/** The extra information comes twice: some callers hand it back as it is, others spread among the parameters. */
+/**
+ * The result for the screen that opened the date picker. `extraInfo` comes from the modifier, and also contains itself.
+ * The screen can therefore open the date picker again with `extraInfo` either as one route param or spread into the
+ * params.
+ */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 
+/** The fields of a modifier for the date picker. */
 export type DateMembers<State = object> = {
-  /** Weekdays, 0 for Monday; all of them by default. */
+  /** The allowed weekdays, from 0 for Monday to 6. By default, all weekdays are allowed. */
   allowedDays?: readonly number[];
   blockedDates?: readonly DayId[];
   noDaysText?: FlashCalendarProps['noDaysText'];
-  /** Selected at first, in place of the nearest day that can be chosen. An empty one selects none. */
+  /** The initially selected day. With an empty text, no day is selected. By default, this is the next open day. */
   initialDate?: DayId;
-  /** What a press on a day changes in the state. */
+  /** Returns changes of the state when the patient selects a day. */
   changeDateExtraData?: (day: DayId) => Partial<State>;
-  /** Stands under the calendar. */
-  endComponent?: (day: DayId | undefined) => ReactNode;
+  /** Rendered below the calendar. */
+  endComponent?: (selectedDay: DayId | undefined) => ReactNode;
   buttonTitle?: string;
-  buttonCondition?: (day: DayId) => boolean;
-  getExtraInfo?: (day: DayId) => object | undefined;
+  /** Whether the patient can confirm the selected day. */
+  buttonCondition?: (selectedDay: DayId) => boolean;
+  /** Returns the `extraInfo` of the result. */
+  getExtraInfo?: (selectedDay: DayId) => object | undefined;
 };
 
 export type DateModifier<Params, State> = Modifier<DateParams & Params, State, DateMembers<State>>;

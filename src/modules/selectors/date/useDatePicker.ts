@@ -11,8 +11,9 @@ import type { DateMembers, DateParams, DateTimePickerParams } from './types';
 
 type State = { pressedDate?: DayId };
 
-const everyDay = [0, 1, 2, 3, 4, 5, 6];
+const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
+/** Returns the selected day and the rules of the calendar, and returns the confirmed day to the previous screen. */
 export function useDatePicker(params: DateTimePickerParams) {
   const { host, state, modifier } = useModifier<DateParams, State, DateMembers>({
     table: DateModifiers,
@@ -21,38 +22,49 @@ export function useDatePicker(params: DateTimePickerParams) {
     initialState: {},
     delay: 200,
   });
-  const { allowedDays = everyDay, blockedDates = [] } = modifier;
-  const rules = {
+  const { allowedDays: allowedWeekdays = allWeekdays, blockedDates = [] } = modifier;
+
+  // The modifier's weekdays start with Monday, those of the calendar with Sunday.
+  const calendarWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, 6));
+  const calendarRules = {
     ...params.calendarProps,
-    allowedDays: Object.fromEntries(allowedDays.map((weekday) => [shifter(weekday, 6), 1])),
+    allowedDays: Object.fromEntries(calendarWeekdays.map((weekday) => [weekday, 1])),
     blockedDates: Object.fromEntries(blockedDates.map((day) => [day, 1])),
     noDaysText: modifier.noDaysText ?? 'Failed to find selected date',
   };
-  const hasDays = allowedDays.length > 0;
-  const chosen = () => state.pressedDate ?? modifier.initialDate ?? nextOpenDay(startOf(params), rules);
-  const day = (state.ready && hasDays && chosen()) || undefined;
-  const canConfirm = !!day && !getDisabledDate(day, rules) && (modifier.buttonCondition?.(day) ?? true);
+
+  function getSelectedDay(): DayId | undefined {
+    if (!state.ready || !allowedWeekdays.length) return undefined;
+    const day = state.pressedDate ?? modifier.initialDate ?? nextOpenDay(getStartDay(params), calendarRules);
+    // `initialDate` is empty if the modifier doesn't want to select a day.
+    return day || undefined;
+  }
+  const selectedDay = getSelectedDay();
+  const canConfirm =
+    !!selectedDay && !getDisabledDate(selectedDay, calendarRules) && (modifier.buttonCondition?.(selectedDay) ?? true);
 
   return {
     ready: state.ready,
-    day,
-    rules,
+    selectedDay,
+    calendarRules,
     modifier,
     canConfirm,
-    changeDate: (pressedDate: DayId) => host.setState({ ...modifier.changeDateExtraData?.(pressedDate), pressedDate }),
+    selectDay: (pressedDate: DayId) => host.setState({ ...modifier.changeDateExtraData?.(pressedDate), pressedDate }),
     confirm() {
       if (!canConfirm) return;
-      const extraInfo = modifier.getExtraInfo?.(day);
+      const extraInfo = modifier.getExtraInfo?.(selectedDay);
       returnSelectorResult(params, ScreenNames.DateTimePicker, {
-        selectedDate: day,
+        selectedDate: selectedDay,
         extraInfo: { ...extraInfo, extraInfo },
       });
     },
   };
 }
 
-function startOf({ chosenDate, minDate }: DateParams): DayId {
-  const start = toPhil(chosenDate, calendarDateFormat) || getTodayId();
-  const earliest = toPhil(minDate, calendarDateFormat);
-  return earliest.localeCompare(start) > 0 ? earliest : start;
+/** Returns the previously selected day or today, but no day before `minDate`. */
+function getStartDay({ chosenDate, minDate }: DateParams): DayId {
+  const preferredDay = toPhil(chosenDate, calendarDateFormat) || getTodayId();
+  const minDay = toPhil(minDate, calendarDateFormat);
+  const isTooEarly = preferredDay < minDay;
+  return isTooEarly ? minDay : preferredDay;
 }

@@ -10,21 +10,31 @@ type Props = {
   onPress: () => void;
   disabled?: boolean;
   role?: 'radio' | 'checkbox';
+  /** Shows a check mark on a selected card. */
   hasCheckMark?: boolean;
-  /** Stands at the card's end, apart from its press: a screen reader finds no button within another. */
+  /**
+   * A link at the bottom of the card. It is outside the pressable area, because screen readers don't find a link within
+   * a radio button.
+   */
   link?: ReactNode;
   children: ReactNode;
 };
 
-/** A row of the item selector in a frame that shows whether it is chosen. */
-export function ChoiceCard({ selected, role = 'radio', hasCheckMark = true, link, children, ...press }: Props) {
+/** A row of the item selector, with a border that shows whether the row is selected. */
+export function ChoiceCard(props: Props) {
+  const { selected, role = 'radio', hasCheckMark = true, link, children, ...touchableProps } = props;
   return (
-    <View style={[styles.card, selected && styles.selected]}>
-      <Touchable role={role} aria-checked={selected} {...press} style={[styles.body, hasCheckMark && styles.beside]}>
+    <View style={[styles.card, selected && styles.selectedCard]}>
+      <Touchable
+        role={role}
+        aria-checked={selected}
+        {...touchableProps}
+        style={[styles.content, hasCheckMark && styles.contentBesideCheckMark]}
+      >
         {children}
       </Touchable>
       {link && <View style={styles.link}>{link}</View>}
-      {selected && hasCheckMark && <CheckCircleIcon width={36} height={36} color={primary} style={styles.mark} />}
+      {selected && hasCheckMark && <CheckCircleIcon width={36} height={36} color={primary} style={styles.checkMark} />}
     </View>
   );
 }
@@ -33,9 +43,9 @@ const { primary, gray100, white } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
   card: { marginBottom: 10, borderWidth: 1, borderRadius: 10, borderColor: gray100, backgroundColor: white },
-  selected: { borderColor: primary },
-  body: { gap: 5, padding: 15 },
-  beside: { paddingEnd: 44 },
+  selectedCard: { borderColor: primary },
+  content: { gap: 5, padding: 15 },
+  contentBesideCheckMark: { paddingEnd: 44 },
   link: { alignItems: 'flex-start', marginTop: -10, paddingHorizontal: 15, paddingBottom: 5 },
-  mark: { position: 'absolute', top: 6, right: 6, pointerEvents: 'none' },
+  checkMark: { position: 'absolute', top: 6, right: 6, pointerEvents: 'none' },
 });

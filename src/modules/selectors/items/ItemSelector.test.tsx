@@ -16,55 +16,55 @@ const data = [
   { id: 'b', title: 'Banana' },
   { id: 'c', title: 'Cherry' },
 ];
-const select = () => screen.getByRole('button', { name: 'Select' });
+const getSelectButton = () => screen.getByRole('button', { name: 'Select' });
 
 beforeEach(() => signIn());
 
 it.each([
-  ['under its key', {}, (answer: object) => ({ answer })],
-  ['without a key', { __sourceRequest: undefined }, (answer: object) => answer],
-])('answers a single choice at once, %s', async (_, request, placed) => {
+  ['in one route param', {}, (result: object) => ({ answer: result })],
+  ['in several route params', { __sourceRequest: undefined }, (result: object) => result],
+])('returns a single row immediately, %s', async (_, request, createExpectedParams) => {
   await openSelector({ dataType: 'default', data, extraScreenParams: { fieldName: 'fruit', value: 0 }, ...request });
   await choose('Banana');
-  const answer = { __selectorSource: ScreenNames.ItemSelector, fieldName: 'fruit', value: [data[1]] };
-  await waitForRoute('Start', placed(answer));
+  const result = { __selectorSource: ScreenNames.ItemSelector, fieldName: 'fruit', value: [data[1]] };
+  await waitForRoute('Start', createExpectedParams(result));
 });
 
-it('answers several rows in the order in which they were chosen', async () => {
+it('returns several rows in the order in which the patient selected them', async () => {
   await openSelector({ dataType: 'default', data, multiple: true, returnSelectedTarget: true, selectedTargetID: 'id' });
   for (const name of ['Banana', 'Cherry', 'Apple', 'Banana']) await choose(name);
-  await userEvent.click(select());
+  await userEvent.click(getSelectButton());
   await waitForRoute('Start', { answer: { value: ['c', 'a'] } });
 });
 
-it('searches the cities after a pause, and answers the marked one on the button', async () => {
+it('searches the cities when the patient stops typing, and returns the selected city after a confirmation', async () => {
   await openSelector({ dataType: 'CitiesAndProvinces' });
-  const field = await screen.findByPlaceholderText('Search by city or by province');
-  expect(select()).toBeDisabled();
+  const searchField = await screen.findByPlaceholderText('Search by city or by province');
+  expect(getSelectButton()).toBeDisabled();
 
   const clock = installFakeClock();
-  await clock.user.type(field, 'aborlan ');
+  await clock.user.type(searchField, 'aborlan ');
   await clock.advance(499);
   expect(screen.queryByText(/Aborlan/)).toBeNull();
   await clock.advance(1);
   await clock.user.click(screen.getByRole('radio', { name: 'Aborlan, Palawan, MIMAROPA Region' }));
-  await clock.user.click(select());
+  await clock.user.click(getSelectButton());
   await waitForRoute('Start', { answer: { dataType: 'CitiesAndProvinces', value: [{ id: '1705301000' }] } });
 });
 
-it('says that a search found nothing, but not while it is still to come', async () => {
+it('shows the message "No results" only after the search has finished', async () => {
   await openSelector({ dataType: 'CitiesAndProvinces' });
-  const field = await screen.findByPlaceholderText('Search by city or by province');
+  const searchField = await screen.findByPlaceholderText('Search by city or by province');
   const clock = installFakeClock();
   for (const letters of ['zzz', 'z']) {
-    await clock.user.type(field, letters);
+    await clock.user.type(searchField, letters);
     expect(screen.queryByText(/No results/)).toBeNull();
     await clock.advance(500);
     expect(screen.getByText('No results. Please try another keyword.')).toBeVisible();
   }
 });
 
-it('changes nothing for a caller that it cannot find, or when it is left', async () => {
+it('returns no result if the previous screen can’t be found, or if the patient goes back', async () => {
   await openSelector({ dataType: 'HPCityAndProvinces', prevState: { name: 'Start' } });
   await choose(/Caloocan/);
   expect(screen.getByText('Other cities are currently unavailable')).toBeVisible();
@@ -72,7 +72,7 @@ it('changes nothing for a caller that it cannot find, or when it is left', async
   await waitFor(() => expect(navigationRef.getCurrentRoute()).toEqual({ key: expect.any(String), name: 'Start' }));
 });
 
-it('opens the screen of a caller that is only a name', async () => {
+it('opens a screen with the result if the request contains only the name of that screen', async () => {
   await openSelector({ dataType: 'default' });
   const request = { prevState: { name: ScreenNames.ItemSelector } };
   await goTo(ScreenNames.MapLocation, {});
@@ -80,7 +80,7 @@ it('opens the screen of a caller that is only a name', async () => {
   await waitForRoute(ScreenNames.ItemSelector, { title: 'Next', __selectorSource: ScreenNames.MapLocation });
 });
 
-it('says so when it is not told what to list', async () => {
+it('shows an error if the route params contain no data type', async () => {
   await openSelector({});
   expect(await screen.findByText('Data type is not defined')).toBeVisible();
 });

@@ -9,13 +9,17 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
 import { DefaultRenderItem } from './DefaultRenderItem';
-import { ListHeader, Problem } from './ListHeader';
+import { ListError, ListHeader } from './ListHeader';
 import type { ItemSelectorParams } from './types';
 import { type ItemList, useItemSelector } from './useItemSelector';
 
+/** Always the same object. For a new one, the `didUpdate` function of the modifier would run. */
 const noParams = {} as ItemSelectorParams;
 
-/** The app's one list to search, choose from and return. */
+/**
+ * A screen with a list from which the patient selects one or several items, for example a city. It returns them to the
+ * screen that opened it.
+ */
 export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelector'>) {
   const list = useItemSelector(route.params ?? noParams);
   return (
@@ -24,7 +28,7 @@ export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelecto
       topBarType="default"
       disableScroll
       ready={list.state.ready}
-      lastComponent={<Bottom {...list} />}
+      lastComponent={<ConfirmArea {...list} />}
       lastComponentFloating={false}
     >
       <Rows {...list} />
@@ -33,35 +37,40 @@ export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelecto
 }
 
 function Rows(list: ItemList) {
-  const { state, modifier, keyOf } = list;
+  const { state, modifier, getRowKey } = list;
   const Row = modifier.renderItem ?? DefaultRenderItem;
-  const isKnownToBeEmpty = !state.refreshing && !list.hasError;
-  const Empty = list.foundNothing ? NoResults : modifier.emptyComponent;
+  const renderRow = ({ item: row }: { item: unknown }) => {
+    if (!row) return null;
+    return (
+      <Row
+        item={row}
+        selected={list.isRowSelected(row)}
+        onPress={list.onRowPress}
+        __titleKey={state.titleKey}
+        __subtitleKey={state.subtitleKey}
+        {...modifier.extraRenderItemProps}
+      />
+    );
+  };
+
+  // While the list is loading or after an error, the app doesn't know whether the list is really empty.
+  const canShowEmptyMessage = !state.refreshing && !list.hasError;
+  const EmptyMessage = list.hasNoResults ? NoResults : modifier.emptyComponent;
+
   return (
     <FlatList
       role={state.multiple ? 'group' : 'radiogroup'}
       aria-label={list.title}
       data={list.rows}
-      keyExtractor={(row, index) => `${keyOf(row)}_${index}`}
-      renderItem={({ item }) =>
-        item ? (
-          <Row
-            item={item}
-            selected={list.isItemSelected(item)}
-            onPress={list.onSelectItem}
-            __titleKey={state.titleKey}
-            __subtitleKey={state.subtitleKey}
-            {...modifier.extraRenderItemProps}
-          />
-        ) : null
-      }
+      keyExtractor={(row, index) => `${getRowKey(row)}_${index}`}
+      renderItem={renderRow}
       ListHeaderComponent={
         <View style={styles.header}>
           <ListHeader {...list} />
         </View>
       }
-      ListFooterComponent={state.errorObject?.isAtEnd ? <Problem {...list} /> : modifier.ListFooterComponent}
-      ListEmptyComponent={isKnownToBeEmpty ? Empty : undefined}
+      ListFooterComponent={state.errorObject?.isAtEnd ? <ListError {...list} /> : modifier.ListFooterComponent}
+      ListEmptyComponent={canShowEmptyMessage ? EmptyMessage : undefined}
       refreshControl={<RefreshControl refreshing={Boolean(state.refreshing)} enabled={false} />}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={14}
@@ -74,19 +83,20 @@ function Rows(list: ItemList) {
 
 const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
-function Bottom({ state, modifier, confirmSelectedItem }: ItemList) {
-  const { multiple, showConfirmButton, showtNc, agreements, selectedValues } = state;
+/** The terms and conditions and the confirm button. Only some lists have them. */
+function ConfirmArea({ state, modifier, confirmSelection }: ItemList) {
+  const { multiple, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
   const hasButton = multiple || (showConfirmButton && modifier.showConfirmButtonCondition?.() !== false);
-  const lacksAgreement = showtNc && !agreements?.every(Boolean);
+  const isAgreementMissing = hasTerms && !agreements?.every(Boolean);
   return (
     <>
-      {showtNc && modifier.tNc__noteButton?.()}
+      {hasTerms && modifier.tNc__noteButton?.()}
       {hasButton && (
         <BottomButton
           onlyPrimary
           primaryTitle={modifier.buttonTitle?.() || Language.get('txt202')}
-          primaryDisabled={!selectedValues.length || lacksAgreement}
-          onPressPrimary={confirmSelectedItem}
+          primaryDisabled={!selectedValues.length || isAgreementMissing}
+          onPressPrimary={confirmSelection}
           {...modifier.bottomButtonProps?.()}
         />
       )}

@@ -8,6 +8,7 @@ import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { searchPlaceHolders } from './constants';
 import type { ItemList } from './useItemSelector';
 
+/** The search field, the error message and the modifier's own content above the rows. */
 export function ListHeader(list: ItemList) {
   const { state, modifier } = list;
   const placeholder = state.searchPlaceholder || searchPlaceHolders[list.dataType] || 'Type to search...';
@@ -19,16 +20,18 @@ export function ListHeader(list: ItemList) {
           aria-label={placeholder}
           placeholder={placeholder}
           value={state.searchString}
-          onChangeText={list.searchFieldUpdate}
+          onChangeText={list.updateSearchText}
         />
       )}
-      {list.tellsError && !state.errorObject?.isAtEnd && <Problem {...list} />}
+      {list.shouldShowError && !state.errorObject?.isAtEnd && <ListError {...list} />}
       {renderNodeOrComponent(modifier.headerBottomComponent, {})}
     </>
   );
 }
 
-export function Problem({ state, rows, modifier }: ItemList) {
+/** An error message with a button to retry, if the modifier supports that. */
+export function ListError(list: ItemList) {
+  const { state, modifier } = list;
   if (!modifier.retry) {
     return (
       <Text role="alert" xClass={['error', 'textCenter']}>
@@ -36,15 +39,19 @@ export function Problem({ state, rows, modifier }: ItemList) {
       </Text>
     );
   }
-  const missing = state.errorObject?.isAtEnd ? 'fetch more data' : rows.length ? 'fetch latest data' : 'retrieve data';
   return (
     <View style={styles.row}>
       <Text role="alert" xClass="error" style={styles.message}>
-        Failed to {missing}
+        Failed to {getFailedAction(list)}
       </Text>
       <Button xClass="btn004Blue" title="Retry" onPress={modifier.retry} />
     </View>
   );
+}
+
+function getFailedAction({ state, rows }: ItemList): string {
+  if (state.errorObject?.isAtEnd) return 'fetch more data';
+  return rows.length ? 'fetch latest data' : 'retrieve data';
 }
 
 const styles = StyleSheet.create({

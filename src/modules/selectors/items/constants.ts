@@ -18,11 +18,12 @@ export const ExpectedDataTypes = {
   HPExpressTests: 'HPExpressTests',
 } as const;
 
+/** Identifies what the item selector lists. */
 export type DataType = (typeof ExpectedDataTypes)[keyof typeof ExpectedDataTypes];
 
 export const searchPlaceHolders: Partial<Record<string, string>> = { CitiesAndProvinces: Language.get('txt061') };
 
-/** The titles that stand in the bar from the first moment, before the modifier is loaded. */
+/** The default titles of the screen. They are also visible while the modifier is loading. */
 export const screenTitles: Partial<Record<string, string>> = {
   CitiesAndProvinces: Language.get('txt201'),
   HomeServiceCityAndProvinces: Language.get('txt201'),

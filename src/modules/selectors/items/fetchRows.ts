@@ -1,8 +1,11 @@
 import type { ListState } from './types';
 
-type Host = { setState: (change: Partial<ListState<never>> & { ready?: boolean }) => void };
+type Host = { setState: (changes: Partial<ListState<never>> & { ready?: boolean }) => void };
 
-/** Shows that rows are on their way, and afterwards whether they came. */
+/**
+ * Runs a function that fetches the rows of the item selector. Shows a spinner meanwhile, and an error if the function
+ * rejects.
+ */
 export async function fetchRows(host: Host, fetch: () => Promise<unknown>): Promise<void> {
   host.setState({ refreshing: true });
   const errorObject = await fetch().then(

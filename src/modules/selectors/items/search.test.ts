@@ -11,11 +11,14 @@ it.each([
   ['pinas', ['Las Piñas']],
   ['Piñas', ['Las Piñas']],
   [' ', rows.slice(0, -1)],
-])('a search for "%s" leaves %j', (text, left) => {
-  expect(searchRows(rows, text, [])).toEqual(left);
+])('finds the rows for the search text "%s": %j', (searchText, expectedRows) => {
+  expect(searchRows(rows, searchText, [])).toEqual(expectedRows);
 });
 
-const search = (text: string) => rankCities(cities, text, ['region', 'name', 'province']).map(({ name }) => name);
+function searchCityNames(searchText: string) {
+  const matchingCities = rankCities(cities, searchText, ['region', 'name', 'province']);
+  return matchingCities.map(({ name }) => name);
+}
 
 it.each([
   ['cebu ', 53],
@@ -25,12 +28,12 @@ it.each([
   ['Lapu-Lapu', 1],
   ['IV-A', 142],
   [' ', 1634],
-])('a search for "%s" finds %i cities', (text, count) => {
-  expect(search(text)).toHaveLength(count);
+])('finds the cities for the search text "%s": %i', (searchText, cityCount) => {
+  expect(searchCityNames(searchText)).toHaveLength(cityCount);
 });
 
-it('puts the cities with all the words first', () => {
-  const found = search('san jose');
-  expect(found.slice(0, 14).filter((name) => name.includes('Jose'))).toHaveLength(14);
-  expect(found[14]).toBe('City Of San Juan');
+it('lists the cities that contain all search words first', () => {
+  const cityNames = searchCityNames('san jose');
+  expect(cityNames.slice(0, 14).filter((name) => name.includes('Jose'))).toHaveLength(14);
+  expect(cityNames[14]).toBe('City Of San Juan');
 });

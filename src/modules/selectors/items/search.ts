@@ -1,13 +1,13 @@
 import { createTextFilter } from '@/core/text';
 
-export const fieldOf = (row: unknown, name: string): unknown => (row as Record<string, unknown> | null)?.[name];
+export const getField = (row: unknown, name: string): unknown => (row as Record<string, unknown> | null)?.[name];
 
-/** What a row is searched by. */
+/** Joins the fields of a row to the text in which the search looks for words. A row can also be a text itself. */
 export const finalizeText = (row: unknown, fields: string[]) =>
-  typeof row === 'object' ? fields.map((name) => fieldOf(row, name) || '').join('') : String(row);
+  typeof row === 'object' ? fields.map((name) => getField(row, name) || '').join('') : String(row);
 
-/** The rows that hold the first word of the text, or all the rest of it. */
-export function searchRows<Row>(rows: readonly Row[], text: string, fields: string[]): Row[] {
-  const fits = createTextFilter(text);
-  return rows.filter((row) => row && fits(finalizeText(row, fields)));
+/** Returns the rows that contain the first word of the search text, or all its other words together. */
+export function searchRows<Row>(rows: readonly Row[], searchText: string, fields: string[]): Row[] {
+  const matchesSearch = createTextFilter(searchText);
+  return rows.filter((row) => row && matchesSearch(finalizeText(row, fields)));
 }

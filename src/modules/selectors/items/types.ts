@@ -8,41 +8,47 @@ import type { Location } from '../places/types';
 import type { SelectorRequest } from '../returnSelectorResult';
 import type { DataType } from './constants';
 
-/** What the modifier proposes and the caller may overrule. */
+/** The modifier sets these in its `defaultData`. The route params can replace them. */
 export type ListSettings<Row> = {
   title?: string;
+  /** The patient can select several rows. */
   multiple?: boolean;
-  /** A single choice waits for the button instead of answering at the first tap. */
+  /** The patient has to confirm the selected row with a button. By default, a press on a row returns it immediately. */
   showConfirmButton?: boolean;
-  /** Shows the modifier's note on terms; the button waits for the agreements. */
+  /** Shows the modifier's terms and conditions. The patient has to agree to them before confirming the selection. */
   showtNc?: boolean;
   searchable?: boolean;
+  /** The initial text of the search field. */
   searchString?: string;
-  /** The fields that are searched besides "title" and "subtitle". */
+  /** The names of the fields to search, in addition to "title" and "subtitle". */
   searchTargets?: string[];
   searchPlaceholder?: string;
+  /** The name of the field that is shown as the row's title. "title" by default. */
   titleKey?: string;
+  /** The name of the field that is shown below the title. "subtitle" by default. */
   subtitleKey?: string;
-  /** In the order in which they were chosen. */
+  /** The selected rows, in the order in which the patient has selected them. */
   selectedValues?: Row[];
 };
 
+/** The route params that the item selector accepts for each `dataType`. */
 type CommonParams = SelectorRequest &
   ListSettings<unknown> & {
-    /** The rows, where the modifier brings none. */
+    /** The rows of the list. Ignored if the modifier has rows. */
     data?: readonly unknown[];
-    /** The answer holds the field `selectedTargetID` of each row in place of the row. */
+    /** Returns only the field `selectedTargetID` of each selected row, instead of the whole row. */
     returnSelectedTarget?: boolean;
+    /** "id" by default. */
     selectedTargetID?: string;
     currentValue?: unknown;
   };
 
 type FileListParams = {
-  /** The files that the caller has already. */
+  /** The files that are already attached. */
   current?: { uploadid?: string }[];
-  /** Whether those come with coupons; such files don't mix with others. */
+  /** Whether the attached files have coupons. Files with and without coupons can't be attached together. */
   hasCoupons?: boolean;
-  /** A chosen lab request is answered; else it is submitted to the laboratory. */
+  /** Returns the chosen lab request. By default, the lab request is sent to the laboratory. */
   willGoBack?: boolean;
   __internalGroupKey?: string;
 };
@@ -51,7 +57,7 @@ type TestListParams = FileListParams & { currentValue?: string[]; targetData?: s
 
 export type DoctorFilterType = Extract<DataType, `doctorSearch_${string}`>;
 
-type OwnParams = Record<DoctorFilterType, { redirectToSearchFilter?: boolean }> & {
+type ParamsByDataType = Record<DoctorFilterType, { redirectToSearchFilter?: boolean }> & {
   LabTests: FileListParams;
   Prescriptions: FileListParams;
   HomeServiceTests: TestListParams;
@@ -60,26 +66,32 @@ type OwnParams = Record<DoctorFilterType, { redirectToSearchFilter?: boolean }> 
   AddressBook: { currentValue?: string; serviceType?: 'pharmacy' | 'homeservice' };
 };
 
-/** With the data type "default" the rows and all settings are the caller's. */
-export type ItemSelectorParams = CommonParams & KeyedParams<DataType | 'default', OwnParams, 'dataType'>;
+/**
+ * The route params of the item selector. `dataType` selects the modifier. With "default", there is no modifier, so the
+ * rows and settings come only from the params.
+ */
+export type ItemSelectorParams = CommonParams & KeyedParams<DataType | 'default', ParamsByDataType, 'dataType'>;
 
-export type ParamsFor<Key extends DataType> = CommonParams & { dataType: Key } & ParamsOf<Key, OwnParams>;
+/** The route params for one `dataType`. */
+export type ParamsFor<Key extends DataType> = CommonParams & { dataType: Key } & ParamsOf<Key, ParamsByDataType>;
 
-/** What the caller gets. `value` is a list even for a single choice. */
+/** The result for the screen that opened the item selector. `value` is a list, even if it has only one item. */
 export type ItemResult<Value = unknown> = { __selectorSource: string; dataType?: DataType; value: Value[] };
 
 export type ListState<Row> = ListSettings<Row> & {
   data: readonly Row[];
-  /** Shown in place of `data` while there is a search text. */
+  /** The search results. Shown instead of `data` while the search field contains a text. */
   filteredData: readonly Row[];
   searchString: string;
   selectedValues: Row[];
   refreshing?: boolean;
-  /** `isAtEnd` where only a further page is missing. */
+  /** `isAtEnd` is true if only the next page of a long list could not be fetched. */
   errorObject?: { message?: string; failure?: unknown; isAtEnd?: boolean };
+  /** The checkboxes of the terms and conditions. */
   agreements?: boolean[];
 };
 
+/** The props of the component that renders a row. */
 export type RowProps<Row> = {
   item: Row;
   selected: boolean;
@@ -88,44 +100,52 @@ export type RowProps<Row> = {
   __subtitleKey?: string;
 };
 
-export type ListMembers<Row, Extra = object> = {
-  renderItem?: ComponentType<RowProps<Row> & Extra>;
-  /** Given to every row. */
-  extraRenderItemProps?: Extra;
-  /** Rows of one key are chosen together; without it the key is their `id`. */
+/** The fields of a modifier for the item selector. */
+export type ListMembers<Row, ExtraRowProps = object> = {
+  renderItem?: ComponentType<RowProps<Row> & ExtraRowProps>;
+  /** Additional props for each row. */
+  extraRenderItemProps?: ExtraRowProps;
+  /** Returns what identifies a row. Rows with the same key are selected together. By default, this is the row's `id`. */
   keyExtractor?: (row: Row) => string | undefined;
+  /** Marks further rows as selected. */
   isSelected?: (row: Row) => boolean;
-  /** The rows that a search leaves, in their order, where the usual rule won't do. */
-  search?: (rows: readonly Row[], text: string, fields: string[]) => Row[];
-  /** Takes the whole search over, and sets `filteredData` itself. */
+  /** Returns the rows that match the search text. Replaces the default search. */
+  search?: (rows: readonly Row[], searchText: string, fields: string[]) => Row[];
+  /** Replaces the whole search, for example to fetch the results. Has to set `filteredData` itself. */
   onSearch?: () => void;
   headerTopComponent?: ReactNode | ComponentType;
   headerBottomComponent?: ReactNode | ComponentType;
   ListFooterComponent?: ComponentType;
   emptyComponent?: ComponentType;
   flatListProps?: Pick<FlatListProps<Row>, 'onEndReached' | 'onEndReachedThreshold'>;
+  /** Whether to show an error although the state has no `errorObject`. */
   errorCondition?: () => boolean;
-  /** With it an error is told as a failed fetch, beside a button that calls it. The list also calls it by itself. */
+  /**
+   * Fetches the rows again. Called when the patient presses "Retry" beside the error message, and automatically after an
+   * outage. Without this function, the error message is `errorObject.message`, and there is no button.
+   */
   retry?: () => unknown;
-  /** Only false hides the button of a single choice. */
+  /** Returns false to hide the confirm button. Not used if the patient can select several rows. */
   showConfirmButtonCondition?: () => boolean | undefined;
   buttonTitle?: () => string | undefined;
   bottomButtonProps?: () => BottomButtonProps;
+  /** Renders the terms and conditions above the confirm button. */
   tNc__noteButton?: () => ReactNode;
-  /** Gets the chosen values in place of the caller. */
+  /** Handles the selected values, instead of returning them to the screen that opened the item selector. */
   customItemSelect?: (value: Row[]) => void;
 };
 
-export type ListOffers = {
-  /** Answers the caller. */
+/** The functions that the item selector offers to its modifiers. */
+export type ListHostMethods = {
+  /** Returns the values to the screen that opened the item selector. */
   returnWithData: (value: unknown[]) => void;
-  /** Searches for the present text at once. */
+  /** Searches immediately, without waiting for the patient to stop typing. */
   onSearch: () => void;
 };
 
-export type ItemModifier<Key extends DataType, Row, Extra = object> = Modifier<
+export type ItemModifier<Key extends DataType, Row, ExtraRowProps = object> = Modifier<
   ParamsFor<Key>,
   ListState<Row>,
-  ListMembers<Row, Extra>,
-  ListOffers
+  ListMembers<Row, ExtraRowProps>,
+  ListHostMethods
 >;

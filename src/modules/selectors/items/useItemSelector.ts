@@ -9,32 +9,37 @@ import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { screenTitles } from './constants';
 import { Modifiers } from './modifiers';
-import { fieldOf, searchRows } from './search';
-import type { ItemSelectorParams, ListMembers, ListOffers, ListSettings, ListState } from './types';
+import { getField, searchRows } from './search';
+import type { ItemSelectorParams, ListHostMethods, ListMembers, ListSettings, ListState } from './types';
 
 type State = ListState<unknown>;
 
 export type ItemList = ReturnType<typeof useItemSelector>;
 
-const SETUP_DELAY = 450;
-const SEARCH_PAUSE = 500;
+/** The time in milliseconds from the opening of the screen until the modifier is created. */
+const MODIFIER_DELAY = 450;
+/** The search starts when the patient hasn't typed for this time, in milliseconds. */
+const SEARCH_DELAY = 500;
 
-/** Stands for the hits until a search has answered, which tells waiting from finding nothing. */
-const unanswered: unknown[] = [];
+/**
+ * The value of `filteredData` until a search has finished. The screen compares `filteredData` with this list, and doesn't
+ * show the message "No results" too early.
+ */
+const pendingResults: unknown[] = [];
 
-/** The rows, the search and the choice of the list that the data type names. */
+/** Returns the rows of the item selector, with the functions to search and to select them. */
 export function useItemSelector(params: ItemSelectorParams) {
   const { dataType } = params;
-  const pause = useTimer();
-  const { host, state, modifier } = useModifier<ItemSelectorParams, State, ListMembers<unknown>, ListOffers>({
+  const searchTimer = useTimer();
+  const { host, state, modifier } = useModifier<ItemSelectorParams, State, ListMembers<unknown>, ListHostMethods>({
     table: Modifiers,
     key: dataType,
     params,
-    delay: SETUP_DELAY,
-    initialState: { data: [], filteredData: unanswered, searchString: '', selectedValues: [] },
+    delay: MODIFIER_DELAY,
+    initialState: { data: [], filteredData: pendingResults, searchString: '', selectedValues: [] },
     getInitialState: (defaultData) => ({
       ...defaultData,
-      ...settingsIn(params),
+      ...getListSettings(params),
       data: defaultData.data ?? (Array.isArray(params.data) ? params.data : []),
       errorObject: dataType ? undefined : { message: 'Data type is not defined' },
     }),
@@ -46,65 +51,81 @@ export function useItemSelector(params: ItemSelectorParams) {
   }
 
   function onSearch(): void {
+    if (modifier.onSearch) {
+      modifier.onSearch();
+      return;
+    }
     const { data, searchString, searchTargets = [] } = host.state;
     const search = modifier.search ?? searchRows;
-    if (modifier.onSearch) modifier.onSearch();
-    else host.setState({ filteredData: search(data, searchString, ['title', 'subtitle', ...searchTargets]) });
+    host.setState({ filteredData: search(data, searchString, ['title', 'subtitle', ...searchTargets]) });
   }
 
-  function searchFieldUpdate(searchString: string) {
+  function updateSearchText(searchString: string) {
     const { filteredData } = host.state;
-    host.setState({ searchString, filteredData: filteredData.length ? filteredData : unanswered });
-    pause.start(SEARCH_PAUSE, host.onSearch);
+    // Keep the previous results until the search has finished, but hide the message "No results".
+    host.setState({ searchString, filteredData: filteredData.length ? filteredData : pendingResults });
+    searchTimer.start(SEARCH_DELAY, host.onSearch);
   }
 
-  const searchGivenText = useEffectEvent(() => {
-    if (params.searchString) searchFieldUpdate(params.searchString);
+  const searchInitialText = useEffectEvent(() => {
+    if (params.searchString) updateSearchText(params.searchString);
   });
-  // Once for each modifier that is set up.
-  useEffect(searchGivenText, [modifier]);
+  // Each new modifier starts with a new state, so it needs a new search.
+  useEffect(searchInitialText, [modifier]);
 
-  function itemSelect(rows: unknown[]) {
+  /** Returns the selected rows to the previous screen, unless the modifier handles them. */
+  function submitRows(rows: unknown[]) {
     const { returnSelectedTarget, selectedTargetID = 'id' } = params;
-    const value = returnSelectedTarget ? rows.map((row) => fieldOf(row, selectedTargetID)) : rows;
-    (modifier.customItemSelect ?? returnWithData)(value);
+    const values = returnSelectedTarget ? rows.map((row) => getField(row, selectedTargetID)) : rows;
+    if (modifier.customItemSelect) modifier.customItemSelect(values);
+    else returnWithData(values);
   }
 
   const { errorObject } = state;
   const hasError = Boolean(errorObject || modifier.errorCondition?.());
-  const hasLasted = useDebouncedFailure(hasError);
-  useRetry(!!errorObject && !!modifier.retry, () => modifier.retry?.(), errorObject?.failure);
+  const hasLongError = useDebouncedFailure(hasError);
+  const canRetry = !!errorObject && !!modifier.retry;
+  useRetry(canRetry, () => modifier.retry?.(), errorObject?.failure);
 
-  const keyOf = (row: unknown) => modifier.keyExtractor?.(row) ?? fieldOf(row, 'id') ?? row;
+  const getRowKey = (row: unknown) => modifier.keyExtractor?.(row) ?? getField(row, 'id') ?? row;
 
-  // The rows keep one handler, so that only those whose mark changes are drawn again.
-  const choose = useRef<(row: unknown) => void>(undefined);
-  choose.current = (row) => {
+  function handleRowPress(row: unknown) {
     const { multiple, showConfirmButton, selectedValues } = host.state;
-    if (!multiple) return showConfirmButton ? host.setState({ selectedValues: [row] }) : itemSelect([row]);
-    const others = selectedValues.filter((chosen) => keyOf(chosen) !== keyOf(row));
-    host.setState({ selectedValues: others.length < selectedValues.length ? others : [...others, row] });
-  };
-  const onSelectItem = useCallback((row: unknown) => choose.current?.(row), []);
+    if (multiple) {
+      const otherValues = selectedValues.filter((selectedRow) => getRowKey(selectedRow) !== getRowKey(row));
+      const wasSelected = otherValues.length < selectedValues.length;
+      host.setState({ selectedValues: wasSelected ? otherValues : [...otherValues, row] });
+    } else if (showConfirmButton) {
+      host.setState({ selectedValues: [row] });
+    } else {
+      submitRows([row]);
+    }
+  }
+  const handleRowPressRef = useRef(handleRowPress);
+  handleRowPressRef.current = handleRowPress;
+  // This function never changes, so that a press renders only the rows whose selection changes.
+  const onRowPress = useCallback((row: unknown) => handleRowPressRef.current(row), []);
 
-  const chosenKeys = new Set(state.selectedValues.map(keyOf));
+  const selectedKeys = new Set(state.selectedValues.map(getRowKey));
   const rows = state.searchString ? state.filteredData : state.data;
+  const hasSearchText = Boolean(state.searchString?.trim());
+  const hasSearchFinished = state.filteredData !== pendingResults;
+
   return {
     dataType,
     state,
     modifier,
     title: params.title || state.title || screenTitles[dataType] || '',
     rows,
-    foundNothing:
-      Boolean(state.searchString?.trim()) && state.filteredData !== unanswered && !state.filteredData.length,
+    hasNoResults: hasSearchText && hasSearchFinished && !state.filteredData.length,
     hasError,
-    /** Above rows that are there, a single lost answer moves nothing. */
-    tellsError: rows.length ? hasLasted : hasError,
-    isItemSelected: (row: unknown) => modifier.isSelected?.(row) || chosenKeys.has(keyOf(row)),
-    keyOf,
-    onSelectItem,
-    searchFieldUpdate,
-    confirmSelectedItem: () => itemSelect(host.state.selectedValues),
+    /** Above existing rows, a short error is hidden, because its message would move the rows. */
+    shouldShowError: rows.length ? hasLongError : hasError,
+    isRowSelected: (row: unknown) => modifier.isSelected?.(row) || selectedKeys.has(getRowKey(row)),
+    getRowKey,
+    onRowPress,
+    updateSearchText,
+    confirmSelection: () => submitRows(host.state.selectedValues),
   };
 }
 
@@ -121,5 +142,8 @@ const settingNames: (keyof ListSettings<unknown>)[] = [
   'selectedValues',
 ];
 
-const settingsIn = (params: ItemSelectorParams): Partial<State> =>
-  Object.fromEntries(settingNames.flatMap((name) => (params[name] == null ? [] : [[name, params[name]]])));
+/** Returns the settings from the route params. Skips missing settings, so that they don't replace those of the modifier. */
+function getListSettings(params: ItemSelectorParams): Partial<State> {
+  const givenNames = settingNames.filter((name) => params[name] != null);
+  return Object.fromEntries(givenNames.map((name) => [name, params[name]]));
+}

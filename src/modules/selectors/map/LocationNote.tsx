@@ -7,7 +7,10 @@ import { LiveRegion } from '@/components/text/LiveRegion';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-export function LocationNote({ isLoading, address, city }: { isLoading: boolean; address: string; city: string }) {
+type Props = { isLoading: boolean; address: string; city: string };
+
+/** Shows the address of the pin on the map. */
+export function LocationNote({ isLoading, address, city }: Props) {
   return (
     <ShadowPanel style={styles.panel}>
       <View style={styles.icon}>
@@ -17,7 +20,7 @@ export function LocationNote({ isLoading, address, city }: { isLoading: boolean;
           <Pin aria-hidden width={28} height={28} color={Theme.Colors.brand.primary} />
         )}
       </View>
-      <LiveRegion aria-busy={isLoading} style={[styles.words, isLoading && styles.faded]}>
+      <LiveRegion aria-busy={isLoading} style={[styles.address, isLoading && styles.faded]}>
         <Text xClass="Title3" numberOfLines={1}>
           {address}
         </Text>
@@ -34,6 +37,6 @@ export function LocationNote({ isLoading, address, city }: { isLoading: boolean;
 const styles = StyleSheet.create({
   panel: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 15 },
   icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
-  words: { flex: 1, gap: 2 },
+  address: { flex: 1, gap: 2 },
   faded: { opacity: 0.7 },
 });

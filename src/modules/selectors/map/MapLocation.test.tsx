@@ -9,46 +9,49 @@ import type { MapViewProps } from '@/platform/map/types';
 
 import { ScreenNames } from '../routeNames';
 
-// The real map needs a browser; its journey drags it.
-let mockMap: MapViewProps | undefined;
+// The real map only works in a browser. The end-to-end test "pin-location" covers it.
+let mockMapProps: MapViewProps | undefined;
 jest.mock('@/platform/map/MapView', () => ({
   MapView(props: MapViewProps) {
-    mockMap = props;
+    mockMapProps = props;
     return null;
   },
 }));
 
-const timog = { latitude: 14.6345, longitude: 121.0368 };
-const ayala = { latitude: 14.5519, longitude: 121.0244 };
-const select = () => screen.getByRole('button', { name: 'Select' });
-const settleOn = (point: typeof timog) =>
-  act(() => mockMap?.onRegionChangeComplete?.({ ...point, latitudeDelta: 1, longitudeDelta: 1 }));
+const timogAvenue = { latitude: 14.6345, longitude: 121.0368 };
+const ayalaAvenue = { latitude: 14.5519, longitude: 121.0244 };
+const getSelectButton = () => screen.getByRole('button', { name: 'Select' });
+const moveMapTo = (center: typeof timogAvenue) =>
+  act(() => mockMapProps?.onRegionChangeComplete?.({ ...center, latitudeDelta: 1, longitudeDelta: 1 }));
 
-const atAyala: Geolocation['getCurrentPosition'] = (found) => found({ coords: ayala } as GeolocationPosition);
+type GetPosition = Geolocation['getCurrentPosition'];
 
-function phoneSays(state: string, read?: Geolocation['getCurrentPosition']) {
+const returnAyalaAvenue: GetPosition = (onSuccess) => onSuccess({ coords: ayalaAvenue } as GeolocationPosition);
+
+function mockPhonePosition(permissionState: string, getCurrentPosition?: GetPosition) {
   Object.assign(navigator, {
-    permissions: { query: async () => ({ state }) },
-    geolocation: { getCurrentPosition: read },
+    permissions: { query: async () => ({ state: permissionState }) },
+    geolocation: { getCurrentPosition },
   });
 }
 
 async function openMap(params: object) {
   await openSelector(params, ScreenNames.MapLocation);
-  await waitFor(() => expect(mockMap).toBeDefined());
-  settleOn({ latitude: 1, longitude: 1 });
+  await waitFor(() => expect(mockMapProps).toBeDefined());
+  // The map reports its initial region, which must not move the pin.
+  moveMapTo({ latitude: 1, longitude: 1 });
 }
 
 beforeEach(async () => {
-  mockMap = undefined;
+  mockMapProps = undefined;
   await signIn();
 });
 
-it('leads from a searched place to the answer of the form', async () => {
+it('returns the location of a search suggestion', async () => {
   await openSelector({ dataType: 'Geolocation', search: 'Timog Quezon City', extraScreenParams: { fieldName: 'pin' } });
   await screen.findByRole('button', { name: /^46 Timog Avenue/ });
 
-  // What was found for the former address would pass for the new one's.
+  // After a failed search, the previous suggestions disappear, because they don't match the new search text.
   await control.fault({ host: 'places', path: '/suggestions', status: 500 });
   await userEvent.type(screen.getByRole('textbox'), ' ');
   await screen.findByText('Failed to retrieve data');
@@ -57,47 +60,51 @@ it('leads from a searched place to the answer of the form', async () => {
   await userEvent.click(await screen.findByRole('button', { name: /^46 Timog Avenue/ }));
 
   await screen.findByText('Quezon City, Metro Manila');
-  await userEvent.click(select());
-  const value = [{ city: 'Quezon City, Metro Manila', coordinates: timog }];
+  await userEvent.click(getSelectButton());
+  const value = [{ city: 'Quezon City, Metro Manila', coordinates: timogAvenue }];
   await waitForRoute('Start', { answer: { __selectorSource: ScreenNames.ItemSelector, fieldName: 'pin', value } });
 });
 
-it('starts at the position of the phone', async () => {
-  phoneSays('granted', atAyala);
-  await openMap({ needCurrentLocation: true, locationItem: { coordinates: timog } });
+it('opens at the position of the phone', async () => {
+  mockPhonePosition('granted', returnAyalaAvenue);
+  await openMap({ needCurrentLocation: true, locationItem: { coordinates: timogAvenue } });
   expect(await screen.findByText(/^6750 Ayala Avenue/)).toBeVisible();
 });
 
-it.each<[string, Geolocation['getCurrentPosition'] | undefined, string, object?]>([
+const failToGetPosition: GetPosition = (_, onError) => onError?.({ code: 2 } as GeolocationPositionError);
+
+it.each<[permissionState: string, GetPosition | undefined, message: string, params?: object]>([
   ['denied', undefined, 'Failed to get location'],
-  ['granted', (_, fail) => fail?.({ code: 2 } as GeolocationPositionError), 'Failed to get location (2)'],
+  ['granted', failToGetPosition, 'Failed to get location (2)'],
   ['granted', undefined, 'Failed to get location'],
-  ['granted', atAyala, 'Failed to find this place', { locationItem: { fullText: 'Nowhere' } }],
-])('asks for a move when there is no position (%s, %p, %s)', async (state, read, message, params = {}) => {
-  phoneSays(state, read);
+  ['granted', returnAyalaAvenue, 'Failed to find this place', { locationItem: { fullText: 'Nowhere' } }],
+])('asks the patient to move the map if there is no initial location (%#)', async (...testCase) => {
+  const [permissionState, getCurrentPosition, message, params = {}] = testCase;
+  mockPhonePosition(permissionState, getCurrentPosition);
   await openMap(params);
   await screen.findByText(message);
   expect(screen.getByText('Move the map to your location.')).toBeVisible();
   expect(screen.queryByRole('progressbar')).toBeNull();
-  expect(select()).toBeDisabled();
-  settleOn(timog);
+  expect(getSelectButton()).toBeDisabled();
+  moveMapTo(timogAvenue);
   await screen.findByText(/^46 Timog Avenue/);
-  expect(select()).toBeEnabled();
+  expect(getSelectButton()).toBeEnabled();
 });
 
-it('gives a pin neither an older pin’s address, nor any when its lookup fails', async () => {
-  await openMap({ locationItem: { address: 'Home', city: 'Pasig', coordinates: ayala } });
-  expect(select()).toBeEnabled();
-  const lookups = async () => (await control.calls('/addresses')).length;
-  const before = await lookups();
+it('returns a location without an address if the address can’t be fetched', async () => {
+  await openMap({ locationItem: { address: 'Home', city: 'Pasig', coordinates: ayalaAvenue } });
+  expect(getSelectButton()).toBeEnabled();
+  const countAddressRequests = async () => (await control.calls('/addresses')).length;
+  const previousCount = await countAddressRequests();
 
+  // The response for the first location arrives after the second movement, and must be ignored.
   await control.fault({ host: 'places', path: '/addresses', delay: 500 });
-  settleOn(timog);
-  await waitFor(async () => expect(await lookups()).toBe(before + 1));
+  moveMapTo(timogAvenue);
+  await waitFor(async () => expect(await countAddressRequests()).toBe(previousCount + 1));
   await control.fault({ host: 'places', path: '/addresses', status: 500 });
-  settleOn(ayala);
-  await waitFor(() => expect(select()).toBeEnabled());
+  moveMapTo(ayalaAvenue);
+  await waitFor(() => expect(getSelectButton()).toBeEnabled());
   expect(screen.getByText('Latitude: 14.5519')).toBeVisible();
-  await userEvent.click(select());
-  await waitForRoute('Start', { answer: { value: [{ address: '', city: '', coordinates: ayala }] } });
+  await userEvent.click(getSelectButton());
+  await waitForRoute('Start', { answer: { value: [{ address: '', city: '', coordinates: ayalaAvenue }] } });
 });

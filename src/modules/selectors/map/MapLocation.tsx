@@ -13,10 +13,23 @@ import { streetSpans } from '@/platform/map/types';
 import { LocationNote } from './LocationNote';
 import { SNACKBAR_HOST, useMapLocation } from './useMapLocation';
 
-/** The map moves under a pin that stays at its centre. */
+/**
+ * A map on which the patient selects a location. The pin always stays in the center of the screen, and the patient moves
+ * the map below it.
+ */
 export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'>) {
-  const { place, mapReady, searching, mustMove, map, ...actions } = useMapLocation(route.params ?? {});
-  const { address, city, coordinates } = place;
+  const { location, isMapReady, isSearching, mustMoveMap, mapRef, ...actions } = useMapLocation(route.params ?? {});
+  const { address, city, coordinates } = location;
+  const cityText = city || `Latitude: ${coordinates.latitude}`;
+
+  const selectButton = (
+    <BottomButton
+      onlyPrimary
+      primaryTitle="Select"
+      primaryDisabled={isSearching}
+      onPressPrimary={actions.returnLocation}
+    />
+  );
   return (
     <PlainScreen
       title="Pin Location"
@@ -24,24 +37,17 @@ export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'
       disableScroll
       ready
       lastComponentFloating={false}
-      lastComponent={
-        <BottomButton
-          onlyPrimary
-          primaryTitle="Select"
-          primaryDisabled={searching}
-          onPressPrimary={actions.onPrimaryPress}
-        />
-      }
+      lastComponent={selectButton}
     >
-      {mapReady ? (
+      {isMapReady ? (
         <View style={styles.map}>
           <MapView
-            ref={map}
+            ref={mapRef}
             initialRegion={{ ...coordinates, ...streetSpans }}
             showsUserLocation
-            onRegionChange={actions.onRegionChange}
-            onRegionChangeComplete={actions.onRegionChangeComplete}
-            onPress={actions.handlePress}
+            onRegionChange={actions.handleRegionChange}
+            onRegionChangeComplete={actions.handleRegionChangeComplete}
+            onPress={actions.handleMapPress}
           />
           <View aria-hidden style={styles.pin}>
             <Pin width={50} height={50} color={Theme.Colors.brand.crimson} />
@@ -53,9 +59,9 @@ export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'
       <SnackbarConsumer id={SNACKBAR_HOST} position="top">
         <View style={styles.note}>
           <LocationNote
-            isLoading={searching && !mustMove}
+            isLoading={isSearching && !mustMoveMap}
             address={address || `Longitude: ${coordinates.longitude}`}
-            city={mustMove ? 'Move the map to your location.' : city || `Latitude: ${coordinates.latitude}`}
+            city={mustMoveMap ? 'Move the map to your location.' : cityText}
           />
         </View>
       </SnackbarConsumer>
@@ -65,7 +71,7 @@ export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'
 
 const styles = StyleSheet.create({
   map: { flex: 1 },
-  // Its tip touches the centre.
+  // The tip of the pin is in the center of the map.
   pin: { position: 'absolute', top: '50%', left: '50%', marginTop: -45.5, marginLeft: -25, pointerEvents: 'none' },
   note: { padding: 20 },
 });

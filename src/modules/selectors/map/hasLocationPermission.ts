@@ -3,15 +3,20 @@ import { systemName } from '@/platform/device/device';
 import { openSettings } from '@/platform/device/permissions';
 import { requestPositionPermission } from '@/platform/map/position';
 
-/** Whether the app may read the precise position; asks for it where it can. */
+/**
+ * Whether the app may read the phone's precise position. Asks the patient for the permission if necessary. If the
+ * location services of the phone are turned off, shows how to turn them on.
+ */
 export async function hasLocationPermission(): Promise<boolean> {
-  const answer = await requestPositionPermission();
-  if (systemName === 'ios' && answer === 'denied') showAlert('Location permission denied');
-  if (answer === 'disabled') {
+  const permission = await requestPositionPermission();
+  if (systemName === 'ios' && permission === 'denied') showAlert('Location permission denied');
+  if (permission === 'disabled') {
     showAlert('Turn on Location Services to determine your location.', '', [
-      { text: 'Go to Settings', onPress: () => void openSettings().catch(() => showAlert('Unable to open settings')) },
+      { text: 'Go to Settings', onPress: () => void openPhoneSettings() },
       { text: "Don't Use Location", style: 'cancel' },
     ]);
   }
-  return answer === 'granted';
+  return permission === 'granted';
 }
+
+const openPhoneSettings = () => openSettings().catch(() => showAlert('Unable to open settings'));

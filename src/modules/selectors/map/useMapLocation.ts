@@ -21,101 +21,121 @@ type LocationItem = NonNullable<MapLocationParams['locationItem']>;
 
 const manila = { latitude: 14.599512, longitude: 120.984222 };
 
-/** The pin, and the address that belongs to it. */
+/** From the opening of the screen until the app looks for the initial location. */
+const openingDelayMs = 400;
+/** From the end of a movement until the app fetches the address. The patient may move the map again meanwhile. */
+const addressDelayMs = 1000;
+const mapAnimationMs = 500;
+/** How long the app tries to fetch the coordinates of a search suggestion. */
+const coordinatesTimeoutMs = 5000;
+
+/** Returns the location of the pin on the map. When the patient moves the map, fetches the address of the new location. */
 export function useMapLocation(params: MapLocationParams) {
   const { locationItem, needCurrentLocation } = params;
-  const [place, setPlace] = useState<Location>({
+  const [location, setLocation] = useState<Location>({
     address: locationItem?.address ?? 'Philippines',
     city: locationItem?.city ?? '',
     coordinates: locationItem?.coordinates ?? manila,
   });
-  const [mapReady, setMapReady] = useState(false);
-  const [searching, setSearching] = useState(true);
-  /** Nothing tells where the place is, and nothing is looked up before the map is moved. */
-  const [mustMove, setMustMove] = useState(false);
-  /** The pin can be selected without its address, which may still come. */
-  const [lacksAddress, setLacksAddress] = useState(false);
-  const map = useRef<MapControl>(null);
-  const hasSettledOnce = useRef(false);
+  const [isMapReady, setIsMapReady] = useState(false);
+  /** Whether the app is looking for the location or its address. The patient can't confirm the location meanwhile. */
+  const [isSearching, setIsSearching] = useState(true);
+  /** Whether the app has found no initial location, so that the patient has to move the map. */
+  const [mustMoveMap, setMustMoveMap] = useState(false);
+  /** The patient can confirm a location without an address. The app tries to fetch the address again meanwhile. */
+  const [hasAddressFailed, setHasAddressFailed] = useState(false);
+  const mapRef = useRef<MapControl>(null);
+  const hasInitialRegionRef = useRef(false);
   const timer = useTimer();
-  const ask = useLatestRequest();
+  const startRequest = useLatestRequest();
   const isMounted = useIsMounted();
 
-  /** What is being looked up is no longer the pin's address. */
-  function dropLookup() {
+  /**
+   * Starts a search for a new location and ignores the previous search. Returns a function that tells whether the new
+   * search is still the latest.
+   */
+  function startSearch(): () => boolean {
     timer.stop();
-    setMustMove(false);
-    setLacksAddress(false);
-    setSearching(true);
-    return ask();
+    setMustMoveMap(false);
+    setHasAddressFailed(false);
+    setIsSearching(true);
+    return startRequest();
   }
 
   function movePin({ latitude, longitude }: Coordinates) {
     const coordinates = { latitude, longitude };
-    const isNewest = dropLookup();
-    setPlace((before) => ({ ...before, coordinates }));
-    timer.start(1000, () => lookUp(coordinates, isNewest));
+    const isLatestSearch = startSearch();
+    setLocation((previousLocation) => ({ ...previousLocation, coordinates }));
+    timer.start(addressDelayMs, () => fetchAddress(coordinates, isLatestSearch));
   }
 
-  async function lookUp(coordinates: Coordinates, isNewest: () => boolean) {
-    const found = await getAddresses(coordinates).catch(() => undefined);
-    if (!isNewest()) return;
-    setPlace({ address: found?.[0]?.address ?? '', city: found?.[0]?.city ?? '', coordinates });
-    setLacksAddress(!found);
-    setSearching(false);
+  async function fetchAddress(coordinates: Coordinates, isLatestSearch: () => boolean) {
+    const addresses = await getAddresses(coordinates).catch(() => undefined);
+    if (!isLatestSearch()) return;
+    const nearestAddress = addresses?.[0];
+    setLocation({ address: nearestAddress?.address ?? '', city: nearestAddress?.city ?? '', coordinates });
+    setHasAddressFailed(!addresses);
+    setIsSearching(false);
   }
-  useRetry(lacksAddress, () => lookUp(place.coordinates, ask()));
+  useRetry(hasAddressFailed, () => fetchAddress(location.coordinates, startRequest()));
 
-  async function startFromPhone() {
-    if (!(await hasLocationPermission())) throw new Error('No permission');
+  async function showPhonePosition() {
+    const hasPermission = await hasLocationPermission();
+    if (!hasPermission) throw new Error('No permission');
     const position = await getCurrentPosition({ timeout: 15_000, maximumAge: 10_000 });
     if (isMounted()) movePin(position);
   }
 
-  async function startFrom(item: LocationItem) {
-    setPlace(await placeOf(item));
-    setSearching(false);
+  async function showLocationItem(item: LocationItem) {
+    setLocation(await findLocation(item));
+    setIsSearching(false);
   }
 
-  const start = useEffectEvent(async () => {
-    const item = needCurrentLocation ? undefined : locationItem;
+  const showInitialLocation = useEffectEvent(async () => {
+    const initialItem = needCurrentLocation ? undefined : locationItem;
     try {
-      await (item ? startFrom(item) : startFromPhone());
+      if (initialItem) await showLocationItem(initialItem);
+      else await showPhonePosition();
     } catch (failure) {
       const { code } = failure as { code?: string | number };
       if (!isMounted()) return;
-      setMustMove(true);
-      const message = item ? 'Failed to find this place' : `Failed to get location${code ? ` (${code})` : ''}`;
+      setMustMoveMap(true);
+      const codeText = code ? ` (${code})` : '';
+      const message = initialItem ? 'Failed to find this place' : `Failed to get location${codeText}`;
       showError(message, { target: SNACKBAR_HOST });
     }
-    setMapReady(true);
+    setIsMapReady(true);
   });
-  useEffect(() => timer.start(400, start), [timer]);
+  useEffect(() => timer.start(openingDelayMs, showInitialLocation), [timer]);
 
   return {
-    place,
-    mapReady,
-    searching,
-    mustMove,
-    map,
-    onRegionChange() {
-      if (hasSettledOnce.current) dropLookup();
+    location,
+    isMapReady,
+    isSearching,
+    mustMoveMap,
+    mapRef,
+    handleRegionChange() {
+      if (hasInitialRegionRef.current) startSearch();
     },
-    onRegionChangeComplete(region: Region) {
-      if (hasSettledOnce.current) movePin(region);
-      hasSettledOnce.current = true;
+    handleRegionChangeComplete(region: Region) {
+      // The map first reports the region in which it opens. The patient hasn't moved the pin then.
+      if (hasInitialRegionRef.current) movePin(region);
+      hasInitialRegionRef.current = true;
     },
-    handlePress(point: Coordinates) {
-      dropLookup();
-      hasSettledOnce.current = true;
-      map.current?.animateTo(point, 500);
+    handleMapPress(point: Coordinates) {
+      startSearch();
+      hasInitialRegionRef.current = true;
+      mapRef.current?.animateTo(point, mapAnimationMs);
     },
-    // As the item selector's, so that a form's list box takes it.
-    onPrimaryPress: () => returnSelectorResult(params, ScreenNames.ItemSelector, { value: [place] }),
+    returnLocation() {
+      // The result has the name of the item selector, because the form fields only accept results of that screen.
+      returnSelectorResult(params, ScreenNames.ItemSelector, { value: [location] });
+    },
   };
 }
 
-/** A suggestion has yet to be looked up. */
-async function placeOf({ address = '', city = '', coordinates, fullText = '' }: LocationItem): Promise<Location> {
-  return coordinates ? { address, city, coordinates } : retryWithTimeout(() => getCoordinates(fullText), 5000);
+/** Returns the location of an item. The coordinates of a search suggestion have to be fetched. */
+async function findLocation({ address = '', city = '', coordinates, fullText = '' }: LocationItem): Promise<Location> {
+  if (coordinates) return { address, city, coordinates };
+  return retryWithTimeout(() => getCoordinates(fullText), coordinatesTimeoutMs);
 }

@@ -1,11 +1,11 @@
 import { toObjectEnum } from '@/core/values';
 
-/** Where a file can come from. */
 const OPTIONS = toObjectEnum(['CAMERA', 'PHOTOS', 'FILES', 'CLOUD']);
 
+/** Where the patient can choose a file. "CLOUD" contains earlier uploads. */
 export type Option = keyof typeof OPTIONS;
 
-const largestFile = 10_000_000;
+const maxFileBytes = 10_000_000;
 
-/** Whether a file of so many bytes may be sent. One of unknown size may not. */
-export const fileSizeChecker = (size?: number | null): boolean => size != null && size <= largestFile;
+/** Whether the file is small enough for an upload. Returns false for a file of unknown size. */
+export const fileSizeChecker = (bytes?: number | null): boolean => bytes != null && bytes <= maxFileBytes;

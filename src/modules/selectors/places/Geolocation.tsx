@@ -14,13 +14,19 @@ import { ScreenNames } from '../routeNames';
 import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
 
-/** Finds a place by its name. The map answers the caller. */
+/**
+ * Lets the patient search for a place by name. A press on a place opens the map, which returns the location instead of
+ * the item selector.
+ */
 export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) => {
-  async function searchResult() {
+  async function fetchSuggestions() {
     const { searchString } = host.state;
-    const places = searchString.trim() ? await getPlaces(searchString.trim()).catch(() => undefined) : [];
-    if (searchString === host.state.searchString) {
-      host.setState({ filteredData: places ?? [], errorObject: places ? undefined : {} });
+    const searchText = searchString.trim();
+    const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
+    // The patient may have changed the search text meanwhile.
+    const isCurrentSearch = searchString === host.state.searchString;
+    if (isCurrentSearch) {
+      host.setState({ filteredData: suggestions ?? [], errorObject: suggestions ? undefined : {} });
     }
     host.setState({ ready: true });
   }
@@ -28,27 +34,28 @@ export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) 
   const { currentValue, search } = host.params;
   return {
     defaultData: { searchable: true, ready: false, searchString: currentValue?.address || search || '' },
-    headerBottomComponent: GeolocationHeader,
-    renderItem: GeolocationItem,
+    headerBottomComponent: CurrentLocationButton,
+    renderItem: SuggestionRow,
     keyExtractor: ({ placeID }) => placeID,
     ListFooterComponent: Attribution,
-    onSearch: searchResult,
-    retry: searchResult,
-    didMount: searchResult,
+    onSearch: fetchSuggestions,
+    retry: fetchSuggestions,
+    didMount: fetchSuggestions,
   };
 };
 
+/** Returns a function that opens the map. The map returns the location to the screen that opened the item selector. */
 function useOpenMap() {
   const navigation = useNavigation();
   const { params = {} } = useRoute();
-  return (start: MapLocationParams) =>
-    navigation.navigate(ScreenNames.MapLocation, { ...forwardSelectorRequest(params), ...start });
+  return (mapParams: MapLocationParams) =>
+    navigation.navigate(ScreenNames.MapLocation, { ...forwardSelectorRequest(params), ...mapParams });
 }
 
-function GeolocationHeader() {
+function CurrentLocationButton() {
   const openMap = useOpenMap();
   return (
-    <Touchable onPress={() => openMap({ needCurrentLocation: true })} style={[styles.row, styles.header]}>
+    <Touchable onPress={() => openMap({ needCurrentLocation: true })} style={[styles.row, styles.currentLocation]}>
       <CurrentLocation aria-hidden width={24} height={24} color={Theme.Colors.brand.primary} />
       <Text xClass="Body1" numberOfLines={1}>
         {Language.get('txt911')}
@@ -57,12 +64,12 @@ function GeolocationHeader() {
   );
 }
 
-function GeolocationItem({ item }: RowProps<PlaceSuggestion>) {
+function SuggestionRow({ item: suggestion }: RowProps<PlaceSuggestion>) {
   const openMap = useOpenMap();
   return (
-    <Touchable onPress={() => openMap({ locationItem: item })} style={styles.row}>
+    <Touchable onPress={() => openMap({ locationItem: suggestion })} style={styles.row}>
       <Text xClass="Body1" numberOfLines={1}>
-        {item.address || item.fullText}
+        {suggestion.address || suggestion.fullText}
       </Text>
     </Touchable>
   );
@@ -83,6 +90,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: Theme.Colors.brand.gray50,
   },
-  header: { marginBottom: -10 },
+  currentLocation: { marginBottom: -10 },
   attribution: { alignSelf: 'flex-end', paddingTop: 10 },
 });

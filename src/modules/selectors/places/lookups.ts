@@ -5,14 +5,22 @@ import type { Coordinates } from '@/platform/map/types';
 import { geocodeAddress } from './service';
 import type { Location } from './types';
 
-/** Luzon, where most patients live. */
-const searchArea = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLng: 124.005942 };
+/** The corners of the island Luzon, where most patients live. Places there come first. */
+const preferredArea = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLng: 124.005942 };
 
-export const getPlaces = (text: string) => suggestPlaces({ text, country: 'PH', ...searchArea });
+/** Returns suggestions for a search text. They have no coordinates yet. */
+export const getPlaces = (searchText: string) => suggestPlaces({ text: searchText, country: 'PH', ...preferredArea });
 
+/** Returns the addresses at a point, the nearest one first. */
 export async function getAddresses({ latitude, longitude }: Coordinates): Promise<Location[]> {
-  const found = await reverseGeocode({ lat: latitude, lng: longitude, maxResults: 5, locale: 'en', ...searchArea });
-  return found.map(mapToLocationShape);
+  const results = await reverseGeocode({
+    lat: latitude,
+    lng: longitude,
+    maxResults: 5,
+    locale: 'en',
+    ...preferredArea,
+  });
+  return results.map(mapToLocationShape);
 }
 
 export const getCoordinates = (address: string): Promise<Location> => geocodeAddress(address).then(mapToLocationShape);

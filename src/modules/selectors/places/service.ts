@@ -17,10 +17,15 @@ const geocodeResponseSchema = objectOf({
 
 const run = createOperationRunner('AddressBookService');
 
-/** Where a typed address lies, in the form that the phone's own geocoder gives. */
+/** Finds the location of an address. The result has the same format as that of the phone's geocoder. */
 export const geocodeAddress = (address: string): Promise<GeocoderResult> =>
   run('geocodeAddress', async () => {
-    const reply = await _post('/addressbook/geocode', undefined, { address }, { timeoutSeconds: 30 });
-    const { formatted_address, locality, admin_area, location } = parseAs(geocodeResponseSchema)(reply).geocoderesult;
-    return { formattedAddress: formatted_address, locality, adminArea: admin_area, position: location };
+    const response = await _post('/addressbook/geocode', undefined, { address }, { timeoutSeconds: 30 });
+    const { geocoderesult } = parseAs(geocodeResponseSchema)(response);
+    return {
+      formattedAddress: geocoderesult.formatted_address,
+      locality: geocoderesult.locality,
+      adminArea: geocoderesult.admin_area,
+      position: geocoderesult.location,
+    };
   });

@@ -4,9 +4,13 @@ import type { SelectorRequest } from '../returnSelectorResult';
 
 export type Location = { address: string; city: string; coordinates: Coordinates };
 
+/** The route params of the map on which the patient selects a location. */
 export type MapLocationParams = SelectorRequest & {
-  /** Starts from the phone's position, whatever else is given. */
+  /** The map opens at the phone's position, even if there is a `locationItem`. */
   needCurrentLocation?: boolean;
-  /** The place to start from, or a suggestion whose text has yet to be looked up. */
+  /**
+   * The map opens at this location. If the coordinates are missing, the map finds them with `fullText`. That is the case
+   * for search suggestions.
+   */
   locationItem?: Partial<Location> & { fullText?: string };
 };

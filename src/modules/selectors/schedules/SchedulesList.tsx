@@ -10,63 +10,71 @@ import { getGroupedSchedules, type ScheduleGroup } from './getGroupedSchedules';
 
 type Props = {
   schedules?: ScheduleEntry[];
-  /** Leaves out the hours for walk-ins. */
+  /** Hides opening hours that are only for walk-ins. */
   onlyVirtual?: boolean;
-  /** The block of this day comes first, and stands out. */
+  /** The group that contains the weekday of this date comes first and is highlighted. */
   selectedDate?: string;
+  /** Whether the clinic is virtual. Then the labels "(By Appointments only)" and "(Walk-Ins only)" are hidden. */
   virtual?: boolean;
+  /** Shows the labels even if the clinic is virtual. */
   provider?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** A clinic's week. */
+/** The weekly schedule of a clinic. Weekdays with the same opening hours are shown as one group. */
 export function SchedulesList({ schedules, onlyVirtual, selectedDate, virtual, provider, containerStyle }: Props) {
-  const blocks = useMemo(() => getGroupedSchedules(schedules, onlyVirtual), [schedules, onlyVirtual]);
-  const weekday = selectedDate ? shifter(toPhilMoment(selectedDate).day(), 1) : -1;
-  const selected = blocks.find(({ dows }) => dows.includes(weekday));
-  const ordered = selected ? [selected, ...blocks.filter((block) => block !== selected)] : blocks;
-  if (!blocks.length) return null;
+  const groups = useMemo(() => getGroupedSchedules(schedules, onlyVirtual), [schedules, onlyVirtual]);
+  if (!groups.length) return null;
+
+  const selectedWeekday = selectedDate ? shifter(toPhilMoment(selectedDate).day(), 1) : -1;
+  const selectedGroup = groups.find(({ dows }) => dows.includes(selectedWeekday));
+  const otherGroups = groups.filter((group) => group !== selectedGroup);
+  const sortedGroups = selectedGroup ? [selectedGroup, ...otherGroups] : groups;
   return (
     <View style={[styles.list, containerStyle]}>
-      {ordered.map((block) => (
-        <ScheduleBlock key={block.days} block={block} selected={block === selected} hideLabel={virtual && !provider} />
+      {sortedGroups.map((group) => (
+        <Group
+          key={group.days}
+          group={group}
+          isSelected={group === selectedGroup}
+          areLabelsHidden={virtual && !provider}
+        />
       ))}
     </View>
   );
 }
 
-const remark = ['Body4', 'gray400'] as const;
+type GroupProps = { group: ScheduleGroup; isSelected: boolean; areLabelsHidden?: boolean };
 
-function ScheduleBlock({
-  block,
-  selected,
-  hideLabel,
-}: {
-  block: ScheduleGroup;
-  selected: boolean;
-  hideLabel?: boolean;
-}) {
-  const color = selected ? 'dodgerBlue' : 'darkText';
+const remarkClasses = ['Body4', 'gray400'] as const;
+
+function Group({ group, isSelected, areLabelsHidden }: GroupProps) {
+  const color = isSelected ? 'dodgerBlue' : 'darkText';
   return (
     <View>
-      <Text xClass={['Body2', color]}>{block.days}</Text>
-      {block.slots.map(({ time, info }, place) => (
-        <View key={time} style={place ? styles.slot : styles.firstSlot}>
+      <Text xClass={['Body2', color]}>{group.days}</Text>
+      {group.slots.map(({ time, info }, slotIndex) => (
+        <View key={time} style={slotIndex === 0 ? styles.firstSlot : styles.slot}>
           {!!time && <Text xClass={['Body3', color]}>{withTimezoneNote(time)}</Text>}
-          {info.map(({ scheduletype, label, notes }) =>
-            (label && !hideLabel) || notes ? (
-              <View key={scheduletype} style={styles.info}>
-                {label && !hideLabel ? <Text xClass={remark}>{label}</Text> : null}
-                {notes ? (
-                  <Text selectable xClass={remark}>
-                    {notes}
-                  </Text>
-                ) : null}
-              </View>
-            ) : null,
-          )}
+          {info.map(({ scheduletype, label, notes }) => (
+            <Remarks key={scheduletype} label={areLabelsHidden ? '' : label} notes={notes} />
+          ))}
         </View>
       ))}
+    </View>
+  );
+}
+
+function Remarks({ label, notes }: { label: string; notes: string }) {
+  if (!label && !notes) return null;
+  return (
+    <View style={styles.remarks}>
+      {!!label && <Text xClass={remarkClasses}>{label}</Text>}
+      {!!notes && (
+        <Text selectable xClass={remarkClasses}>
+          {notes}
+        </Text>
+      )}
     </View>
   );
 }
@@ -75,5 +83,5 @@ const styles = StyleSheet.create({
   list: { gap: 15 },
   firstSlot: { marginTop: 3 },
   slot: { marginTop: 10 },
-  info: { marginTop: 5 },
+  remarks: { marginTop: 5 },
 });

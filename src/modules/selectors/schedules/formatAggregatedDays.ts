@@ -1,19 +1,28 @@
 import { Dates } from '@/components/inputs/calendarNames';
 
-/** Weekdays, of which 0 is Monday, in words: "Monday to Wednesday, and Friday". */
-export function formatAggregatedDays(weekdays: (number | string)[] = [], plural = false): string {
-  const days = weekdays.map(Number).sort((a, b) => a - b);
-  const nameOf = (day = 0) => `${Dates.long.day[day]}${plural ? 's' : ''}`;
+/** A range such as "Monday to Wednesday" replaces at least this number of weekdays. */
+const minRangeLength = 3;
 
-  const runs: number[][] = [];
-  for (const day of days) {
-    if (runs.at(-1)?.at(-1) === day - 1) runs.at(-1)?.push(day);
-    else runs.push([day]);
+/** Formats weekdays as a text such as "Monday to Wednesday, and Friday". The weekdays are numbers from 0 for Monday. */
+export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlural = false): string {
+  const sortedWeekdays = weekdays.map(Number).sort((a, b) => a - b);
+  const getName = (weekday = 0) => `${Dates.long.day[weekday]}${isPlural ? 's' : ''}`;
+
+  const consecutiveWeekdays: number[][] = [];
+  for (const weekday of sortedWeekdays) {
+    const previousGroup = consecutiveWeekdays.at(-1);
+    if (previousGroup?.at(-1) === weekday - 1) previousGroup.push(weekday);
+    else consecutiveWeekdays.push([weekday]);
   }
-  const items = runs.flatMap((run) =>
-    run.length > 2 ? `${nameOf(run[0])} to ${nameOf(run.at(-1))}` : run.map((day) => nameOf(day)),
+
+  const isRange = (group: number[] = []) => group.length >= minRangeLength;
+  const names = consecutiveWeekdays.flatMap((group) =>
+    isRange(group) ? `${getName(group[0])} to ${getName(group.at(-1))}` : group.map((weekday) => getName(weekday)),
   );
-  const endsInRun = (runs.at(-1)?.length ?? 0) > 2;
-  if (items.length < 2 || endsInRun) return items.join(', ');
-  return `${items.slice(0, -1).join(', ')}${days.length > 2 ? ',' : ''} and ${items.at(-1)}`;
+
+  const endsWithRange = isRange(consecutiveWeekdays.at(-1));
+  if (names.length < 2 || endsWithRange) return names.join(', ');
+  const firstNames = names.slice(0, -1).join(', ');
+  const comma = sortedWeekdays.length > 2 ? ',' : '';
+  return `${firstNames}${comma} and ${names.at(-1)}`;
 }

@@ -5,74 +5,94 @@ import { formatAggregatedDays } from './formatAggregatedDays';
 import { formatHours } from './hours';
 import { ScheduleType, ScheduleTypesList } from './scheduleTypes';
 
+/** `label` is a text such as "(Walk-Ins only)", or ''. */
 type SlotInfo = { scheduletype: string; notes: string; label: string };
 
-/** Weekdays (`dows`, 0 is Monday) with the same hours and notes. `time` is empty without set hours. */
+/**
+ * Weekdays with the same opening hours and notes. `dows` contains their numbers, from 0 for Monday, and `days` their
+ * names as one text. `time` is '' if the clinic has no set hours.
+ */
 export type ScheduleGroup = { days: string; dows: number[]; slots: { time: string; info: SlotInfo[] }[] };
 
-type Hours = { day: number; time: string; type: string; notes: string };
+/** An entry of the clinic's schedule, with its opening hours as a text. */
+type Entry = { weekday: number; time: string; type: string; notes: string };
 
-const { appointment: byAppointment, walkIn, both: either } = ScheduleType;
+const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
-/** A clinic's week in as few blocks as possible. */
+/** Groups the weekdays of a clinic's schedule, so that it can be shown in as few lines as possible. */
 export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual = false): ScheduleGroup[] {
-  const all: Hours[] = schedule
-    .filter(({ scheduletype }) => !(onlyVirtual && scheduletype === walkIn))
-    .map((entry) => ({
-      day: entry.dayofweek,
-      time: formatHours(entry, '-', 'h:mm a'),
-      type: entry.scheduletype || either,
-      notes: entry.notes ?? '',
-    }));
-  const on = (day?: number) => all.filter((hours) => hours.day === day);
-  const timesOn = (day?: number) => getUniqueContents(on(day).map(({ time }) => time)).sort();
-  const notesOn = (day: number) =>
-    on(day)
-      .flatMap(({ time, type, notes }) => (notes ? `${time}-${type}-${notes}` : []))
-      .sort();
+  const shownSchedule = onlyVirtual
+    ? schedule.filter(({ scheduletype }) => scheduletype !== ScheduleType.walkIn)
+    : schedule;
+  const entries = shownSchedule.map(createEntry);
 
-  const openDays = [0, 1, 2, 3, 4, 5, 6].filter((day) => on(day).length);
-  return groupsOf(openDays, timesOn)
-    .flatMap((days) => groupsOf(days, notesOn))
-    .map((dows) => ({
-      days: formatAggregatedDays(dows),
-      dows,
-      slots: timesOn(dows[0]).map((time) => ({
-        time,
-        info: infoOf(
-          all.filter((hours) => hours.time === time && dows.includes(hours.day)),
-          dows,
-        ),
-      })),
-    }));
+  const getEntries = (weekday?: number) => entries.filter((entry) => entry.weekday === weekday);
+  const getTimes = (weekday?: number) => getUniqueContents(getEntries(weekday).map(({ time }) => time)).sort();
+  const getNotes = (weekday: number) => {
+    const entriesWithNotes = getEntries(weekday).filter(({ notes }) => notes);
+    return entriesWithNotes.map(({ time, type, notes }) => `${time}-${type}-${notes}`).sort();
+  };
+
+  const openWeekdays = allWeekdays.filter((weekday) => getEntries(weekday).length > 0);
+  const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimes);
+  const groupsWithSameNotes = groupsWithSameTimes.flatMap((weekdays) => groupWeekdays(weekdays, getNotes));
+
+  return groupsWithSameNotes.map((weekdays) => {
+    const groupEntries = entries.filter(({ weekday }) => weekdays.includes(weekday));
+    const createSlot = (time: string) => {
+      const slotEntries = groupEntries.filter((entry) => entry.time === time);
+      return { time, info: createSlotInfo(slotEntries, weekdays) };
+    };
+    const [firstWeekday] = weekdays;
+    return { days: formatAggregatedDays(weekdays), dows: weekdays, slots: getTimes(firstWeekday).map(createSlot) };
+  });
 }
 
-function groupsOf(days: number[], traitsOf: (day: number) => string[]): number[][] {
+const createEntry = (entry: ScheduleEntry): Entry => ({
+  weekday: entry.dayofweek,
+  time: formatHours(entry, '-', 'h:mm a'),
+  type: entry.scheduletype || ScheduleType.both,
+  notes: entry.notes ?? '',
+});
+
+/** Groups the weekdays for which `getTexts` returns the same texts. */
+function groupWeekdays(weekdays: number[], getTexts: (weekday: number) => string[]): number[][] {
   const groups = new Map<string, number[]>();
-  for (const day of days) {
-    const key = traitsOf(day).join('|');
-    groups.set(key, [...(groups.get(key) ?? []), day]);
+  for (const weekday of weekdays) {
+    const groupKey = getTexts(weekday).join('|');
+    const previousWeekdays = groups.get(groupKey) ?? [];
+    groups.set(groupKey, [...previousWeekdays, weekday]);
   }
   return [...groups.values()];
 }
 
-/** Clinics spell the types in their own ways. */
-const knownType = (type: string) => ScheduleTypesList.find((known) => known.toLowerCase().includes(type.toLowerCase()));
+/** Returns the type with its usual spelling. The back end also sends other spellings, such as "walk-in". */
+const normalizeType = (type: string) =>
+  ScheduleTypesList.find((knownType) => knownType.toLowerCase().includes(type.toLowerCase()));
 
-/** Tells on which days of a block these hours are for one kind of patient only. */
-function infoOf(slot: Hours[], dows: number[]): SlotInfo[] {
-  const daysWith = (type: string) =>
-    dows.filter((day) => slot.some((one) => one.day === day && knownType(one.type) === type));
-  const withBoth = dows.length > 1 ? daysWith(walkIn).filter((day) => daysWith(byAppointment).includes(day)) : [];
+/** Describes who can come at a certain time: patients with an appointment, walk-ins or both. Also returns the notes. */
+function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
+  const hasType = (weekday: number, type: string) =>
+    slotEntries.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
+  const hasBothTypes = (weekday: number) =>
+    hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
+
+  // A weekday with both types needs no label. In a group of one weekday, it still gets both labels, because the notes are
+  // only shown together with them.
+  const labelledWeekdays = weekdays.length > 1 ? weekdays.filter((weekday) => !hasBothTypes(weekday)) : weekdays;
 
   return ScheduleTypesList.flatMap((scheduletype) => {
-    const notes = slot
-      .filter(({ day, type, notes: text }) => day === dows[0] && type === scheduletype && text)
-      .map((one) => one.notes)
+    // All weekdays of the group have the same notes.
+    const notes = slotEntries
+      .filter((entry) => entry.weekday === weekdays[0] && entry.type === scheduletype && entry.notes)
+      .map((entry) => entry.notes)
       .join('\n');
-    if (scheduletype === either) return notes ? { scheduletype, notes, label: '' } : [];
-    const days = daysWith(scheduletype).filter((day) => !withBoth.includes(day));
-    const when = days.length < dows.length ? ` on ${formatAggregatedDays(days, true)}` : '';
-    return days.length ? { scheduletype, notes, label: `(${scheduletype}s only${when})` } : [];
+    if (scheduletype === ScheduleType.both) return notes ? { scheduletype, notes, label: '' } : [];
+
+    const weekdaysOfType = labelledWeekdays.filter((weekday) => hasType(weekday, scheduletype));
+    if (!weekdaysOfType.length) return [];
+    const isWholeGroup = weekdaysOfType.length === weekdays.length;
+    const weekdaysText = isWholeGroup ? '' : ` on ${formatAggregatedDays(weekdaysOfType, true)}`;
+    return { scheduletype, notes, label: `(${scheduletype}s only${weekdaysText})` };
   });
 }

@@ -2,33 +2,40 @@ import { type Time, toInstant } from '@/core/dates/instants';
 import { timeFormat } from '@/core/dates/patterns';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 
+/**
+ * The opening hours of a clinic on one day. The times of day are Philippine times, but written as UTC times, such as
+ * "1970-01-01T08:00:00Z" for 8 a.m. They can be missing, for example if a clinic only accepts appointments.
+ */
 export type Hours = Pick<ScheduleEntry, 'starttime' | 'endtime'>;
 
 export const dayInMillis = 24 * 3_600_000;
 
-/** The time of day that a value's UTC fields give, in milliseconds. */
+/** Returns the time of day in milliseconds since midnight. `time` is read as in `Hours`. */
 export function getMillisOfDay(time: Time): number {
-  const moment = toInstant(time);
-  return moment.valueOf() - moment.startOf('day').valueOf();
+  const date = toInstant(time);
+  return date.valueOf() - date.startOf('day').valueOf();
 }
 
 /**
- * From when to when, in milliseconds of the day. Who closes at midnight or later closes on the next day. On a day without
- * set hours, such as one "By Appointment", there are none: it can be booked, but nothing is counted from its hours.
+ * Returns the opening hours in milliseconds since midnight, or `undefined` if the clinic has no set hours. If the clinic
+ * closes at midnight or later, `end` is on the next day, so it is at least `dayInMillis`.
  */
 export function getMillisRange({ starttime, endtime }: Hours) {
-  const [start, end] = [getMillisOfDay(starttime), getMillisOfDay(endtime)];
-  if (Number.isNaN(start + end)) return undefined;
+  const start = getMillisOfDay(starttime);
+  const end = getMillisOfDay(endtime);
+  const hasSetHours = !Number.isNaN(start) && !Number.isNaN(end);
+  if (!hasSetHours) return undefined;
   return { start, end: end > start ? end : end + dayInMillis };
 }
 
-const startOf = (hours: Hours) => getMillisRange(hours)?.start ?? dayInMillis;
+const getStart = (hours: Hours) => getMillisRange(hours)?.start ?? dayInMillis;
 
-/** The earliest first, and those without set hours last. */
-export const compareByStart = (a: Hours, b: Hours): number => startOf(a) - startOf(b);
+/** Sorts opening hours by their start. Days without set hours come last. */
+export const compareByStart = (a: Hours, b: Hours): number => getStart(a) - getStart(b);
 
-/** "9:00 AM - 12:00 PM"; empty without set hours. */
-export const formatHours = (hours: Hours, separator: string, pattern = timeFormat): string =>
-  getMillisRange(hours)
-    ? [hours.starttime, hours.endtime].map((time) => toInstant(time).format(pattern)).join(separator)
-    : '';
+/** Returns a text such as "9:00 AM - 12:00 PM", or '' if the clinic has no set hours. */
+export function formatHours(hours: Hours, separator: string, pattern = timeFormat): string {
+  if (!getMillisRange(hours)) return '';
+  const times = [hours.starttime, hours.endtime].map((time) => toInstant(time).format(pattern));
+  return times.join(separator);
+}

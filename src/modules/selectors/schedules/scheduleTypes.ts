@@ -1,4 +1,4 @@
-/** How a clinic takes its patients. */
+/** Whether the patients of a clinic need an appointment. The back end sends these texts as `scheduletype`. */
 export const ScheduleType = {
   appointment: 'By Appointment',
   walkIn: 'Walk-In',

@@ -7,9 +7,10 @@ test.each([
   [[0, 1, 3], 'Monday, Tuesday, and Thursday'],
   [[0, 1, 2, 4], 'Monday to Wednesday, and Friday'],
   [[0, 2, 3, 4], 'Monday, Wednesday to Friday'],
-])('the days %j are "%s"', (days, text) => expect(formatAggregatedDays(days)).toBe(text));
+])('formats the weekdays %j as "%s"', (weekdays, text) => expect(formatAggregatedDays(weekdays)).toBe(text));
 
-const mornings = (dayofweek: number, scheduletype: string, notes?: string) => ({
+/** Creates an entry of a schedule from 8 a.m. to 12 p.m. */
+const createMorningEntry = (dayofweek: number, scheduletype: string, notes?: string) => ({
   dayofweek,
   scheduletype,
   notes,
@@ -19,21 +20,22 @@ const mornings = (dayofweek: number, scheduletype: string, notes?: string) => ({
 
 test.each([
   [
-    [mornings(0, 'walk-in'), mornings(1, 'By Appointment'), mornings(9, 'Walk-In')],
+    [createMorningEntry(0, 'walk-in'), createMorningEntry(1, 'By Appointment'), createMorningEntry(9, 'Walk-In')],
     ['Monday and Tuesday 8:00 am-12:00 pm (By Appointments only on Tuesdays) (Walk-Ins only on Mondays)'],
   ],
   [
-    [mornings(0, '', 'Ring the bell'), mornings(1, 'Walk-In')],
+    [createMorningEntry(0, '', 'Ring the bell'), createMorningEntry(1, 'Walk-In')],
     ['Monday 8:00 am-12:00 pm Ring the bell', 'Tuesday 8:00 am-12:00 pm (Walk-Ins only)'],
   ],
   [
-    [0, 1].flatMap((day) => [mornings(day, 'Walk-In'), mornings(day, 'By Appointment')]),
+    [0, 1].flatMap((day) => [createMorningEntry(day, 'Walk-In'), createMorningEntry(day, 'By Appointment')]),
     ['Monday and Tuesday 8:00 am-12:00 pm'],
   ],
-  [[{ ...mornings(5, 'By Appointment'), starttime: '', endtime: '' }], ['Saturday  (By Appointments only)']],
-])('days with the same hours and notes make one block (%#)', (schedule, lines) => {
-  const written = getGroupedSchedules(schedule).map(({ days, slots }) =>
-    [days, ...slots.flatMap(({ time, info }) => [time, ...info.map(({ label, notes }) => label + notes)])].join(' '),
-  );
-  expect(written).toEqual(lines);
+  [[{ ...createMorningEntry(5, 'By Appointment'), starttime: '', endtime: '' }], ['Saturday  (By Appointments only)']],
+])('groups the weekdays with the same hours and notes (%#)', (schedule, expectedTexts) => {
+  const groupTexts = getGroupedSchedules(schedule).map(({ days, slots }) => {
+    const slotTexts = slots.flatMap(({ time, info }) => [time, ...info.map(({ label, notes }) => label + notes)]);
+    return [days, ...slotTexts].join(' ');
+  });
+  expect(groupTexts).toEqual(expectedTexts);
 });

@@ -5,48 +5,53 @@ import { useTimer } from '@/core/hooks/useTimer';
 import { DateBlock, type WheelLook } from '@/modules/forms/date/DateBlock';
 
 type Props<Option> = WheelLook & {
-  /** What a screen reader calls the wheel. */
+  /** The name of the wheel for screen readers. */
   name: string;
   options: readonly Option[];
-  /** Shown in place of the options. */
+  /** Texts that are shown instead of the options. */
   label?: readonly string[];
-  /** Where it stands at first, and whenever this changes. */
+  /** The index of the selected option. When this changes, the wheel scrolls to that option. */
   itemIndex?: number;
   height: number;
-  /** Also tells, a moment after the wheel is drawn, where it stands. */
+  /** Called when the wheel stops at an option, and once shortly after the wheel has appeared. */
   onChange: (option: Option, index: number) => void;
-  onScrollMovement?: (isMoving: boolean) => void;
+  onScrollMovement?: (isScrolling: boolean) => void;
 };
 
-/** A wheel that picks one entry of a list. */
-export function ScrollPicker<Option>(props: Props<Option>) {
-  const { options, label, itemIndex = 0, onChange, onScrollMovement, ...wheel } = props;
-  const [place, setPlace] = useState(itemIndex);
-  useEffect(() => setPlace(itemIndex), [itemIndex]);
+/** The time in milliseconds until the wheel reports the initially selected option. */
+const initialReportDelay = 700;
 
-  const timer = useTimer();
-  const report = (index: number) => {
-    timer.stop();
-    setPlace(index);
+/** A wheel with which the patient selects one option. */
+export function ScrollPicker<Option>(props: Props<Option>) {
+  const { options, label: optionLabels, itemIndex = 0, onChange, onScrollMovement, ...wheelProps } = props;
+  const [selectedIndex, setSelectedIndex] = useState(itemIndex);
+  useEffect(() => setSelectedIndex(itemIndex), [itemIndex]);
+
+  const initialReportTimer = useTimer();
+  const selectOption = (index: number) => {
+    initialReportTimer.stop();
+    setSelectedIndex(index);
     if (index in options) onChange(options[index] as Option, index);
     onScrollMovement?.(false);
   };
-  const reportFirst = useEffectEvent(() => report(place));
-  useEffect(() => timer.start(700, () => reportFirst()), [timer]);
+  const handleScrollStart = () => {
+    initialReportTimer.stop();
+    onScrollMovement?.(true);
+  };
+
+  const reportInitialOption = useEffectEvent(() => selectOption(selectedIndex));
+  useEffect(() => initialReportTimer.start(initialReportDelay, () => reportInitialOption()), [initialReportTimer]);
 
   return (
     <View style={styles.wheel}>
       <DateBlock
         markColor="rgba(0, 0, 0, 0.05)"
-        {...wheel}
+        {...wheelProps}
         numbers={options.map((_, index) => index)}
-        labels={label ?? options.map(String)}
-        value={place}
-        onChange={report}
-        onScrollStart={() => {
-          timer.stop();
-          onScrollMovement?.(true);
-        }}
+        labels={optionLabels ?? options.map(String)}
+        value={selectedIndex}
+        onChange={selectOption}
+        onScrollStart={handleScrollStart}
       />
     </View>
   );

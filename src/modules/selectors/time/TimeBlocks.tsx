@@ -4,33 +4,39 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { RadioButton } from '@/components/buttons/RadioButton';
 import { Headings } from '@/components/text/Headings';
 
+/** A time or a part of the day, such as "8AM - 10AM". */
 export type TimeBlock = { id: string; description: string };
 
 type Props = { heading: string; blocks: readonly TimeBlock[]; value?: TimeBlock; onChange: (block: TimeBlock) => void };
 
-/** Stretches of a day, as many to a row as there is room for. */
-export function RenderItem__TimeBlocks({ heading, blocks, value, onChange }: Props) {
-  const window = useWindowDimensions();
-  const [measured, setMeasured] = useState(0);
-  // Until it is measured: the window less the usual margins.
-  const columns = columnsFor(measured || window.width - 70);
+/** The space that is usually at both sides of the grid together. */
+const usualMargins = 70;
+
+/** Lets the patient select a time block from a grid. The number of columns depends on the available width. */
+export function RenderItem__TimeBlocks({ heading, blocks, value: selectedBlock, onChange }: Props) {
+  const { width: windowWidth } = useWindowDimensions();
+  /** 0 until the grid has been rendered. */
+  const [gridWidth, setGridWidth] = useState(0);
+  const columnCount = getColumnCount(gridWidth || windowWidth - usualMargins);
+  // Round down to one decimal place, so that all columns fit.
+  const columnPercentage = Math.floor(1000 / columnCount) / 10;
 
   return (
     <>
       <Headings heading={heading} />
-      <View style={styles.area}>
+      <View style={styles.container}>
         <View
           role="radiogroup"
           aria-label={heading}
-          onLayout={({ nativeEvent }) => setMeasured(nativeEvent.layout.width)}
+          onLayout={({ nativeEvent }) => setGridWidth(nativeEvent.layout.width)}
           style={styles.grid}
         >
           {blocks.map((block) => (
-            <View key={block.id} style={[styles.cell, { width: `${Math.floor(1000 / columns) / 10}%` }]}>
+            <View key={block.id} style={[styles.cell, { width: `${columnPercentage}%` }]}>
               <RadioButton
-                isChosen={block.id === value?.id}
+                isChosen={block.id === selectedBlock?.id}
                 title={block.description}
-                style={styles.block}
+                style={styles.button}
                 onPress={() => onChange(block)}
               />
             </View>
@@ -41,15 +47,15 @@ export function RenderItem__TimeBlocks({ heading, blocks, value, onChange }: Pro
   );
 }
 
-function columnsFor(width: number): number {
-  const narrowest = width <= 240 ? 115 : 135;
-  const gaps = 10 * Math.floor(width / narrowest) - 1;
-  return Math.max(1, Math.floor((width - gaps) / narrowest));
+function getColumnCount(gridWidth: number): number {
+  const minColumnWidth = gridWidth <= 240 ? 115 : 135;
+  const totalGap = 10 * Math.floor(gridWidth / minColumnWidth) - 1;
+  return Math.max(1, Math.floor((gridWidth - totalGap) / minColumnWidth));
 }
 
 const styles = StyleSheet.create({
-  area: { marginTop: 20, marginHorizontal: 15 },
+  container: { marginTop: 20, marginHorizontal: 15 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginVertical: -5 },
   cell: { padding: 5 },
-  block: { width: '100%' },
+  button: { width: '100%' },
 });

@@ -13,19 +13,24 @@ import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { createTimeSlots, type TimeSlot } from './createTimeSlots';
 
-/** A time of today, from a grid. */
+/** The time in milliseconds until the screen renders the time slots. */
+const contentDelay = 150;
+
+/** A screen on which the patient selects a time of the current day. */
 export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/TimePicker'>) {
   const [ready, setReady] = useState(false);
   const timer = useTimer();
-  useEffect(() => timer.start(150, () => setReady(true)), [timer]);
+  useEffect(() => timer.start(contentDelay, () => setReady(true)), [timer]);
 
-  const hours = useMemo(() => createTimeSlots(params, { withLast: true }), [params]);
-  const [chosen, setChosen] = useState(params.selectedTime);
-  const selectedTime = ready && hours.some(({ value }) => value === chosen?.value) ? chosen : undefined;
+  const timeSlots = useMemo(() => createTimeSlots(params, { withLast: true }), [params]);
+  const [chosenTime, setChosenTime] = useState(params.selectedTime);
+  // The initial time can be from another day. Then it isn't among the time slots.
+  const isAvailable = timeSlots.some(({ value }) => value === chosenTime?.value);
+  const selectedTime = ready && isAvailable ? chosenTime : undefined;
 
-  const bar = (
+  const confirmBar = (
     <BottomBar relative>
-      <View style={styles.backing}>
+      <View style={styles.buttonBackground}>
         <Button
           title="Confirm Time"
           xClass={selectedTime ? undefined : 'disabled'}
@@ -37,30 +42,35 @@ export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/T
   );
   const title = withTimezoneNote(params.title || 'Choose time');
   return (
-    <PlainScreen ready={ready} lastComponent={bar}>
+    <PlainScreen ready={ready} lastComponent={confirmBar}>
       <Text role="heading" xClass="_headerBold" style={styles.heading}>
         {title}
       </Text>
       <View role="radiogroup" aria-label={title} style={styles.grid}>
-        {hours.map((item) => (
-          <TimeItem key={item.value} item={item} selected={item.value === selectedTime?.value} onPress={setChosen} />
+        {timeSlots.map((timeSlot) => (
+          <TimeItem
+            key={timeSlot.value}
+            timeSlot={timeSlot}
+            isSelected={timeSlot.value === selectedTime?.value}
+            onPress={setChosenTime}
+          />
         ))}
       </View>
     </PlainScreen>
   );
 }
 
-type TimeItemProps = { item: TimeSlot; selected: boolean; onPress: (item: TimeSlot) => void };
+type TimeItemProps = { timeSlot: TimeSlot; isSelected: boolean; onPress: (timeSlot: TimeSlot) => void };
 
-const TimeItem = ({ item, selected, onPress }: TimeItemProps) => (
+const TimeItem = ({ timeSlot, isSelected, onPress }: TimeItemProps) => (
   <View style={styles.cell}>
     <Button
       role="radio"
-      aria-checked={selected}
-      title={item.text}
-      xClass={selected ? ['flex', 'noMinWidth'] : ['grey', 'flex', 'noMinWidth', 'dark']}
-      style={styles.slot}
-      onPress={() => onPress(item)}
+      aria-checked={isSelected}
+      title={timeSlot.text}
+      xClass={isSelected ? ['flex', 'noMinWidth'] : ['grey', 'flex', 'noMinWidth', 'dark']}
+      style={styles.timeButton}
+      onPress={() => onPress(timeSlot)}
     />
   </View>
 );
@@ -69,7 +79,7 @@ const styles = StyleSheet.create({
   heading: { marginHorizontal: 20, marginVertical: 15 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 15, paddingBottom: BottomBarHeight },
   cell: { flexDirection: 'row', width: '33.33%', padding: 5 },
-  // A disabled button is translucent, and the grid lies beneath it.
-  backing: { borderRadius: 150, backgroundColor: 'white' },
-  slot: { paddingHorizontal: 0 },
+  // The grid is below the button. Without a background, it would be visible through the disabled button.
+  buttonBackground: { borderRadius: 150, backgroundColor: 'white' },
+  timeButton: { paddingHorizontal: 0 },
 });

@@ -2,34 +2,43 @@ import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { fromPhilMoment } from '@/core/dates/philippineTime';
 
+/**
+ * `minTime` and `maxTime` are Philippine times of day, but written as UTC times of any date, such as
+ * "1970-01-01T09:00:00Z" for 9 a.m. Without them, the time slots begin or end at midnight.
+ */
 export type Hours = {
-  /** Instants of any day, whose clock time in UTC is the Philippine one. The whole day without them. */
   minTime?: string;
   maxTime?: string;
-  /** Minutes from one time to the next; 30 by default. */
+  /** The number of minutes from one time slot to the next. 30 by default. */
   interval?: number;
 };
 
-/** A time of today: its true instant, and its Philippine clock time as "09:30 AM". */
+/** A time of the current day. `value` is its actual time in UTC, and `text` the Philippine time, such as "09:30 AM". */
 export type TimeSlot = { value: string; text: string };
 
 export const clockFormat = 'hh:mm A';
 
-const minutesADay = 24 * 60;
+const minutesPerDay = 24 * 60;
+const defaultInterval = 30;
 
-function minutesOf(time: string | undefined): number | undefined {
-  const instant = toInstant(time ?? '');
-  return instant.isValid() ? instant.hour() * 60 + instant.minute() : undefined;
-}
-
-/** The times from the first on, up to the last: that one too only `withLast`. */
+/** Returns the time slots from `minTime` to `maxTime`. The last one can only be at `maxTime` if `withLast` is true. */
 export function createTimeSlots({ minTime, maxTime, interval }: Hours, { withLast = false } = {}): TimeSlot[] {
-  const step = Number(interval) >= 1 ? Math.min(Number(interval), minutesADay) : 30;
-  const first = minutesOf(minTime) ?? 0;
-  const end = (minutesOf(maxTime) ?? minutesADay - 1) + Number(withLast);
+  const givenInterval = Number(interval);
+  const validInterval = givenInterval >= 1 ? Math.min(givenInterval, minutesPerDay) : defaultInterval;
+  const firstMinute = getMinuteOfDay(minTime) ?? 0;
+  const lastMinute = getMinuteOfDay(maxTime) ?? minutesPerDay - 1;
+  const minuteCount = lastMinute - firstMinute + (withLast ? 1 : 0);
+  const slotCount = Math.max(0, Math.ceil(minuteCount / validInterval));
+
   const midnight = getPhilippineToday();
-  return Array.from({ length: Math.max(0, Math.ceil((end - first) / step)) }, (_, steps) => {
-    const time = midnight.add(first + steps * step, 'minute');
+  return Array.from({ length: slotCount }, (_, slotIndex) => {
+    const time = midnight.add(firstMinute + slotIndex * validInterval, 'minute');
     return { value: fromPhilMoment(time).toISOString(), text: time.format(clockFormat) };
   });
+}
+
+/** Returns the number of minutes since midnight, or `undefined` if the time is missing or invalid. */
+function getMinuteOfDay(time: string | undefined): number | undefined {
+  const date = toInstant(time ?? '');
+  return date.isValid() ? date.hour() * 60 + date.minute() : undefined;
 }
