@@ -115,7 +115,7 @@ export const pastVisit = withoutFields<{ data: health.PastConsultation }>(
 );
 
 /** The directory hands on its search engine's answer as text. */
-type Found = { payload: { doctors: { hits: SchemaValue<typeof directory.hitsText> }; blockOffs: object } };
+type Found = { payload: { doctors: { hits: SchemaValue<typeof directory.hitsTextSchema> }; blockOffs: object } };
 export const doctors = withoutFields<Found>(
   'payload.blockOffs?',
   'payload.doctors.hits.max_score',

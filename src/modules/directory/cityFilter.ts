@@ -2,9 +2,16 @@ import { createTextFilter } from '@/core/text';
 
 type City = Record<string, unknown> | string | null | undefined;
 
-/** A test for the cities that fit what was typed: its first word, or else all that follows. @unused */
-export function filterCityList(typed: string, fields = ['region', 'name', 'province']) {
-  const fits = createTextFilter(typed);
-  return (city: City): boolean =>
-    Boolean(city) && fits(typeof city === 'string' ? city : fields.map((field) => city?.[field] ?? '').join(''));
+/**
+ * Creates a filter for the cities that match a typed text, as in `createTextFilter`. The search covers the given fields.
+ * @unused
+ */
+export function filterCityList(searchText: string, fields = ['region', 'name', 'province']) {
+  const matchesSearch = createTextFilter(searchText);
+  return (city: City): boolean => {
+    if (!city) return false;
+    if (typeof city === 'string') return matchesSearch(city);
+    const searchableText = fields.map((field) => city[field] ?? '').join('');
+    return matchesSearch(searchableText);
+  };
 }

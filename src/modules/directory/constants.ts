@@ -1,10 +1,10 @@
-/** The directory takes no credential: an empty header keeps any away. */
+/** An empty header. With it, requests to the directory don't contain the account's credential. */
 export const Authorization = '';
 
-/** The directory's `statusCode`. */
+/** The values of `statusCode` in responses from the directory. */
 export const STATUS_CODES = { SUCCESS: 0, INVALID_INDEX: 5012, RECORD_NOT_FOUND: 1000, NO_PARAMS: 5019 } as const;
 
-/** How crash reports name a `statusCode` that is no success. */
+/** The texts in crash reports for each unsuccessful `statusCode`. */
 export const LOGCRASH_MESSAGES: Record<string | number, string> = {
   [STATUS_CODES.INVALID_INDEX]: '5012: Reference Data Index supplied is invalid',
   [STATUS_CODES.RECORD_NOT_FOUND]: '1000: Record not found',
@@ -23,7 +23,7 @@ export const LOGCRASH_TAGS = {
   GET_DOCTORS_MULTIPLE: 'GET_DOCTORS_MULTIPLE',
 } as const;
 
-/** The lists of things to search doctors by. */
+/** The ids of the reference lists. A reference list contains all values of a search filter, such as all hospitals. */
 export const REFERENCE_DATA_INDICES = {
   HOSPITALS: 'doctor-hospitals',
   HMOS: 'doctor-hmos',
@@ -38,7 +38,7 @@ export const REFERENCE_DATA_INDICES = {
 
 export type ReferenceDataIndex = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
 
-/** What a suggestion from each list is called. */
+/** The label of a search suggestion, by the list that contains it. */
 export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceDataIndex, string> = {
   'doctor-hospitals': 'HOSPITAL',
   'doctor-hmos': 'HMO',
@@ -51,7 +51,6 @@ export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceDataIndex, string> = {
   'doctor-services': 'SERVICES',
 };
 
-/** The result before any search. */
 export const EMPTY_SEARCH_HITS_RESULT = { total: { relation: null, value: null }, hits: [], max_score: null };
 
 export const SearchPlaceHolder = 'Type keywords (ex. name, hospital, city)';

@@ -7,40 +7,55 @@ import { formatHours } from '@/modules/selectors/schedules/hours';
 
 import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
 
-const joined = (parts: (string | undefined)[], separator: string) => parts.filter(Boolean).join(separator);
+const joinNonEmpty = (texts: (string | undefined)[], separator: string): string =>
+  texts.filter(Boolean).join(separator);
 
-/** Name and picture of a doctor of the directory. A whole name that the directory gives stands as it is. */
-export function bookingUserMaker(doctor: DirectoryDoctor, addDr = true, withSpecialty = false): DoctorUser {
-  const parts = joined([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
-  const name = doctor.name || (parts && addDr && !doctor.provider ? `Dr. ${parts}` : parts);
+/** Returns a doctor's name and picture. "Dr." is only added if the directory doesn't provide a complete name. */
+export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
+  const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
+  const isPerson = !doctor.provider;
+  const nameWithTitle = joinedName && shouldAddDr && isPerson ? `Dr. ${joinedName}` : joinedName;
+  const name = doctor.name || nameWithTitle;
   const id = doctor.uri || doctor.usertag;
   return {
     _id: id,
     id,
-    name: withSpecialty && doctor.specialty ? `${name} (${doctor.specialty})` : name,
+    name: shouldAddSpecialty && doctor.specialty ? `${name} (${doctor.specialty})` : name,
     avatar: fixDoctorImageURL(doctor.image) ?? '',
   };
 }
 
-/** "MD, FPCP - Internal Medicine" */
-export const specialtiesToString = (mainspecialty?: string, title = ''): string =>
-  joined([title.replace(/\s+/g, ' ').trim(), mainspecialty], ' - ');
+/** Formats a doctor's title and specialty as "MD, FPCP - Internal Medicine". */
+export function specialtiesToString(mainSpecialty?: string, title = ''): string {
+  const trimmedTitle = title.replace(/\s+/g, ' ').trim();
+  return joinNonEmpty([trimmedTitle, mainSpecialty], ' - ');
+}
 
-export const computeYrsExperience = (since?: string | number): number =>
-  Number(since) ? getPhilippineToday().year() - Number(since) : 0;
+export function computeYrsExperience(practicingSince?: string | number): number {
+  const firstYear = Number(practicingSince);
+  return firstYear ? getPhilippineToday().year() - firstYear : 0;
+}
 
-/** The earliest free hours in words; empty once their day is over. `today` is "YYYY-MM-DD". */
+/**
+ * Formats a doctor's earliest opening hours as "Today, 9:00 AM-1:30 PM". Adds the type of the schedule, such as
+ * "(Walk-In)", except for online consultations. Returns '' if the day is before `today`, a date such as "2024-03-07".
+ */
 export function formatEarliestSchedule(
-  eas: EarliestClinicSchedule | undefined,
+  earliestSchedule: EarliestClinicSchedule | undefined,
   today: string,
   isProvider = false,
 ): string {
-  if (!eas || !(eas.day >= today)) return '';
-  const { clinic, schedule } = eas;
-  const date = toInstant(eas.day);
-  const near = ['Today', 'Tomorrow'][date.diff(toInstant(today), 'day')];
-  const day = near ? formatVisitDay(date, near, dateFormat) : date.format(dateFormat);
-  const hours = withTimezoneNote(formatHours(schedule, '-'), date);
-  const type = (isProvider || !clinic.virtual) && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
-  return joined([day, hours], ', ') + type;
+  if (!earliestSchedule) return '';
+  const { clinic, schedule, day } = earliestSchedule;
+  const isUpcoming = day >= today;
+  if (!isUpcoming) return '';
+
+  const date = toInstant(day);
+  const daysFromToday = date.diff(toInstant(today), 'day');
+  const relativeDay = ['Today', 'Tomorrow'][daysFromToday];
+  const dayText = relativeDay ? formatVisitDay(date, relativeDay, dateFormat) : date.format(dateFormat);
+  const hoursText = withTimezoneNote(formatHours(schedule, '-'), date);
+  const showsType = isProvider || !clinic.virtual;
+  const typeLine = showsType && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';
+  return joinNonEmpty([dayText, hoursText], ', ') + typeLine;
 }

@@ -1,6 +1,6 @@
 import { path } from '@/core/requests/path';
 
-/** On the doctor directory's own address. */
+/** These paths belong to the URL of the doctor directory, not to the app's back end. */
 export const ENDPOINTS = {
   referenceData: '/publicdirectory/v2/referencedata',
   referenceDataMatch: '/publicdirectory/v2/referencedatamatch',
@@ -8,6 +8,5 @@ export const ENDPOINTS = {
   societies: (doctorId: string) => path`/esdoctorsociety/${doctorId}`,
   hospitals: '/esdoctor/getnearesthospitals',
   doctorMatches: '/directory/getdoctors',
-  /** A POST with `filterCriteria`. */
   doctorsMultiple: '/directory/querydoctorinfobybatch',
 };

@@ -1,29 +1,23 @@
 import { formatMoney } from '@/core/money';
 import type { Clinic } from '@/modules/queueTokens/types';
 
-const ClinicBookingFees = {
-  NewPX_Physical: 'PhysicalNewPxBookingFee',
-  OldPX_Physical: 'PhysicalOldPxBookingFee',
-  Senior_Physical: 'PhysicalSeniorBookingFee',
-  PWD_Physical: 'PhysicalPwdBookingFee',
-  NewPX_Online: 'OnlineNewPxBookingFee',
-  OldPX_Online: 'OnlineOldPxBookingFee',
-  Senior_Online: 'OnlineSeniorBookingFee',
-  PWD_Online: 'OnlinePwdBookingFee',
-} as const;
+const feeFields = [
+  'PhysicalNewPxBookingFee',
+  'PhysicalOldPxBookingFee',
+  'PhysicalSeniorBookingFee',
+  'PhysicalPwdBookingFee',
+  'OnlineNewPxBookingFee',
+  'OnlineOldPxBookingFee',
+  'OnlineSeniorBookingFee',
+  'OnlinePwdBookingFee',
+] as const;
 
-const ConsultationFees__KEYS = Object.values(ClinicBookingFees);
-
-type Fees = Pick<Clinic, (typeof ConsultationFees__KEYS)[number]>;
-
-/** The lowest and the highest fee of a clinic; empty when it names none. */
-function getConsultationFeeArray(clinic: Fees): number[] {
-  const fees = ConsultationFees__KEYS.flatMap((key) => clinic[key] || []);
-  return fees.length ? [Math.min(...fees), Math.max(...fees)] : [];
+/** Formats the range of a clinic's consultation fees, such as "₱500.00 - 1,500.00". Returns '' if there are no fees. */
+export function formatFeeRange(clinic: Pick<Clinic, (typeof feeFields)[number]>): string {
+  const fees = feeFields.flatMap((field) => clinic[field] || []);
+  if (!fees.length) return '';
+  const lowestFee = Math.min(...fees);
+  const highestFee = Math.max(...fees);
+  if (lowestFee === highestFee) return formatMoney(lowestFee);
+  return `${formatMoney(lowestFee)} - ${formatMoney(highestFee, '')}`;
 }
-
-/** "₱500.00 - 1,500.00" */
-const formatConsultationFeeRange = ([lowest, highest]: number[]): string =>
-  lowest === highest ? formatMoney(lowest) : `${formatMoney(lowest)} - ${formatMoney(highest, '')}`;
-
-export const formatFeeRange = (clinic: Fees): string => formatConsultationFeeRange(getConsultationFeeArray(clinic));

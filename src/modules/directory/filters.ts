@@ -3,7 +3,7 @@ import { toObjectEnum } from '@/core/values';
 import type { ReferenceDataIndex } from './constants';
 import type { BookingFilters } from './types';
 
-/** What a search for doctors can be narrowed by. */
+/** All filters of the doctor search. */
 export const BookingFilterKeys = toObjectEnum([
   'groupusertag',
   'usertag',
@@ -31,10 +31,10 @@ export const BookingFilterKeys = toObjectEnum([
 
 export type BookingFilterKey = keyof typeof BookingFilterKeys;
 
-/** Under every other filter: a page holds ten doctors. */
+/** The filters of every new search: the first page, with ten doctors. */
 export const DEFAULT_FILTER = { limit: 10, offset: 0 };
 
-const visible = new Set<string>([
+const visibleFilterKeys: string[] = [
   'locations',
   'hospitals',
   'serviceIds',
@@ -44,13 +44,16 @@ const visible = new Set<string>([
   'dayofweek',
   'time',
   'fee',
-] satisfies BookingFilterKey[]);
+] satisfies BookingFilterKey[];
 
-/** What the pills and the filter screen show, so that the patient can take it out again: all that a next search keeps. */
+/**
+ * Returns the filters that the patient can see and remove on the results screen or the filter screen. A new search only
+ * keeps these filters.
+ */
 export const visibleFilters = (filters: BookingFilters): BookingFilters =>
-  Object.fromEntries(Object.entries(filters).filter(([key]) => visible.has(key)));
+  Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
-/** These have no chip and don't count as filters that the patient has set. */
+/** The filters that are not included in the number of active filters, and that have no chip. */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'limit',
   'offset',
@@ -64,7 +67,7 @@ export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'hmos',
 ];
 
-/** The filter that a choice from each list sets. */
+/** The filter for the values of each reference list. */
 export const RefDataToFilterKey: Record<ReferenceDataIndex, BookingFilterKey> = {
   'doctor-services': 'serviceIds',
   'doctor-hospitals': 'hospitals',
@@ -77,13 +80,13 @@ export const RefDataToFilterKey: Record<ReferenceDataIndex, BookingFilterKey> = 
   'doctor-conditions': 'specializations',
 };
 
-/** The values of the filter `time`. */
+/** The values of the `time` filter. */
 export const TimePeriods = toObjectEnum(['morning', 'noon', 'evening']);
 
-/** Parameters of a search link that stand for a filter of another name. */
+/** Parameters of search links whose name differs from the name of the filter. */
 export const URLParamsAliases: Record<string, BookingFilterKey> = { services: 'serviceIds' };
 
-/** Such links give these by name; the list tells what each name stands for. */
+/** For these filters, search links contain names. The reference list has the complete item for each name. */
 export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, ReferenceDataIndex>> = {
   serviceIds: 'doctor-services',
   hospitals: 'doctor-hospitals',
@@ -92,5 +95,5 @@ export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, Reference
   locations: 'doctor-locations',
 };
 
-/** A single value of these becomes a list. */
+/** In a search link, these filters can have a single value. The search needs a list. */
 export const mustBeArray: BookingFilterKey[] = ['time', 'consultationtype', 'campaigns'];

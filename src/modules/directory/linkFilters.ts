@@ -1,4 +1,7 @@
-/** By the words that a link to the doctor directory may filter by, the list in which their values stand. */
+/**
+ * The reference list for each filter in a link to the doctor directory. The link ".../city/manila" searches for the item
+ * "manila" of the city list, and ".../city" shows the whole list.
+ */
 export const LINKING_FILTERS_REFS = {
   city: 'doctor-locations',
   hospital: 'doctor-hospitals',

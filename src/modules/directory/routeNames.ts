@@ -4,10 +4,10 @@ import type { DirectoryDoctor, Question, SearchedFor } from './types';
 
 export const ScreenNames = DirectoryScreenNames;
 
-/** What the health assistant hands on to every doctor that it has led to. */
+/** Added by the health assistant when it opens search results. The doctor profiles opened from there receive it too. */
 export type AssistantParams = { _bookingSession?: string; _recommendedSpecializations?: { specialty: string }[] };
 
-/** The two parts of a link's path, or `isSearch`; and the link's query, whatever that holds. */
+/** Either `filterKey` and `filterValue` from the path of a link, or `isSearch` and all parameters of its query. */
 export type LinkParams = Record<string, unknown>;
 
 declare global {
@@ -17,29 +17,29 @@ declare global {
       data: DirectoryDoctor;
       _bookingSession?: string;
       _referrer?: string;
-      /** For the booking, where the patient's own search has none of these. */
+      /** The filters that prefill the booking form. By default, the form uses the filters of the patient's search. */
       filters?: SearchedFor;
-      /** An on-demand booking that exists already. */
+      /** The id of an existing on-demand booking. */
       bookingID?: string;
     };
     [ScreenNames.FAQItems]: {
       data?: Question[];
-      /** Whose questions to fetch where none are given. */
+      /** Without `data`, the screen fetches the questions of this doctor. */
       usertag?: string;
-      /** The parameters of a chat with the doctor. */
+      /** The route params for a chat with the doctor. */
       chatData?: RouteParams['Flow__Chat/ChatScreen'] & RouteParams['Flow__Chat/RequestChatScreen'];
     };
     [ScreenNames.DoctorSearch]: { searchText?: string } | undefined;
-    /** The item selector may open it with its answer, under the route's own name. */
+    /** The item selector can open this screen and pass its result. */
     [ScreenNames.SearchFilter]: { [ScreenNames.SearchFilter]?: object } | undefined;
     [ScreenNames.LinkingDoctorSearch]: LinkParams;
     Modal__InactiveDoctor: { specializations?: string[] } | undefined;
     Modal__ReferralSelectDoctor: { usertags: string[]; forBooking?: boolean; selected?: string };
-    /** A doctor with whom the account has patient records. */
+    /** The profile of a doctor who has patient records of this account. */
     DoctorProfile: { doctorID?: string; fromClaimScreen?: boolean } | undefined;
     [ScreenNames.SavedDoctors]: undefined;
     [ScreenNames.FindADoctor]: undefined;
-    /** Which of the directory's lists to show. */
+    /** `referenceIndex` is the id of the reference list to show. */
     [ScreenNames.DirectoryHome]: { referenceIndex?: string } | undefined;
   }
 }

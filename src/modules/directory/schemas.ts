@@ -3,6 +3,7 @@ import {
   dictionaryOf,
   fallback,
   flag,
+  type Infer,
   id,
   instant,
   listOf,
@@ -16,50 +17,51 @@ import {
 import { blockedDaysSchema } from '@/modules/appointments/schemas';
 import { clinic } from '@/modules/queueTokens/schemas';
 
-const texts = optional(listOf(text));
+const optionalTexts = optional(listOf(text));
 
-export const referenceItem = objectOf({
+/** An item of a reference list, such as a hospital. Most fields only exist in some of the lists. */
+export const referenceItemSchema = objectOf({
   name: text,
-  /** How links name it. */
+  /** Identifies the item in links. */
   uri: optional(text),
   id: optional(id),
   image: optional(text),
-  /** Of a category or a condition: the specialties that it stands for. */
-  specializations: texts,
-  /** Of a hospital. */
+  /** Categories and conditions have a list of the specialties that treat them. */
+  specializations: optionalTexts,
+  /** For hospitals. */
   city: optional(text),
-  /** Of a society. */
+  /** For medical societies. */
   acronym: optional(text),
   society: optional(text),
-  /** Of a health card. */
+  /** For HMOs. */
   partnerCode: optional(text),
-  /** Of a service: it has a tile on the Services tab. */
+  /** For services. If true, the Services tab shows a tile for the service. */
   onVXServices: optional(flag),
 });
 
-export const referenceCategory = objectOf({ category: text, values: listOf(referenceItem) });
+export const referenceCategorySchema = objectOf({ category: text, values: listOf(referenceItemSchema) });
 
-const fee = objectOf({ subtotal: optional(number), service_charge: optional(number) });
-const campaign = objectOf({
+const feeSchema = objectOf({ subtotal: optional(number), service_charge: optional(number) });
+const campaignSchema = objectOf({
   campaignid: optional(id),
-  services: optional(listOf(objectOf({ serviceid: optional(id), fees: optional(listOf(fee)) }))),
+  services: optional(listOf(objectOf({ serviceid: optional(id), fees: optional(listOf(feeSchema)) }))),
 });
 
-/** A doctor's offer to be consulted right now. */
-const onDemandSession = objectOf({
+/** A doctor's offer to take online consultations immediately. */
+const onDemandSessionSchema = objectOf({
   status: optional(number),
   expirydate: optional(instant),
   clinicid: optional(id),
   doctorid: optional(id),
-  /** Reserves it. */
+  /** Required to reserve a consultation. */
   jwetoken: optional(text),
-  campaigns: fallback(listOf(campaign), []),
+  campaigns: fallback(listOf(campaignSchema), []),
 });
 
-const degree = optional(objectOf({ name: optional(text), year: optional(id) }));
-const certifications = optional(listOf(objectOf({ name: optional(text) })));
+const optionalDegree = optional(objectOf({ name: optional(text), year: optional(id) }));
+const optionalCertifications = optional(listOf(objectOf({ name: optional(text) })));
 
-export const directoryDoctor = objectOf({
+export const directoryDoctorSchema = objectOf({
   doctorid: optional(id),
   usertag: optional(id),
   profiletag: optional(id),
@@ -72,62 +74,68 @@ export const directoryDoctor = objectOf({
   /** "0" is male. */
   gender: optional(id),
   image: optional(text),
-  /** Only suggestions carry it. */
+  /** Only exists in search suggestions. */
   specialty: optional(text),
   provider: optional(flag),
   hideSalutation: optional(flag),
   professional: optional(
-    objectOf({ mainspecialty: optional(text), specialty: texts, subspecialty: texts, practicingSince: optional(id) }),
+    objectOf({
+      mainspecialty: optional(text),
+      specialty: optionalTexts,
+      subspecialty: optionalTexts,
+      practicingSince: optional(id),
+    }),
   ),
   clinics: optional(listOf(clinic)),
   PreventBooking: optional(flag),
   LatestBookingTimeNoSlotReference: optional(text),
   LatestBookingTimeNoSlotMinutes: optional(number),
-  /** Who takes this doctor's bookings instead. */
+  /** The account that takes this doctor's bookings. */
   BookingRedirect: optional(objectOf({ usertag: optional(id) })),
-  onDemandSession: optional(onDemandSession),
+  onDemandSession: optional(onDemandSessionSchema),
   description: optional(text),
   lastSeen: optional(instant),
   badges: optional(listOf(objectOf({ badgeid: optional(id), icon: optional(text), badgename: optional(text) }))),
   faqs: optional(listOf(objectOf({ question: fallback(text, ''), answer: fallback(text, '') }))),
-  organization: texts,
-  localcertification: certifications,
-  internationalcertification: certifications,
-  education: optional(objectOf({ medicalschool: degree, residency: degree })),
+  organization: optionalTexts,
+  localcertification: optionalCertifications,
+  internationalcertification: optionalCertifications,
+  education: optional(objectOf({ medicalschool: optionalDegree, residency: optionalDegree })),
   fellowship: optional(listOf(objectOf({ hospital: optional(text), name: optional(text), year: optional(id) }))),
   vxBanners: optional(listOf(objectOf({ bannerId: id, quote: optional(text) }))),
 });
 
-/** Names, but for the category of doctors, whose values are their records. */
-export const suggestionCategory = objectOf({
+/** The search suggestions from one reference list. Each value is a name, or an object for a doctor. */
+export const suggestionCategorySchema = objectOf({
   category: text,
-  values: listOf((given) => text(given) ?? directoryDoctor(given)),
+  values: listOf((input) => text(input) ?? directoryDoctorSchema(input)),
 });
 
-export const doctorHit = objectOf({ _id: optional(id), _source: directoryDoctor });
+export const doctorHitSchema = objectOf({ _id: optional(id), _source: directoryDoctorSchema });
 
-const hitsResult = objectOf({
+const hitsSchema = objectOf({
   total: fallback(objectOf({ relation: fallback(text, null), value: fallback(number, null) }), {
     relation: null,
     value: null,
   }),
-  hits: withDefault(listOf(doctorHit), []),
+  hits: withDefault(listOf(doctorHitSchema), []),
   max_score: fallback(number, null),
 });
 
-/** The directory hands its search engine's answer on as JSON text. */
-export const hitsText: Schema<NonNullable<ReturnType<typeof hitsResult>>> = (given) => {
+/** The directory forwards the response of its search engine as a JSON text. */
+export const hitsTextSchema: Schema<Infer<typeof hitsSchema>> = (input) => {
   try {
-    return hitsResult(JSON.parse(text(given) ?? '').hits);
+    const searchEngineResponse = JSON.parse(text(input) ?? '');
+    return hitsSchema(searchEngineResponse.hits);
   } catch {
     return undefined;
   }
 };
 
-/** Those who have none, or nobody at all, may come without. */
-const blockOffsByHit = withDefault(dictionaryOf(listOf(blockedDaysSchema)), {});
+/** The doctors' blocked days by the `_id` of their search hit. Doctors without blocked days can be missing. */
+const blockOffsByHitSchema = withDefault(dictionaryOf(listOf(blockedDaysSchema)), {});
 
-export const envelope = objectOf({ statusCode: optional(number), payload: optional(anything) });
-export const searchPayload = objectOf({ doctors: optional(text), blockOffs: optional(blockOffsByHit) });
+export const directoryResponseSchema = objectOf({ statusCode: optional(number), payload: optional(anything) });
+export const searchPayloadSchema = objectOf({ doctors: optional(text), blockOffs: optional(blockOffsByHitSchema) });
 export const batchResponseSchema = objectOf({ payload: objectOf({ doctors: listOf(anything) }) });
 export const pageViewResponseSchema = objectOf({ status: number });

@@ -3,6 +3,7 @@ import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
+import type { Clinic } from '@/modules/queueTokens/types';
 
 import { formatFiltersToText, getFiltersCount } from './search/activeFilters';
 import { processRefDataToFilters } from './search/referenceFilters';
@@ -10,23 +11,24 @@ import { fetchDoctorsByBatch, findDoctor, getDoctorMatches, getReferenceData, ge
 import type { BookingFilters, DirectoryDoctor } from './types';
 
 const searchPath = '/api/directory/getdoctors';
-const booking = () => store.getState().Booking;
+const getBookingState = () => store.getState().Booking;
 
-async function everyone(filters: BookingFilters) {
-  const { results } = await getDoctorMatches({ ...filters, limit: 300 }, { analytics: false });
+async function fetchAllDoctors(filters: BookingFilters) {
+  const { results } = await getDoctorMatches({ ...filters, limit: 300 }, { shouldLogViews: false });
   return results.hits.map(({ _source }) => _source);
 }
 
-test('a search goes out without the credential, and its page is counted', async () => {
+test('sends a search without the credential, and logs the viewed doctors', async () => {
   const { accountid } = await signIn();
   const filters = { offset: 10, dayofweek: 0, date: '2031-03-03', specializations: [{ name: 'Pediatrics' }], fee: 0 };
   const { results } = await getDoctorMatches(filters, { save: true });
 
-  const call = (await control.calls(searchPath)).at(-1);
-  expect(call?.query).toBe('?offset=10&dayofweek=0&date=2031-03-03&specializations=Pediatrics&limit=10&');
-  expect(call?.authorization).toBeFalsy();
+  const searchRequests = await control.calls(searchPath);
+  const searchRequest = searchRequests.at(-1);
+  expect(searchRequest?.query).toBe('?offset=10&dayofweek=0&date=2031-03-03&specializations=Pediatrics&limit=10&');
+  expect(searchRequest?.authorization).toBeFalsy();
   const { doctorid = '', usertag = '' } = results.hits[0]?._source ?? {};
-  expect(booking().doctorIDMap[doctorid]).toBe(usertag);
+  expect(getBookingState().doctorIDMap[doctorid]).toBe(usertag);
   await waitFor(async () => expect(await control.get('/directory/views')).toHaveLength(1));
   expect(await control.get('/directory/views')).toMatchObject([
     {
@@ -38,69 +40,77 @@ test('a search goes out without the credential, and its page is counted', async 
   expect((await control.calls('/v1/pageviews'))[0]?.authorization).toBeUndefined();
 });
 
-const atClinic =
-  (fits: (clinic: NonNullable<DirectoryDoctor['clinics']>[number]) => unknown) => (doctor: DirectoryDoctor) =>
-    doctor.clinics?.some((clinic) => clinic.visible && fits(clinic));
+const hasVisibleClinic = (matchesFilters: (clinic: Clinic) => unknown) => (doctor: DirectoryDoctor) =>
+  doctor.clinics?.some((clinic) => clinic.visible && matchesFilters(clinic));
 
 test.each<[BookingFilters, (doctor: DirectoryDoctor) => unknown]>([
   [{ name: 'dr. castaneda' }, ({ middlename, lastname }) => [middlename, lastname].includes('Castañeda')],
   [{ specializations: ['Urology'] }, ({ professional }) => professional?.mainspecialty === 'Urology'],
   [{ serviceIds: [{ name: '', id: '106' }] }, ({ professional }) => professional?.mainspecialty === 'Ophthalmology'],
-  [{ hospitals: [{ name: 'Ilog Medical City' }] }, atClinic(({ hospital }) => hospital === 'Ilog Medical City')],
-  [{ dayofweek: 0 }, atClinic(({ schedule }) => schedule.some(({ dayofweek }) => dayofweek === 0))],
-  [{ time: ['evening'] }, atClinic(({ schedule }) => schedule.some(({ endtime }) => endtime >= '1970-01-01T19'))],
+  [
+    { hospitals: [{ name: 'Ilog Medical City' }] },
+    hasVisibleClinic(({ hospital }) => hospital === 'Ilog Medical City'),
+  ],
+  [{ dayofweek: 0 }, hasVisibleClinic(({ schedule }) => schedule.some(({ dayofweek }) => dayofweek === 0))],
+  [
+    { time: ['evening'] },
+    hasVisibleClinic(({ schedule }) => schedule.some(({ endtime }) => endtime >= '1970-01-01T19')),
+  ],
   [
     { locations: [{ name: 'Quezon City' }], hmos: [{ name: 'Alaga Plus' }], consultationtype: ['online'], fee: 900 },
-    atClinic(
+    hasVisibleClinic(
       ({ city, hmos, virtual, OnlineNewPxBookingFee = 0 }) =>
         city === 'Quezon City' && hmos?.includes('Alaga Plus') && virtual && OnlineNewPxBookingFee <= 900,
     ),
   ],
-])('%j finds all who fit and nobody else', async (filters, fits) => {
-  const tags = (doctors: DirectoryDoctor[]) => doctors.map(({ usertag }) => usertag).sort();
-  const found = await everyone(filters);
-  expect(found.length).toBeGreaterThan(0);
-  expect(tags(found)).toEqual(tags((await everyone({})).filter(fits)));
+])('the filters %j find exactly the matching doctors', async (filters, matchesFilters) => {
+  const getSortedUsertags = (doctors: DirectoryDoctor[]) => doctors.map(({ usertag }) => usertag).sort();
+  const foundDoctors = await fetchAllDoctors(filters);
+  const allDoctors = await fetchAllDoctors({});
+  expect(foundDoctors.length).toBeGreaterThan(0);
+  expect(getSortedUsertags(foundDoctors)).toEqual(getSortedUsertags(allDoctors.filter(matchesFilters)));
 });
 
 test.each([
   [{ statusCode: 1000 }, '1000: Record not found'],
   [{ statusCode: 0, payload: { doctors: '{}', blockOffs: '' } }, 'payload.blockOffs: NON_OBJECT\n'],
   [{ statusCode: 0, payload: { doctors: '{"hits', blockOffs: {} } }, 'payload.doctors.hits: NON_OBJECT'],
-])('the answer %j is a failure', async (body, message) => {
+])('rejects the response %j', async (body, message) => {
   await control.fault({ host: 'directory', path: searchPath, status: 200, body });
   await expect(getDoctorMatches({})).rejects.toMatchObject({ message });
 });
 
-test('a search that finds nobody may come without blocked days', async () => {
+test('accepts a response without doctors and without blocked days', async () => {
   const body = { statusCode: 0, payload: { doctors: '{"hits":{}}' } };
   await control.fault({ host: 'directory', path: searchPath, status: 200, body });
   expect(await getDoctorMatches({})).toMatchObject({ results: { hits: [] }, blockOffs: {} });
 });
 
-test('one doctor is found by the tag alone, and nobody without one', async () => {
+test('finds a doctor by usertag, and several doctors in one request', async () => {
   expect(await findDoctor('pdizon')).toMatchObject({ lastname: 'Dizon' });
   expect(await findDoctor('')).toBeUndefined();
-  const pages = await fetchDoctorsByBatch([
+  const batchResults = await fetchDoctorsByBatch([
     { usertag: 'nobody' },
     { OnDemandCampaignId: 'ondemandvideoconsult-general' },
   ]);
-  expect(pages.map(({ hits }) => hits.length > 0)).toEqual([false, true]);
+  expect(batchResults.map(({ hits }) => hits.length > 0)).toEqual([false, true]);
 });
 
-test('reference data is kept, and turns a chosen item into filters', async () => {
+test('saves the reference lists, and converts selected items to filters', async () => {
   await Promise.all([getReferenceData(), getReferenceData()]);
-  const { referenceData, 'doctor-conditions': conditions, 'doctor-hmos': hmos } = booking();
+  const { referenceData, 'doctor-conditions': conditions, 'doctor-hmos': hmos } = getBookingState();
   await getReferenceData('doctor-hospitals');
-  expect(booking()['doctor-hmos']).toBe(hmos);
+  expect(getBookingState()['doctor-hmos']).toBe(hmos);
 
   const asthma = conditions.filter(({ name }) => name === 'Asthma');
-  const filters = processRefDataToFilters('doctor-conditions', asthma, referenceData, ['constructor', 'Allergology']);
+  const currentSpecialties = ['constructor', 'Allergology'];
+  const filters = processRefDataToFilters('doctor-conditions', asthma, referenceData, currentSpecialties);
   expect(filters.specializations).toMatchObject([{ name: 'Allergology' }, { name: 'Pulmonology' }]);
 
-  const more = { ...filters, hmos, locations: [{ name: 'Pasig' }, { name: 'Cebu' }], date: '2031-03-03', fee: 0 };
-  expect(getFiltersCount(more)).toBe(3);
-  expect(formatFiltersToText(more).map(({ text }) => text)).toEqual(['Pasig', 'Cebu', 'March 3, 2031']);
+  const locations = [{ name: 'Pasig' }, { name: 'Cebu' }];
+  const allFilters = { ...filters, hmos, locations, date: '2031-03-03', fee: 0 };
+  expect(getFiltersCount(allFilters)).toBe(3);
+  expect(formatFiltersToText(allFilters).map(({ text }) => text)).toEqual(['Pasig', 'Cebu', 'March 3, 2031']);
   expect(await getReferenceDataMatch('cardi')).toContainEqual({
     category: 'doctor-specializations',
     values: ['Cardiology'],

@@ -7,18 +7,18 @@ import { withCrashReport } from '@/core/requests/parseResponse';
 import { convertToParams } from '@/core/requests/path';
 import { _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
-import { listOf } from '@/core/schemas/schema';
+import { listOf, type Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
 import { Authorization, LOGCRASH_MESSAGES, LOGCRASH_TAGS, type ReferenceDataIndex, STATUS_CODES } from './constants';
 import { ENDPOINTS } from './endpoints';
 import {
   batchResponseSchema,
-  envelope,
-  hitsText,
-  referenceCategory,
-  searchPayload,
-  suggestionCategory,
+  directoryResponseSchema,
+  hitsTextSchema,
+  referenceCategorySchema,
+  searchPayloadSchema,
+  suggestionCategorySchema,
 } from './schemas';
 import { resultAnalytics } from './search/resultAnalytics';
 import { convertFiltersToParams, setDefaultGetDoctorsParams } from './search/searchParams';
@@ -27,7 +27,7 @@ import type { BookingFilters, DirectoryDoctor, DirectoryHitsResult, ReferenceCat
 
 const { NON_200, NON_ARRAY, NON_OBJECT } = COMMON_TAG_MESSAGES;
 
-/** The directory answered, but not with what was asked for. */
+/** The directory sent an error or an invalid response. `statusCode` is the one from the response. */
 export class DirectoryRefusal extends Error {
   readonly statusCode: number | undefined;
 
@@ -37,99 +37,123 @@ export class DirectoryRefusal extends Error {
   }
 }
 
-function refuse(reason: string, statusCode?: number): never {
+/** Returns the payload of a successful response. Throws for other responses. */
+function getPayload({ status, data }: ApiResponse): unknown {
+  if (status !== 200) throw new DirectoryRefusal(NON_200);
+  const { statusCode, payload } = directoryResponseSchema(data) ?? {};
+  if (statusCode === STATUS_CODES.SUCCESS) return payload;
+  const reason = LOGCRASH_MESSAGES[String(statusCode)] ?? `Unexpected Status Code: ${statusCode}`;
   throw new DirectoryRefusal(reason, statusCode);
 }
 
-function payloadOf({ status, data }: ApiResponse): unknown {
-  if (status !== 200) refuse(NON_200);
-  const { statusCode, payload } = envelope(data) ?? {};
-  if (statusCode === STATUS_CODES.SUCCESS) return payload;
-  return refuse(LOGCRASH_MESSAGES[String(statusCode)] ?? `Unexpected Status Code: ${statusCode}`, statusCode);
+/** Parses a part of a response. Throws an error with the given message if that part is invalid. */
+function parseOrThrow<Value>(schema: Schema<Value>, input: unknown, errorMessage: string): Value {
+  const value = schema(input);
+  if (value === undefined) throw new DirectoryRefusal(errorMessage);
+  return value;
 }
 
-async function ask<Value>(tag: string, path: string, params: object, read: (payload: unknown) => Value) {
-  const address = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
-  const reply = await withCrashReport(tag, _get(address, undefined, { headers: { Authorization } }));
+type DirectoryRequest<Value> = {
+  logTag: string;
+  path: string;
+  params: object;
+  parsePayload: (payload: unknown) => Value;
+};
+
+async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }: DirectoryRequest<Value>) {
+  const url = appConfig.getDirectoryAPIURL + path + convertToParams({ ...params });
+  const response = await withCrashReport(logTag, _get(url, undefined, { headers: { Authorization } }));
   try {
-    return read(payloadOf(reply));
-  } catch (refusal) {
-    logCrash(tag, (refusal as Error).message)(reply, requestObjectsToArray(reply));
-    throw refusal;
+    return parsePayload(getPayload(response));
+  } catch (error) {
+    logCrash(logTag, (error as Error).message)(response, requestObjectsToArray(response));
+    throw error;
   }
 }
 
-/** Fetches all the lists that doctors are searched by into the store, or only one of them. */
-export async function getReferenceData(index?: ReferenceDataIndex): Promise<ReferenceCategory[]> {
-  const load = <Value>(shape: (payload: unknown) => Value | undefined) =>
-    ask(
-      LOGCRASH_TAGS.REFERENCE_DATA,
-      ENDPOINTS.referenceData,
-      { imageSize: '3x', index },
-      (payload) => shape(payload) ?? refuse(NON_ARRAY),
-    );
-  if (index) {
-    const data = await load(referenceCategory);
-    store.dispatch(Booking.appendReferenceData({ data }));
-    return [data];
+/** Fetches the reference lists into the store. With a list id, only fetches that list. */
+export async function getReferenceData(listId?: ReferenceDataIndex): Promise<ReferenceCategory[]> {
+  const fetchReferenceData = <Value>(schema: Schema<Value>) =>
+    fetchFromDirectory({
+      logTag: LOGCRASH_TAGS.REFERENCE_DATA,
+      path: ENDPOINTS.referenceData,
+      params: { imageSize: '3x', index: listId },
+      parsePayload: (payload) => parseOrThrow(schema, payload, NON_ARRAY),
+    });
+
+  if (listId) {
+    const referenceList = await fetchReferenceData(referenceCategorySchema);
+    store.dispatch(Booking.appendReferenceData({ data: referenceList }));
+    return [referenceList];
   }
-  const data = await load(listOf(referenceCategory));
-  store.dispatch(Booking.appendAllReferenceData({ data }));
-  return data;
+  const referenceLists = await fetchReferenceData(listOf(referenceCategorySchema));
+  store.dispatch(Booking.appendAllReferenceData({ data: referenceLists }));
+  return referenceLists;
 }
 
-/** Suggestions for a typed text. */
-export const getReferenceDataMatch = (query: string) =>
-  ask(
-    LOGCRASH_TAGS.REFERENCE_DATA_MATCH,
-    ENDPOINTS.referenceDataMatch,
-    { query },
-    (payload) => listOf(suggestionCategory)(payload) ?? refuse(NON_ARRAY),
-  );
+/** Fetches the search suggestions for a typed text. */
+export const getReferenceDataMatch = (searchText: string) =>
+  fetchFromDirectory({
+    logTag: LOGCRASH_TAGS.REFERENCE_DATA_MATCH,
+    path: ENDPOINTS.referenceDataMatch,
+    params: { query: searchText },
+    parsePayload: (payload) => parseOrThrow(listOf(suggestionCategorySchema), payload, NON_ARRAY),
+  });
 
-function readSearch(payload: unknown) {
-  const { doctors, blockOffs } = searchPayload(payload) ?? refuse(`payload: ${NON_OBJECT}`);
-  const lack = (name: string, value: unknown) => (value ? '' : `payload.${name}: ${NON_OBJECT}`);
-  if (!doctors || !blockOffs) refuse(`${lack('blockOffs', blockOffs)}\n${lack('doctors', doctors)}`);
-  return { results: hitsText(doctors) ?? refuse(`payload.doctors.hits: ${NON_OBJECT}`), blockOffs };
+function parseSearchPayload(payload: unknown) {
+  const { doctors, blockOffs } = parseOrThrow(searchPayloadSchema, payload, `payload: ${NON_OBJECT}`);
+  if (!doctors || !blockOffs) {
+    const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
+    const doctorsError = doctors ? '' : `payload.doctors: ${NON_OBJECT}`;
+    throw new DirectoryRefusal(`${blockOffsError}\n${doctorsError}`);
+  }
+  const results = parseOrThrow(hitsTextSchema, doctors, `payload.doctors.hits: ${NON_OBJECT}`);
+  return { results, blockOffs };
 }
 
 type SearchOptions = {
-  /** The account's own id where none is given. */
+  /** The patient id for analytics. By default, the id of the account. */
   patientId?: string;
-  /** Whether the page counts as seen by the patient. */
-  analytics?: boolean;
-  /** Whether the store keeps the specialties of those found. */
+  /** Whether analytics count the results as viewed by the patient. */
+  shouldLogViews?: boolean;
+  /** Whether to save the specialties of the doctors in the store. */
   save?: boolean;
 };
 
-/** One page of doctors, with their blocked days by the `_id` of each hit. */
+/** Fetches one page of the doctor search. `blockOffs` contains the doctors' blocked days by the `_id` of their hit. */
 export async function getDoctorMatches(filters?: BookingFilters, options: SearchOptions = {}) {
-  const { patientId, analytics = true, save = false } = options;
-  const params = setDefaultGetDoctorsParams(convertFiltersToParams(filters));
-  // As a number, Monday would be left out with all else that is 0.
-  const sent = { ...params, dayofweek: params.dayofweek?.toString() };
-  const page = await ask(LOGCRASH_TAGS.GET_DOCTORS, ENDPOINTS.doctorMatches, sent, readSearch);
-  if (analytics) void resultAnalytics(params, page.results, patientId);
-  if (save) store.dispatch(Booking.save(page.results));
-  return page;
+  const { patientId, shouldLogViews = true, save = false } = options;
+  const searchParams = setDefaultGetDoctorsParams(convertFiltersToParams(filters));
+  const { results, blockOffs } = await fetchFromDirectory({
+    logTag: LOGCRASH_TAGS.GET_DOCTORS,
+    path: ENDPOINTS.doctorMatches,
+    // Monday is 0. `convertToParams` skips the number 0, but not the text "0".
+    params: { ...searchParams, dayofweek: searchParams.dayofweek?.toString() },
+    parsePayload: parseSearchPayload,
+  });
+  if (shouldLogViews) void resultAnalytics(searchParams, results, patientId);
+  if (save) store.dispatch(Booking.save(results));
+  return { results, blockOffs };
 }
 
-/** The directory's record of this very doctor, or none when it has none. */
+/** Fetches a doctor by usertag. Returns `undefined` if the directory doesn't have that doctor. */
 export async function findDoctor(usertag?: string, { save = false } = {}): Promise<DirectoryDoctor | undefined> {
   if (!usertag) return undefined;
-  const { results } = await getDoctorMatches({ usertag }, { analytics: false, save });
-  return results.hits.find(({ _source }) => _source.usertag === usertag)?._source;
+  const { results } = await getDoctorMatches({ usertag }, { shouldLogViews: false, save });
+  const doctorHit = results.hits.find(({ _source }) => _source.usertag === usertag);
+  return doctorHit?._source;
 }
 
-/** The same after a press on a doctor, which outlasts a lost answer. */
+/** Like `findDoctor`, but retries after an outage. For patients who have pressed a doctor and are waiting. */
 export const findDoctorWithRetry = (usertag?: string) => retryWithTimeout(() => findDoctor(usertag));
 
-/** Several searches in one call; the criteria are sent as they are, and answered in their order. */
+/** Runs several searches in one request. Returns their results in the order of `filterCriteria`. */
 export function fetchDoctorsByBatch(filterCriteria: object[]): Promise<DirectoryHitsResult[]> {
-  const request = _post(appConfig.getDirectoryAPIURL + ENDPOINTS.doctorsMultiple, undefined, { filterCriteria });
-  const results = request
+  const url = appConfig.getDirectoryAPIURL + ENDPOINTS.doctorsMultiple;
+  const request = _post(url, undefined, { filterCriteria })
     .then(parseAs(batchResponseSchema))
-    .then(({ payload }) => payload.doctors.map((one) => hitsText(one) ?? refuse(`payload.doctors: ${NON_OBJECT}`)));
-  return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, results);
+    .then(({ payload }) =>
+      payload.doctors.map((hitsText) => parseOrThrow(hitsTextSchema, hitsText, `payload.doctors: ${NON_OBJECT}`)),
+    );
+  return withCrashReport(LOGCRASH_TAGS.GET_DOCTORS_MULTIPLE, request);
 }

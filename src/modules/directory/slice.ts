@@ -6,14 +6,14 @@ import { DEFAULT_FILTER } from './filters';
 import type {
   BookingFilters,
   DirectoryHitsResult,
-  KnownDoctor,
   ReferenceCategory,
   ReferenceItem,
   ReferenceMaps,
+  StoredDoctor,
 } from './types';
 
 export type BookingState = {
-  /** By name; a list when it was loaded by itself. */
+  /** By name. If only this list was fetched, an array like the other lists. */
   'doctor-societies': Record<string, ReferenceItem> | ReferenceItem[];
   'doctor-hmos': ReferenceItem[];
   'doctor-hospitals': ReferenceItem[];
@@ -26,10 +26,10 @@ export type BookingState = {
   referenceData: ReferenceMaps;
   allReferenceLastUpdate: string | null;
   filters: BookingFilters;
-  /** The specialty among them is the app's proposal, not the patient's choice. */
+  /** Whether the app has chosen the specialty in `filters`, not the patient. */
   proposesSpecialty: boolean;
   /** By usertag. */
-  doctorData: Record<string, KnownDoctor>;
+  doctorData: Record<string, StoredDoctor>;
   /** The usertag of each doctor id. */
   doctorIDMap: Record<string, string>;
   temporaryData: Record<string, unknown>;
@@ -60,7 +60,7 @@ export const Booking = {
     ({ type: 'booking/append_all_reference_data', data, lastUpdated: new Date().toISOString() }) as const,
   appendReferenceData: ({ data }: { data: ReferenceCategory }) =>
     ({ type: 'booking/append_reference_data', data }) as const,
-  /** Replaces the filters whole. A link's search may begin further on, but none that is made from it. */
+  /** Replaces all filters. The new search starts at the first result, unless a link contains another offset. */
   updateFilters: ({ filters, isFromLink, proposesSpecialty }: FiltersUpdate) =>
     ({
       type: 'booking/update_filters',
@@ -69,43 +69,48 @@ export const Booking = {
     }) as const,
   updateDoctorData: (data: DoctorDetails) =>
     ({ type: 'booking/UPDATE_DOCTORDATA', data, lastUpdated: new Date().toISOString() }) as const,
+  /** Saves the specialties of the doctors that a search has found. */
   save: (payload: Partial<DirectoryHitsResult>) => ({ type: 'booking/SAVE', payload }) as const,
   /** @unused */
   saveTempData: (payload: Record<string, unknown>) => ({ type: 'booking/SAVE_TEMP_DATA', payload }) as const,
 };
 
 const { SOCIETIES, SPECIALIZATION } = REFERENCE_DATA_INDICES;
-const indices = new Set<string>(Object.values(REFERENCE_DATA_INDICES));
+const knownListIds: string[] = Object.values(REFERENCE_DATA_INDICES);
 
-/** A list that the app doesn't know is passed over: its name could be that of any field here. */
-const withList = (state: BookingState, { category, values }: ReferenceCategory): BookingState =>
-  indices.has(category) ? { ...state, [category]: values } : state;
+/** Ignores unknown lists, because their id could be the name of another field of the state. */
+function setList(state: BookingState, { category: listId, values }: ReferenceCategory): BookingState {
+  const isKnownList = knownListIds.includes(listId);
+  return isKnownList ? { ...state, [listId]: values } : state;
+}
 
-function withListAndNames(state: BookingState, list: ReferenceCategory): BookingState {
-  const { category, values } = list;
-  if (category !== SOCIETIES && category !== SPECIALIZATION) return withList(state, list);
-  const byName = Object.fromEntries(values.map((item) => [item.name, item]));
+/** Also saves specialties and societies by name. */
+function setListAndIndex(state: BookingState, list: ReferenceCategory): BookingState {
+  const { category: listId, values } = list;
+  if (listId !== SOCIETIES && listId !== SPECIALIZATION) return setList(state, list);
+  const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
   return {
     ...state,
-    [category]: category === SOCIETIES ? byName : values,
-    referenceData: { ...state.referenceData, [category]: byName },
+    [listId]: listId === SOCIETIES ? itemsByName : values,
+    referenceData: { ...state.referenceData, [listId]: itemsByName },
   };
 }
 
 export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booking>>(initialState, {
-  'booking/append_all_reference_data': (state, { data, lastUpdated }) =>
-    data.reduce(withListAndNames, { ...state, allReferenceLastUpdate: lastUpdated }),
-  'booking/append_reference_data': (state, { data }) => withList(state, data),
-  'booking/update_filters': (state, { data, proposesSpecialty }) => {
-    const isSame = data.specializations === state.filters.specializations;
-    return { ...state, filters: data, proposesSpecialty: proposesSpecialty ?? (isSame && state.proposesSpecialty) };
+  'booking/append_all_reference_data': (state, { data: lists, lastUpdated }) =>
+    lists.reduce(setListAndIndex, { ...state, allReferenceLastUpdate: lastUpdated }),
+  'booking/append_reference_data': (state, { data: list }) => setList(state, list),
+  'booking/update_filters': (state, { data: filters, proposesSpecialty }) => {
+    const isSameSpecialty = filters.specializations === state.filters.specializations;
+    const isStillProposed = isSameSpecialty && state.proposesSpecialty;
+    return { ...state, filters, proposesSpecialty: proposesSpecialty ?? isStillProposed };
   },
-  'booking/UPDATE_DOCTORDATA': (state, { data, lastUpdated }) => {
-    const { profiletag, doctorid } = data;
+  'booking/UPDATE_DOCTORDATA': (state, { data: doctor, lastUpdated }) => {
+    const { profiletag, doctorid } = doctor;
     if (!profiletag) return state;
     return {
       ...state,
-      doctorData: { ...state.doctorData, [profiletag]: { ...data, __lastUpdated: lastUpdated } },
+      doctorData: { ...state.doctorData, [profiletag]: { ...doctor, __lastUpdated: lastUpdated } },
       doctorIDMap: doctorid ? { ...state.doctorIDMap, [doctorid]: profiletag } : state.doctorIDMap,
     };
   },
@@ -113,8 +118,8 @@ export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booki
     if (!hits.length) return state;
     const doctorData = { ...state.doctorData };
     const doctorIDMap = { ...state.doctorIDMap };
-    for (const { _source } of hits) {
-      const { usertag, doctorid, professional } = _source;
+    for (const { _source: doctor } of hits) {
+      const { usertag, doctorid, professional } = doctor;
       if (!usertag) continue;
       if (doctorid) doctorIDMap[doctorid] = usertag;
       doctorData[usertag] = { ...doctorData[usertag], professional };

@@ -2,21 +2,28 @@ import type { Infer } from '@/core/schemas/schema';
 import type { BlockOff } from '@/modules/appointments/types';
 import type { Clinic, DoctorDetails, ScheduleEntry } from '@/modules/queueTokens/types';
 
-import type { directoryDoctor, doctorHit, referenceCategory, referenceItem, suggestionCategory } from './schemas';
+import type {
+  directoryDoctorSchema,
+  doctorHitSchema,
+  referenceCategorySchema,
+  referenceItemSchema,
+  suggestionCategorySchema,
+} from './schemas';
 
-/** One specialty, hospital, city, health card, service, condition or society. */
-export type ReferenceItem = Infer<typeof referenceItem>;
-export type ReferenceCategory = Infer<typeof referenceCategory>;
-export type SuggestionCategory = Infer<typeof suggestionCategory>;
-/** By list and name; only specialties and societies are kept so. */
+/** A value for a search filter: a specialty, hospital, city, HMO, service, condition or medical society. */
+export type ReferenceItem = Infer<typeof referenceItemSchema>;
+/** A reference list with its id in `category`. */
+export type ReferenceCategory = Infer<typeof referenceCategorySchema>;
+export type SuggestionCategory = Infer<typeof suggestionCategorySchema>;
+/** Reference items by the id of their list and by name. Only contains specialties and medical societies. */
 export type ReferenceMaps = Partial<Record<string, Record<string, ReferenceItem>>>;
 
 export type BookingFilters = {
   groupusertag?: string;
   usertag?: string;
-  /** A name or any other words. */
+  /** The text that the patient searches for. Not only finds names. */
   name?: string;
-  /** "YYYY-MM-DD". */
+  /** A date such as "2024-03-07". */
   date?: string;
   /** 0 is Monday. */
   dayofweek?: number;
@@ -26,9 +33,9 @@ export type BookingFilters = {
   hospitals?: ReferenceItem[];
   gender?: string;
   time?: string[];
-  /** "physical", "online". */
+  /** "physical" or "online". */
   consultationtype?: string[];
-  /** The most that it may cost. */
+  /** The highest consultation fee. */
   fee?: number;
   limit?: number;
   offset?: number;
@@ -36,23 +43,22 @@ export type BookingFilters = {
   serviceIds?: ReferenceItem[];
   campaigns?: string[];
   OnDemandCampaignId?: string[] | string;
-  /** Shuffles the results; equal seeds give equal orders. */
+  /** Shuffles the results. The same seed always leads to the same order. */
   seed?: number;
   bannerId?: string;
   userTagList?: string[];
 };
 
-/** What a search tells of a booking that it leads to: the insurer, and the kind of visit. */
+/** The search filters that prefill the booking form. */
 export type SearchedFor = Pick<BookingFilters, 'hmos' | 'hospitals' | 'consultationtype'>;
 
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 
-/** The filters as the directory takes them: items by name, services by id. */
+/** The filters as they are sent to the directory. Reference items are replaced by their name, and services by their id. */
 export type SearchParams = Omit<BookingFilters, ItemFilterKey> & Partial<Record<ItemFilterKey, string[]>>;
 
-/** A doctor as the directory describes one. */
-export type DirectoryDoctor = Infer<typeof directoryDoctor>;
-export type DirectoryDoctorHit = Infer<typeof doctorHit>;
+export type DirectoryDoctor = Infer<typeof directoryDoctorSchema>;
+export type DirectoryDoctorHit = Infer<typeof doctorHitSchema>;
 
 export type DirectoryHitsResult<Hit = DirectoryDoctorHit> = {
   total: { relation: string | null; value: number | null };
@@ -60,21 +66,22 @@ export type DirectoryHitsResult<Hit = DirectoryDoctorHit> = {
   max_score: number | null;
 };
 
-/** The doctor's details, or of one whom only searches have found just the specialties. */
-export type KnownDoctor = Partial<DoctorDetails> & Pick<DirectoryDoctor, 'professional'> & { __lastUpdated?: string };
+/** Contains only `professional` until the app fetches the doctor's details. */
+export type StoredDoctor = Partial<DoctorDetails> & Pick<DirectoryDoctor, 'professional'> & { __lastUpdated?: string };
 
 export type ClinicBlockoffRecord = BlockOff;
 
-/** For visits and for online consultations, the blocked days ("YYYY-MM-DD") by clinic. */
+/** Dates such as "2024-03-07" by clinic id, for on-site consultations ("f2f") and online consultations. */
 export type AggregatedBlockoffSchedule = Record<'f2f' | 'virtual', Record<string, string[]>>;
 
-/** `day` is a Philippine one, "YYYY-MM-DD". */
+/** `day` is a date in the Philippines, such as "2024-03-07". */
 export type EarliestClinicSchedule = { schedule: ScheduleEntry; clinic: Clinic; day: string };
 
 export type DoctorUser = { _id?: string; id?: string; name: string; avatar: string };
 
-/** What a card shows of a doctor, worked out once when the page arrives. */
+/** The texts and settings of a doctor's card in the search results. */
 export type DoctorHitSetup = {
+  /** The earliest available schedule. */
   eas?: EarliestClinicSchedule;
   doctorUser: DoctorUser;
   titlesAndSpecialties: string;
@@ -86,11 +93,13 @@ export type DoctorHitSetup = {
 
 export type PreparedHit = DirectoryDoctorHit & { _setup: DoctorHitSetup };
 
-/** What a search has found so far. */
-export type Found = {
+/** The results from all pages that a search has loaded. */
+export type SearchResults = {
+  /** The ids of the doctors in `data`. */
   hitIDs: ReadonlySet<string>;
   data: { results: DirectoryHitsResult<PreparedHit> };
 };
 
+/** A frequently asked question, with the doctor's answer. */
 export type Question = NonNullable<DirectoryDoctor['faqs']>[number];
 export type Badge = NonNullable<DirectoryDoctor['badges']>[number];

@@ -12,7 +12,7 @@ import {
   withDefault,
 } from '@/core/schemas/schema';
 
-export const profile = objectOf({
+export const profileSchema = objectOf({
   profileid: id,
   firstname: optional(text),
   middlename: optional(text),
@@ -25,7 +25,7 @@ export const profile = objectOf({
 });
 
 /** A photographed page: the two sides of an ID, or the first and last page of its purchase booklet. */
-export const idDocument = objectOf({
+export const idDocumentSchema = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
   docid: id,
   uploadid: optional(id),
@@ -38,13 +38,13 @@ const idSetFields = {
   profileid: id,
   name: fallback(text, ''),
   idtype: oneOf('sc', 'pwd'),
-  ids: fallback(listOf(idDocument), []),
+  ids: fallback(listOf(idDocumentSchema), []),
 };
-export const idSet = objectOf(idSetFields);
+export const idSetSchema = objectOf(idSetFields);
 
-export const profilesResponseSchema = objectOf({ result: success, profiles: withDefault(listOf(profile), []) });
-export const profileResponseSchema = objectOf({ result: success, profile });
+export const profilesResponseSchema = objectOf({ result: success, profiles: withDefault(listOf(profileSchema), []) });
+export const profileResponseSchema = objectOf({ result: success, profile: profileSchema });
 export const createdResponseSchema = objectOf({ result: success, profileid: id });
-export const idSetsResponseSchema = objectOf({ result: success, idsets: withDefault(listOf(idSet), []) });
+export const idSetsResponseSchema = objectOf({ result: success, idsets: withDefault(listOf(idSetSchema), []) });
 export const idSetResponseSchema = objectOf({ result: success, ...idSetFields });
 export const addedSetResponseSchema = objectOf({ result: success, _id: id });

@@ -4,9 +4,20 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-export function SectionViewAllButton({ isBeingViewed, onPress }: { isBeingViewed?: boolean; onPress: () => void }) {
+type Props = {
+  /** Whether the whole section is shown. */
+  isBeingViewed?: boolean;
+  onPress: () => void;
+};
+
+/** The button in the header of a section that shows all of its items, or hides them again. */
+export function SectionViewAllButton({ isBeingViewed, onPress }: Props) {
   return (
-    <Touchable aria-expanded={!!isBeingViewed} onPress={onPress} style={[styles.pill, isBeingViewed && styles.dark]}>
+    <Touchable
+      aria-expanded={!!isBeingViewed}
+      onPress={onPress}
+      style={[styles.button, isBeingViewed && styles.darkButton]}
+    >
       <Text xClass={isBeingViewed ? ['Button3', 'whiteColor'] : 'Button3'} allowFontScaling={false}>
         {isBeingViewed ? 'HIDE' : 'View All'}
       </Text>
@@ -17,7 +28,7 @@ export function SectionViewAllButton({ isBeingViewed, onPress }: { isBeingViewed
 const { gray100, gray600 } = Theme.Colors.brand;
 
 const styles = StyleSheet.create({
-  pill: {
+  button: {
     minWidth: 88,
     height: 24,
     alignItems: 'center',
@@ -26,5 +37,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     borderColor: gray100,
   },
-  dark: { borderColor: gray600, backgroundColor: gray600 },
+  darkButton: { borderColor: gray600, backgroundColor: gray600 },
 });

@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import { store } from '@/core/store/store';
@@ -13,7 +14,7 @@ import { getReferenceData } from '../service';
 import { Booking } from '../slice';
 import type { ItemFilterKey, ReferenceItem } from '../types';
 
-const lists = {
+const referenceListIds = {
   locations: 'doctor-locations',
   specializations: 'doctor-specializations',
   hmos: 'doctor-hmos',
@@ -21,84 +22,103 @@ const lists = {
   serviceIds: 'doctor-services',
 } as const;
 
-const keyOf = ({ uri, name }: ReferenceItem) => uri ?? name;
+/** The filters that the results screen shows as a pill, which opens this selector directly. */
+const pillFilters: ItemFilterKey[] = ['specializations', 'hmos'];
 
-/** The values of one filter of the doctor search. */
+const getItemKey = ({ uri, name }: ReferenceItem) => uri ?? name;
+
+/** Returns the complete item for a filter value. Filters from a link or a tile can contain only the item's name. */
+function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: ReferenceItem[]): ReferenceItem {
+  const item: ReferenceItem = typeof filterValue === 'string' ? { name: filterValue } : filterValue;
+  if (item.uri) return item;
+  return referenceItems.find(({ name }) => name === item.name) ?? item;
+}
+
+/** Lets the patient select the values of one filter of the doctor search. */
 export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> = (host) => {
   const { dataType } = host.params;
-  const accessKey = dataType.replace('doctorSearch_', '') as ItemFilterKey;
+  const filterKey = dataType.replace('doctorSearch_', '') as ItemFilterKey;
 
-  /** What is chosen already comes first. */
-  function rowsAndChoice() {
-    const { filters, [lists[accessKey]]: rows } = host.store.Booking;
-    const given = (host.params.selectedValues ?? filters[accessKey] ?? []) as (ReferenceItem | string)[];
-    // A filter that came from a link or a tile may hold no more than the name.
-    const selectedValues = given.map((value) => {
-      const item = typeof value === 'string' ? { name: value } : value;
-      return ('uri' in item && item.uri ? item : rows.find(({ name }) => name === item.name)) ?? item;
-    }) as ReferenceItem[];
-    const chosen = new Set(selectedValues.map(keyOf));
-    const data = [...rows.filter((row) => chosen.has(keyOf(row))), ...rows.filter((row) => !chosen.has(keyOf(row)))];
-    return { data, selectedValues };
+  /** Returns all items with the selected ones first. */
+  function createInitialList() {
+    const { filters, [referenceListIds[filterKey]]: referenceItems } = host.store.Booking;
+    const filterValues = (host.params.selectedValues ?? filters[filterKey] ?? []) as (ReferenceItem | string)[];
+    const selectedValues = filterValues.map((filterValue) => findCompleteItem(filterValue, referenceItems));
+    const selectedKeys = new Set(selectedValues.map(getItemKey));
+    const isSelected = (item: ReferenceItem) => selectedKeys.has(getItemKey(item));
+    const selectedItems = referenceItems.filter(isSelected);
+    const otherItems = referenceItems.filter((item) => !isSelected(item));
+    return { data: [...selectedItems, ...otherItems], selectedValues };
   }
 
-  let opened = rowsAndChoice();
-  const fetch = () =>
+  let initialList = createInitialList();
+  const fetchItems = () =>
     fetchRows(host, async () => {
       await getReferenceData();
-      opened = rowsAndChoice();
-      host.setState(opened);
+      initialList = createInitialList();
+      host.setState(initialList);
       host.onSearch();
     });
 
   return {
     defaultData: {
-      title: filterFieldsDefinitions[accessKey].placeholder,
+      title: filterFieldsDefinitions[filterKey].placeholder,
       multiple: true,
       searchable: true,
       searchTargets: ['name'],
-      ready: opened.data.length > 0,
-      ...opened,
+      ready: initialList.data.length > 0,
+      ...initialList,
     },
     renderItem: DoctorSearchFilterItem,
-    keyExtractor: keyOf,
-    retry: fetch,
+    keyExtractor: getItemKey,
+    retry: fetchItems,
     didMount() {
-      // The caller's own choice was laid over the one that was matched with the rows.
-      if (host.state.ready) host.setState(opened);
-      else void fetch();
+      // The selector has replaced `selectedValues` with the route param, whose items can be incomplete.
+      if (host.state.ready) host.setState(initialList);
+      else void fetchItems();
     },
     bottomButtonProps() {
       const { selectedValues } = host.state;
-      const count = selectedValues.length;
+      const selectedCount = selectedValues.length;
+      const isUnchanged = selectedValues === initialList.selectedValues;
       return {
         onlyPrimary: false,
-        primaryTitle: count ? `Select (${count})` : 'Apply',
-        primaryDisabled: !count && selectedValues === opened.selectedValues,
+        primaryTitle: selectedCount ? `Select (${selectedCount})` : 'Apply',
+        primaryDisabled: !selectedCount && isUnchanged,
         secondaryTitle: 'Clear ALl',
-        secondaryDisabled: !count,
+        secondaryDisabled: !selectedCount,
         onPressSecondary: () => host.setState({ selectedValues: [] }),
       };
     },
-    customItemSelect(value) {
+    customItemSelect(selectedItems) {
       const { redirectToSearchFilter, __sourceRequest } = host.params;
-      const isPill = !__sourceRequest && host.state.multiple && ['specializations', 'hmos'].includes(accessKey);
       if (redirectToSearchFilter) {
-        const answer = createSelectorResult(host.params, Selectors.ItemSelector, { dataType, value });
-        host.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: answer });
-      } else if (isPill) {
-        store.dispatch(Booking.updateFilters({ filters: { ...host.store.Booking.filters, [accessKey]: value } }));
+        const result = createSelectorResult(host.params, Selectors.ItemSelector, { dataType, value: selectedItems });
+        host.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
+        return;
+      }
+      const wasOpenedByPill = !__sourceRequest && host.state.multiple && pillFilters.includes(filterKey);
+      if (wasOpenedByPill) {
+        const filters = { ...host.store.Booking.filters, [filterKey]: selectedItems };
+        store.dispatch(Booking.updateFilters({ filters }));
         host.close();
-      } else host.returnWithData(value);
+        return;
+      }
+      host.returnWithData(selectedItems);
     },
   };
 };
 
-const row = { minHeight: 44 };
-
 const DoctorSearchFilterItem = memo(function DoctorSearchFilterItem(props: RowProps<ReferenceItem>) {
   const { item, selected, onPress } = props;
   return (
-    <SystemCheckbox checkboxLabel={item.name} value={selected} onPress={() => onPress(item)} containerStyle={row} />
+    <SystemCheckbox
+      checkboxLabel={item.name}
+      value={selected}
+      onPress={() => onPress(item)}
+      containerStyle={styles.row}
+    />
   );
 });
+
+const styles = StyleSheet.create({ row: { minHeight: 44 } });

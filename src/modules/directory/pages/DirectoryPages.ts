@@ -1,4 +1,7 @@
-/** How each of the directory's lists is shown. `card` and `viewAll` name its presses in analytics. */
+/**
+ * The reference lists that the patient can browse, by their id. `card` and `viewAll` are the analytics ids of the list's
+ * tiles and of its "View All" button.
+ */
 export const DirectoryPages = {
   'doctor-specialization-categories': {
     title: 'Specializations',
@@ -34,13 +37,14 @@ export const DirectoryPages = {
   'doctor-specializations': { title: 'Specializations', textOnly: true, card: undefined, viewAll: undefined },
 } as const;
 
-export type PageIndex = keyof typeof DirectoryPages;
+/** The id of a reference list that the patient can browse. */
+export type DirectoryListId = keyof typeof DirectoryPages;
 
-export const isPageIndex = (text: unknown): text is PageIndex =>
-  typeof text === 'string' && Object.hasOwn(DirectoryPages, text);
+export const isDirectoryListId = (value: unknown): value is DirectoryListId =>
+  typeof value === 'string' && Object.hasOwn(DirectoryPages, value);
 
-/** The sections of the directory's home. */
-export const homeSections = [
+/** The reference lists on the directory's home screen. */
+export const homeListIds = [
   'doctor-specialization-categories',
   'doctor-conditions',
   'doctor-services',

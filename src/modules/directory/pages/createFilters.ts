@@ -5,13 +5,13 @@ import { DEFAULT_FILTER } from '../filters';
 import { processRefDataToFilters } from '../search/referenceFilters';
 import type { BookingFilters, ReferenceItem } from '../types';
 
-/** A fresh search for what a tile shows. */
-export function createFilters(item: ReferenceItem, index: ReferenceDataIndex): BookingFilters {
-  const filters = processRefDataToFilters(index, item, store.getState().Booking.referenceData);
-  // Of specialties that the list doesn't know, the names do: without any, every doctor would be found.
-  if (filters.specializations?.length === 0) {
-    const names = item.specializations?.length ? item.specializations : [item.name];
-    return { ...DEFAULT_FILTER, specializations: names.map((name) => ({ name })) };
-  }
-  return { ...DEFAULT_FILTER, ...filters };
+/** Creates the filters of a new search for an item of a reference list. */
+export function createFilters(item: ReferenceItem, listId: ReferenceDataIndex): BookingFilters {
+  const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
+  const hasOnlyUnknownSpecialties = filters.specializations?.length === 0;
+  if (!hasOnlyUnknownSpecialties) return { ...DEFAULT_FILTER, ...filters };
+
+  // The list of specialties doesn't contain them, so search for their names. An empty filter would find every doctor.
+  const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
+  return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
 }

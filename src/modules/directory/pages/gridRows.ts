@@ -1,63 +1,78 @@
 import { calculateMaxColumns } from '@/components/layout/tileWidths';
 
 import type { ReferenceItem } from '../types';
-import { DirectoryPages, homeSections, type PageIndex } from './DirectoryPages';
+import { type DirectoryListId, DirectoryPages, homeListIds } from './DirectoryPages';
 
-type Items = { id: string; dataID: PageIndex; textOnly: boolean; data: ReferenceItem[] };
+/** A row with items of a reference list. */
+export type ListRow = { id: string; listId: DirectoryListId; textOnly: boolean; items: ReferenceItem[] };
 
-export type GridRow = Items & { type: 'hasImageItems' | 'textOnlyItems' };
+/** A row of tiles in a grid. */
+export type GridRow = ListRow & { type: 'hasImageItems' | 'textOnlyItems' };
 
 export type ScreenRow =
   | GridRow
-  | (Items & { type: 'horizontalItems' })
-  | { type: 'sectionHeader'; id: string; dataID: PageIndex; isPrevBeingViewed: boolean }
+  | (ListRow & { type: 'horizontalItems' })
+  | { type: 'sectionHeader'; id: string; listId: DirectoryListId; isBelowExpandedSection: boolean }
   | { type: 'searchButton' | 'divider' | 'cardsCarousel'; id: string };
+
+const horizontalPadding = 20;
+const tileGap = 10;
+const minColumnCount = 2;
 
 export const getVXGridItemURI = ({ image }: { image?: string }) => (image ? { uri: image } : undefined);
 
-/** The grid of a page of this width: never fewer than two columns. */
-export function gridFor(width: number) {
-  const [room, gap] = [width - 40, 10];
-  const columns = Math.max(2, calculateMaxColumns(room).maxColumns);
-  return { columns, side: (room - (columns - 1) * gap) / columns };
+/** Calculates how many square tiles fit side by side, and their size. */
+export function getGridLayout(screenWidth: number) {
+  const gridWidth = screenWidth - 2 * horizontalPadding;
+  const columnCount = Math.max(minColumnCount, calculateMaxColumns(gridWidth).maxColumns);
+  const totalGap = (columnCount - 1) * tileGap;
+  return { columnCount, tileSize: (gridWidth - totalGap) / columnCount };
 }
 
-/** Cuts a list into rows. Tiles without pictures are wider, so their rows hold one fewer. */
-export function individualDataCreator(dataID: PageIndex, list: ReferenceItem[], columns: number): GridRow[] {
-  const { textOnly } = DirectoryPages[dataID];
+/** Splits a reference list into grid rows. Tiles without pictures are wider, so their rows have one tile less. */
+export function individualDataCreator(
+  listId: DirectoryListId,
+  referenceItems: ReferenceItem[],
+  columnCount: number,
+): GridRow[] {
+  const { textOnly } = DirectoryPages[listId];
   const rows: GridRow[] = [];
-  for (let start = 0; start < list.length; ) {
-    const next = list.slice(start, start + columns);
-    const hasImage = !textOnly && next.some(({ image }) => image);
-    const data = hasImage ? next : next.slice(0, columns - 1);
-    const type = hasImage ? 'hasImageItems' : 'textOnlyItems';
-    rows.push({ type, id: `${dataID}__${rows.length}`, dataID, textOnly, data });
-    start += data.length;
+  let nextIndex = 0;
+  while (nextIndex < referenceItems.length) {
+    const nextItems = referenceItems.slice(nextIndex, nextIndex + columnCount);
+    const hasPictures = !textOnly && nextItems.some(({ image }) => image);
+    const rowItems = hasPictures ? nextItems : nextItems.slice(0, columnCount - 1);
+    const type = hasPictures ? 'hasImageItems' : 'textOnlyItems';
+    rows.push({ type, id: `${listId}__${rows.length}`, listId, textOnly, items: rowItems });
+    nextIndex += rowItems.length;
   }
   return rows;
 }
 
-const opening: ScreenRow[] = [
+const firstRows: ScreenRow[] = [
   { type: 'searchButton', id: 'search' },
   { type: 'divider', id: 'aboveCards' },
   { type: 'cardsCarousel', id: 'cards' },
   { type: 'divider', id: 'belowCards' },
 ];
 
-/** The rows of the directory's home, with one section spread out as a grid, or none. */
+/**
+ * Creates the rows of the directory's home screen. Each reference list has a section with one row that scrolls sideways.
+ * The expanded section shows a grid instead.
+ */
 export function dataCreator(
-  lists: Partial<Record<PageIndex, ReferenceItem[]>>,
-  columns: number,
-  viewingID?: PageIndex,
+  referenceLists: Partial<Record<DirectoryListId, ReferenceItem[]>>,
+  columnCount: number,
+  expandedListId?: DirectoryListId,
 ): ScreenRow[] {
-  const sections = homeSections.filter((dataID) => lists[dataID]?.length);
-  const rows = sections.flatMap((dataID, place): ScreenRow[] => {
-    const data = lists[dataID] ?? [];
-    const isPrevBeingViewed = place > 0 && sections[place - 1] === viewingID;
-    const header = { type: 'sectionHeader', id: `data-${dataID}`, dataID, isPrevBeingViewed } as const;
-    if (dataID === viewingID) return [header, ...individualDataCreator(dataID, data, columns)];
-    const { textOnly } = DirectoryPages[dataID];
-    return [header, { type: 'horizontalItems', id: `${dataID}_all`, dataID, textOnly, data }];
+  const filledListIds = homeListIds.filter((listId) => referenceLists[listId]?.length);
+  const sectionRows = filledListIds.flatMap((listId, index): ScreenRow[] => {
+    const items = referenceLists[listId] ?? [];
+    const isBelowExpandedSection = index > 0 && filledListIds[index - 1] === expandedListId;
+    const header = { type: 'sectionHeader', id: `data-${listId}`, listId, isBelowExpandedSection } as const;
+    if (listId === expandedListId) return [header, ...individualDataCreator(listId, items, columnCount)];
+    const { textOnly } = DirectoryPages[listId];
+    return [header, { type: 'horizontalItems', id: `${listId}_all`, listId, textOnly, items }];
   });
-  return [...opening, ...rows];
+  return [...firstRows, ...sectionRows];
 }

@@ -7,20 +7,23 @@ import { store } from '@/core/store/store';
 
 import { getReferenceData } from '../service';
 
-function isStale() {
-  const loaded = store.getState().Booking.allReferenceLastUpdate;
-  return !loaded || utc_isOverXMinutes(loaded, 5);
-}
+const staleAfterMinutes = 5;
+const delayMs = { fresh: 400, stale: 600 };
 
-/** Loads the directory's lists into the store shortly after a page has opened, unless they are fresh. */
+const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allReferenceLastUpdate, staleAfterMinutes);
+
+/**
+ * Fetches the reference lists into the store if they are stale when the component mounts. The request starts after a
+ * short delay. `ready` turns true after the delay and the first attempt to fetch the lists.
+ */
 export function useReferenceLists() {
-  const [wasStale] = useState(isStale);
-  const hasPaused = useHasElapsed(wasStale ? 600 : 400);
-  const reading = useRead(() => getReferenceData(), [], { enabled: hasPaused && wasStale });
+  const [wereListsStale] = useState(areListsStale);
+  const hasDelayElapsed = useHasElapsed(wereListsStale ? delayMs.stale : delayMs.fresh);
+  const query = useRead(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
   return {
-    ready: hasPaused && (!wasStale || reading.isSettled),
-    failed: reading.failure !== undefined,
-    loading: reading.isBusy,
-    fetchData: () => void reading.refresh(),
+    ready: hasDelayElapsed && (!wereListsStale || query.isSettled),
+    failed: query.failure !== undefined,
+    loading: query.isBusy,
+    fetchData: () => void query.refresh(),
   };
 }

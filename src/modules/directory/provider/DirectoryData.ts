@@ -4,50 +4,52 @@ import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { ReferenceItem } from '../types';
-import type { findSpecializations } from './lookups';
-import type { createSearches, SearchOptions } from './searches';
+import type { SearchOptions } from './searchActions';
 import { type DirectoryState, InitialState } from './state';
-import { type HeldState, useHeldState } from './useHeldState';
+import { type StateContainer, useStateContainer } from './useStateContainer';
 
-type Operations = {
-  /** Searches by the store's filters unless others are given. It never rejects. */
+type DirectoryFunctions = {
+  /** Searches for doctors with the filters from the options or the store. Never rejects. */
   func__GetDoctors(options?: SearchOptions): Promise<void>;
+  /** Fetches the next page of the results. */
   func__LoadMore(): void;
-  /** Gives nothing after a failure. */
+  /** Fetches the specialties of a doctor. Resolves to `undefined` if this fails. */
   func__GetDoctorSpecializations(usertag: string): Promise<ReferenceItem[] | undefined>;
 };
 
-export type DirectoryDataValue = DirectoryState & Operations;
+export type DirectoryDataValue = DirectoryState & DirectoryFunctions;
 
-const withoutProvider: DirectoryDataValue = {
+const defaultValue: DirectoryDataValue = {
   ...InitialState,
   func__GetDoctors: async () => {},
   func__LoadMore: EMPTY_VALUES.emptyFunction,
   func__GetDoctorSpecializations: async () => undefined,
 };
 
-/** The directory's code loads with the first search, not at the start of the app. */
-function createOperations(held: HeldState<DirectoryState>) {
-  let made: ReturnType<typeof createSearches> | undefined;
-  const searches = () => {
-    made ??= (require('./searches') as typeof import('./searches')).createSearches(held);
-    return made;
+// This code is only loaded when a function is called, so that the app starts faster.
+const loadSearchActions = (): typeof import('./searchActions') => require('./searchActions');
+const loadLookups = (): typeof import('./lookups') => require('./lookups');
+
+function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>) {
+  let searchActions: ReturnType<ReturnType<typeof loadSearchActions>['createSearchActions']> | undefined;
+  const getSearchActions = () => {
+    searchActions ??= loadSearchActions().createSearchActions(stateContainer);
+    return searchActions;
   };
-  const lookups = (): { findSpecializations: typeof findSpecializations } => require('./lookups');
-  const operations: Operations = {
-    func__GetDoctors: (options) => searches().search(options),
-    func__LoadMore: () => void searches().loadMore(),
-    func__GetDoctorSpecializations: (usertag) => lookups().findSpecializations(held, usertag),
+  const functions: DirectoryFunctions = {
+    func__GetDoctors: (options) => getSearchActions().search(options),
+    func__LoadMore: () => void getSearchActions().loadMore(),
+    func__GetDoctorSpecializations: (usertag) => loadLookups().findSpecializations(stateContainer, usertag),
   };
-  return { operations, stop: () => made?.stop() };
+  return { functions, stop: () => searchActions?.stop() };
 }
 
 function useDirectoryData(): DirectoryDataValue {
-  const [state, held] = useHeldState(InitialState);
-  const [{ operations, stop }] = useState(() => createOperations(held));
+  const [state, stateContainer] = useStateContainer(InitialState);
+  const [{ functions, stop }] = useState(() => createDirectoryFunctions(stateContainer));
   useEffect(() => stop, [stop]);
-  return useMemo(() => ({ ...state, ...operations }), [state, operations]);
+  return useMemo(() => ({ ...state, ...functions }), [state, functions]);
 }
 
-/** What searches of the doctor directory have found. */
-export const DirectoryData = createDataProvider('_directoryData', withoutProvider, useDirectoryData);
+/** Provides the results of the doctor search, and the functions to search. */
+export const DirectoryData = createDataProvider('_directoryData', defaultValue, useDirectoryData);

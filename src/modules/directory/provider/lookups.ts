@@ -5,13 +5,13 @@ import { getBlockedDatesByDoctorTag } from '@/modules/appointments/blockedDates'
 
 import { REFERENCE_DATA_INDICES } from '../constants';
 import { processEAS } from '../schedules/earliest';
-import { specialtyNamed } from '../search/referenceFilters';
+import { findSpecialty } from '../search/referenceFilters';
 import { findDoctorWithRetry, getReferenceData } from '../service';
 import type { EarliestClinicSchedule, ReferenceItem } from '../types';
 import type { DirectoryState } from './state';
-import type { HeldState } from './useHeldState';
+import type { StateContainer } from './useStateContainer';
 
-/** The earliest hours of a doctor whose details the store holds. */
+/** Returns the earliest schedule of a doctor. The doctor's details have to be in the store. */
 export async function fetchEarliestSchedule(usertag: string): Promise<EarliestClinicSchedule | undefined> {
   const doctor = store.getState().Booking.doctorData[usertag];
   if (!doctor?.doctorid) return undefined;
@@ -20,18 +20,26 @@ export async function fetchEarliestSchedule(usertag: string): Promise<EarliestCl
   return processEAS(doctor, blockOffs, getCurrentTime().toISOString());
 }
 
-/** A doctor's specialties as items to filter by; nothing when the directory gives no answer. */
-export async function findSpecializations(held: HeldState<DirectoryState>, usertag: string) {
-  const known = held.get().doctorSpecializations[usertag];
-  if (known?.length) return known;
+/** Returns a doctor's specialties as reference items, or `undefined` if the doctor can't be fetched. */
+export async function findSpecializations(
+  stateContainer: StateContainer<DirectoryState>,
+  usertag: string,
+): Promise<ReferenceItem[] | undefined> {
+  const cachedSpecialties = stateContainer.get().doctorSpecializations[usertag];
+  if (cachedSpecialties?.length) return cachedSpecialties;
 
-  const lists = () => store.getState().Booking.referenceData;
-  if (!lists()[REFERENCE_DATA_INDICES.SPECIALIZATION]) await getReferenceData().catch(() => {});
-  const doctor = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
-  if (doctor === 'failed') return undefined;
-  const items: ReferenceItem[] = (doctor?.professional?.specialty ?? []).map(
-    (name) => specialtyNamed(lists(), name) ?? { name },
-  );
-  if (items.length) held.merge({ doctorSpecializations: { ...held.get().doctorSpecializations, [usertag]: items } });
-  return items;
+  const getStoredReferenceData = () => store.getState().Booking.referenceData;
+  const hasSpecialtyList = Boolean(getStoredReferenceData()[REFERENCE_DATA_INDICES.SPECIALIZATION]);
+  // If this fails, the specialties only have a name.
+  if (!hasSpecialtyList) await getReferenceData().catch(() => {});
+  const doctorOrFailure = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
+  if (doctorOrFailure === 'failed') return undefined;
+
+  const names = doctorOrFailure?.professional?.specialty ?? [];
+  const specialties = names.map((name) => findSpecialty(getStoredReferenceData(), name) ?? { name });
+  if (specialties.length) {
+    const { doctorSpecializations } = stateContainer.get();
+    stateContainer.merge({ doctorSpecializations: { ...doctorSpecializations, [usertag]: specialties } });
+  }
+  return specialties;
 }

@@ -1,26 +1,27 @@
 import { EMPTY_SEARCH_HITS_RESULT } from '../constants';
-import type { Found, ReferenceItem } from '../types';
+import type { ReferenceItem, SearchResults } from '../types';
 
-export type DirectorySearchState = Found & {
-  /** A new search is under way; what the last one found stays meanwhile. */
+/** While a new search is loading, and after it fails, the previous results stay. */
+export type DirectorySearchState = SearchResults & {
   loading: boolean;
   errorMessage: string | null;
-  /** The last search, or its next page, got no answer, which may still come. */
+  /** Whether the last request failed because of an outage, so that a retry can succeed. */
   isUnanswered: boolean;
 };
 
+/** The fields of `DirectorySearchState` belong to the main search, which the results screen shows. */
 export type DirectoryState = DirectorySearchState & {
-  /** The same search failed when it was repeated: what it found before still stands. */
+  /** Whether refreshing the results has failed. They still match the filters, but their schedules can be outdated. */
   isOutdated: boolean;
   loadingMore: boolean;
   errorLoadingMore: string | null;
   /** By usertag. */
   doctorSpecializations: Record<string, ReferenceItem[]>;
-  /** Searches under a request id of their own. */
+  /** The other searches, by request id. */
   dataObj: Record<string, DirectorySearchState>;
 };
 
-export const noSearch: DirectorySearchState = {
+export const initialSearchState: DirectorySearchState = {
   loading: false,
   errorMessage: null,
   isUnanswered: false,
@@ -29,7 +30,7 @@ export const noSearch: DirectorySearchState = {
 };
 
 export const InitialState: DirectoryState = {
-  ...noSearch,
+  ...initialSearchState,
   isOutdated: false,
   loadingMore: false,
   errorLoadingMore: null,

@@ -1,66 +1,65 @@
-import type { Clinic, Doctor, ScheduleEntry } from '@/modules/queueTokens/types';
+import type { Clinic, Doctor } from '@/modules/queueTokens/types';
 
-/** Clinics of one kind, and by weekday (0 is Monday) those that are open, once for each of their hours. */
 export type DayGroup = {
   clinics: Clinic[];
   clinicIDs: Clinic['clinicid'][];
+  /** The weekday of each schedule entry of the clinics. 0 is Monday. */
   schedules: number[];
+  /** A clinic is listed once for each of its schedule entries on that weekday. */
   clinicObjectsByDayOfWeek: Record<number, Clinic[]>;
 };
 
-type WithClinics = Partial<Pick<Doctor, 'clinics' | 'hmos'>>;
+type DoctorClinics = Partial<Pick<Doctor, 'clinics' | 'hmos'>>;
 
-/** A doctor's visible clinics by what they offer. */
-export function groupDoctorClinicSchedules({ clinics = [] }: WithClinics = {}) {
-  const visible = clinics.filter((clinic) => clinic.visible);
-  const offersVisits = ({ virtual, onsite }: Clinic) => virtual || onsite;
+/** Groups a doctor's visible clinics by the types of consultations that they offer. */
+export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {}) {
+  const visibleClinics = clinics.filter(({ visible }) => visible);
+  const offersConsultations = ({ virtual, onsite }: Clinic) => virtual || onsite;
   return {
-    virtual: groupByDay(visible.filter(({ virtual }) => virtual)),
-    onsite: groupByDay(visible.filter(({ onsite }) => onsite)),
-    combined: withIDs(visible.filter(offersVisits)),
-    justVisible: withIDs(visible.filter((clinic) => !offersVisits(clinic))),
+    virtual: groupByWeekday(visibleClinics.filter(({ virtual }) => virtual)),
+    onsite: groupByWeekday(visibleClinics.filter(({ onsite }) => onsite)),
+    combined: indexById(visibleClinics.filter(offersConsultations)),
+    justVisible: indexById(visibleClinics.filter((clinic) => !offersConsultations(clinic))),
   };
 }
 
-/** The same, shorter: of the clinics that are open online on a day only their names. @unused */
-export function groupSingleDoctorSchedules(doctor: WithClinics = {}) {
+/** A shorter version of `groupDoctorClinicSchedules`. For each weekday, only contains the clinics' ids and names. @unused */
+export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
   const { virtual, onsite } = groupDoctorClinicSchedules(doctor);
-  const { clinicIDs, clinicObjectsByDayOfWeek, ...group } = virtual;
-  const days = Object.entries(clinicObjectsByDayOfWeek).map(([day, clinics]) => [
-    day,
-    clinics.map(({ clinicid, name }) => ({ clinicid, name })),
-  ]);
+  const { clinicIDs, clinicObjectsByDayOfWeek, ...virtualGroup } = virtual;
+  const clinicNamesByWeekday: Record<string, Pick<Clinic, 'clinicid' | 'name'>[]> = {};
+  for (const [weekday, clinics] of Object.entries(clinicObjectsByDayOfWeek)) {
+    clinicNamesByWeekday[weekday] = clinics.map(({ clinicid, name }) => ({ clinicid, name }));
+  }
   return {
-    virtual: { ...group, clinicid: clinicIDs, clinicObjectsByDayOfWeek: Object.fromEntries(days) },
+    virtual: { ...virtualGroup, clinicid: clinicIDs, clinicObjectsByDayOfWeek: clinicNamesByWeekday },
     onsite: onsite.clinics,
     hmos: doctor.hmos,
   };
 }
 
-/** Adds one of a clinic's hours to its group. */
-function clinicAccGrouping(group: DayGroup, clinic: Clinic, { dayofweek }: ScheduleEntry): void {
-  group.schedules.push(dayofweek);
-  group.clinicObjectsByDayOfWeek[dayofweek] ??= [];
-  group.clinicObjectsByDayOfWeek[dayofweek]?.push(clinic);
-}
-
-/** A test for the clinics where a patient can see the doctor online, or else on site. */
+/** Creates a filter for the visible clinics that offer online consultations, or those that offer on-site ones. */
 export const clinicsByTypeFilter =
   (isVirtual: boolean) =>
   ({ visible, virtual, onsite }: Clinic): boolean =>
     visible && (isVirtual ? virtual : onsite);
 
-function groupByDay(clinics: Clinic[]): DayGroup {
-  const group: DayGroup = { clinics, clinicIDs: clinics.map(idOf), schedules: [], clinicObjectsByDayOfWeek: {} };
+function groupByWeekday(clinics: Clinic[]): DayGroup {
+  const schedules: number[] = [];
+  const clinicObjectsByDayOfWeek: Record<number, Clinic[]> = {};
   for (const clinic of clinics) {
-    for (const entry of clinic.schedule) clinicAccGrouping(group, clinic, entry);
+    for (const { dayofweek } of clinic.schedule) {
+      schedules.push(dayofweek);
+      clinicObjectsByDayOfWeek[dayofweek] ??= [];
+      clinicObjectsByDayOfWeek[dayofweek].push(clinic);
+    }
   }
-  return group;
+  return { clinics, clinicIDs: clinics.map(getClinicId), schedules, clinicObjectsByDayOfWeek };
 }
 
-const withIDs = (clinics: Clinic[]) => ({
-  clinicIDs: clinics.map(idOf),
+const indexById = (clinics: Clinic[]) => ({
+  clinicIDs: clinics.map(getClinicId),
   clinicIDsObj: Object.fromEntries(clinics.map((clinic) => [clinic.clinicid, clinic])),
 });
 
-const idOf = ({ clinicid }: Clinic) => clinicid;
+const getClinicId = ({ clinicid }: Clinic) => clinicid;

@@ -5,12 +5,13 @@ import { compareByStart, formatHours } from '@/modules/selectors/schedules/hours
 
 import { adjustDateDayToBookingDay } from './weekdays';
 
-/** A clinic's hours on the Philippine day of an instant, the earliest first: "9:00 AM to 12:00 PM". */
+/** Returns a clinic's opening hours on the Philippine day of `date`, such as ["9:00 AM to 12:00 PM"]. */
 export function getScheduleOfDay(schedule: ScheduleEntry[] | undefined, date: Time, separator = ' to '): string[] {
-  const today = adjustDateDayToBookingDay(toPhilMoment(date).day());
-  const hours = (schedule ?? [])
-    .filter(({ dayofweek }) => dayofweek === today)
+  const weekday = adjustDateDayToBookingDay(toPhilMoment(date).day());
+  const entriesOfDay = (schedule ?? []).filter(({ dayofweek }) => dayofweek === weekday);
+  const hoursTexts = entriesOfDay
     .sort(compareByStart)
     .map((entry) => withTimezoneNote(formatHours(entry, separator), date));
-  return [...new Set(hours)].filter(Boolean);
+  const uniqueHoursTexts = [...new Set(hoursTexts)];
+  return uniqueHoursTexts.filter(Boolean);
 }

@@ -2,11 +2,11 @@ import { toObjectEnum } from '@/core/values';
 
 export const BlockedSchedulesBookingTypes = toObjectEnum(['f2f', 'virtual']);
 
-/** Whether booking for a day closes some time before the clinic opens, or before it shuts. */
+/** Whether booking for a day closes some time before the clinic opens, or some time before it closes. */
 export const ClinicClosingReference = toObjectEnum(['starts', 'ends']);
 
-/** The values of the filter `consultationtype`. */
+/** The values of the `consultationtype` filter. */
 export const ConsultationTypes = toObjectEnum(['physical', 'online']);
 
-/** Of a clinic without a schedule. */
+/** Shown for a clinic without a schedule. */
 export const NO_HOURS = 'This clinic has not given its hours yet.';

@@ -2,45 +2,55 @@ import type { Clinic, ScheduleEntry } from '@/modules/queueTokens/types';
 
 type ClinicID = Clinic['clinicid'];
 
-/** By weekday, from Monday on, when clinics are open. */
-export type DayMap = Record<number, (ScheduleEntry & { clinicid: ClinicID })[]>;
+/** The opening hours of several clinics, by weekday. 0 is Monday. */
+export type HoursByWeekday = Record<number, (ScheduleEntry & { clinicid: ClinicID })[]>;
 
-/** @unused */
-export function mapToDOW({ clinicid, schedule }: Pick<Clinic, 'clinicid' | 'schedule'>): DayMap {
-  const days: DayMap = {};
+/** Groups a clinic's opening hours by weekday. @unused */
+export function mapToDOW({ clinicid, schedule }: Pick<Clinic, 'clinicid' | 'schedule'>): HoursByWeekday {
+  const hoursByWeekday: HoursByWeekday = {};
   for (const entry of schedule) {
-    days[entry.dayofweek] ??= [];
-    days[entry.dayofweek]?.push({ clinicid, ...entry });
+    hoursByWeekday[entry.dayofweek] ??= [];
+    hoursByWeekday[entry.dayofweek]?.push({ clinicid, ...entry });
   }
-  return days;
+  return hoursByWeekday;
 }
 
-/** @unused */
-export function unionDOWMap(a: DayMap, b: DayMap): DayMap {
-  const union = { ...a };
-  for (const [day, entries] of Object.entries(b)) union[Number(day)] = [...(a[Number(day)] ?? []), ...entries];
-  return union;
-}
-
-/** Whether a weekday can be booked; Monday is the lowest bit. */
-export const dowValidToAvailableDOWs = (dayofweek: number, availability: number): boolean =>
-  ((availability >> dayofweek) & 1) === 1;
-
-/** Leaves the days and clinics that can be booked. @unused */
-export function filterDOWMap(days: DayMap, clinics: { clinicid: ClinicID; availability: number }[]): DayMap {
-  const availabilities = new Map(clinics.map(({ clinicid, availability }) => [clinicid, availability]));
-  const open = Object.entries(days).map(([day, entries]) => [
-    day,
-    entries.filter(({ clinicid }) => dowValidToAvailableDOWs(Number(day), availabilities.get(clinicid) ?? 0)),
-  ]);
-  return Object.fromEntries(open.filter(([, entries]) => entries?.length));
-}
-
-/** From the blocked dates of each clinic, the clinics that are blocked on each date. @unused */
-export function mapClinicBlockedSchedulesByDate(blocked: Record<string, string[]>): Record<string, number[]> {
-  const dates: Record<string, number[]> = {};
-  for (const [clinicid, days] of Object.entries(blocked)) {
-    for (const day of days) dates[day] = [...(dates[day] ?? []), Number(clinicid)];
+/** Merges the opening hours of two groups of clinics. @unused */
+export function unionDOWMap(hours: HoursByWeekday, otherHours: HoursByWeekday): HoursByWeekday {
+  const mergedHours = { ...hours };
+  for (const [key, otherEntries] of Object.entries(otherHours)) {
+    const weekday = Number(key);
+    mergedHours[weekday] = [...(hours[weekday] ?? []), ...otherEntries];
   }
-  return dates;
+  return mergedHours;
+}
+
+/** Whether a weekday is available in a bit mask. The lowest bit is Monday, and so is weekday 0. */
+export const dowValidToAvailableDOWs = (weekday: number, availabilityMask: number): boolean =>
+  ((availabilityMask >> weekday) & 1) === 1;
+
+/** Removes the opening hours on weekdays when the clinic isn't available. @unused */
+export function filterDOWMap(
+  hoursByWeekday: HoursByWeekday,
+  clinics: { clinicid: ClinicID; availability: number }[],
+): HoursByWeekday {
+  const availabilityMasks = new Map(clinics.map(({ clinicid, availability }) => [clinicid, availability]));
+  const availableHours: HoursByWeekday = {};
+  for (const [key, entries] of Object.entries(hoursByWeekday)) {
+    const weekday = Number(key);
+    const availableEntries = entries.filter(({ clinicid }) =>
+      dowValidToAvailableDOWs(weekday, availabilityMasks.get(clinicid) ?? 0),
+    );
+    if (availableEntries.length) availableHours[weekday] = availableEntries;
+  }
+  return availableHours;
+}
+
+/** Converts the blocked dates of each clinic to the ids of the clinics that are blocked on each date. @unused */
+export function mapClinicBlockedSchedulesByDate(datesByClinic: Record<string, string[]>): Record<string, number[]> {
+  const clinicsByDate: Record<string, number[]> = {};
+  for (const [clinicId, dates] of Object.entries(datesByClinic)) {
+    for (const date of dates) clinicsByDate[date] = [...(clinicsByDate[date] ?? []), Number(clinicId)];
+  }
+  return clinicsByDate;
 }

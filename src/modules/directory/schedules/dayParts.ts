@@ -2,32 +2,33 @@ import { getMillisRange, type Hours } from '@/modules/selectors/schedules/hours'
 
 const hour = 3_600_000;
 const noon = 12 * hour;
-const dusk = 18 * hour + 1;
+/** One millisecond after 6 PM: a clinic that opens at 6 PM also counts as open in the afternoon. */
+const startOfEvening = 18 * hour + 1;
 
-const MORNING_DAY_PART = 'Morning';
-const AFTERNOON_DAY_PART = 'Afternoon';
-const EVENING_DAY_PART = 'Evening';
-const ORDERED_DAY_PARTS = [MORNING_DAY_PART, AFTERNOON_DAY_PART, EVENING_DAY_PART] as const;
+const DAY_PARTS = ['Morning', 'Afternoon', 'Evening'] as const;
 
-type DayPart = (typeof ORDERED_DAY_PARTS)[number];
+type DayPart = (typeof DAY_PARTS)[number];
 
-const limits: Record<DayPart, [from: number, to: number]> = {
-  Morning: [5 * hour, noon],
-  Afternoon: [noon, dusk],
-  Evening: [dusk, 24 * hour],
+/** In milliseconds since midnight. */
+const dayPartLimits: Record<DayPart, { start: number; end: number }> = {
+  Morning: { start: 5 * hour, end: noon },
+  Afternoon: { start: noon, end: startOfEvening },
+  Evening: { start: startOfEvening, end: 24 * hour },
 };
 
-/** The parts of the day in which a clinic is open; before dawn it is still evening. @unused */
+/** Returns the parts of the day in which a clinic is open. A clinic that is only open before 5 AM counts as open in the evening. @unused */
 export function clinicTimeScheduleToDayText(hours: Hours): DayPart[] {
-  const times = getMillisRange(hours);
-  if (!times) return [];
-  const { start, end } = times;
-  const parts = ORDERED_DAY_PARTS.filter((part) => start < limits[part][1] && end > limits[part][0]);
-  return parts.length ? parts : [EVENING_DAY_PART];
+  const clinicTimes = getMillisRange(hours);
+  if (!clinicTimes) return [];
+  const dayParts = DAY_PARTS.filter((dayPart) => {
+    const limits = dayPartLimits[dayPart];
+    return clinicTimes.start < limits.end && clinicTimes.end > limits.start;
+  });
+  return dayParts.length ? dayParts : ['Evening'];
 }
 
-/** @unused */
+/** Returns the parts of the day in which a clinic is open on any weekday. @unused */
 export function mapMultipleScheduleToDayPartString(schedule: Hours[]): DayPart[] {
-  const covered = new Set(schedule.flatMap(clinicTimeScheduleToDayText));
-  return ORDERED_DAY_PARTS.filter((part) => covered.has(part));
+  const openDayParts = schedule.flatMap(clinicTimeScheduleToDayText);
+  return DAY_PARTS.filter((dayPart) => openDayParts.includes(dayPart));
 }

@@ -4,80 +4,69 @@ import type { Clinic } from '@/modules/queueTokens/types';
 import { compareByStart, getMillisOfDay } from '@/modules/selectors/schedules/hours';
 
 import { convertFiltersToParams } from '../search/searchParams';
-import type {
-  AggregatedBlockoffSchedule,
-  BookingFilters,
-  ClinicBlockoffRecord,
-  EarliestClinicSchedule,
-  SearchParams,
-} from '../types';
-import { getClosedDays, type Practice } from './blockOffs';
+import type { BookingFilters, ClinicBlockoffRecord, EarliestClinicSchedule } from '../types';
+import { type DoctorSchedule, getClosedDays } from './blockOffs';
 import { ClinicClosingReference } from './constants';
-import { openHours } from './openHours';
+import { getOpeningHours } from './openHours';
 import { getRelevantClinics } from './relevantClinics';
 import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
-/** The nearest day wins, then the earlier start, then the first in the list. */
-const earliestOf = (candidates: EarliestClinicSchedule[]): EarliestClinicSchedule | undefined =>
-  candidates.sort((a, b) => a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule))[0];
+/** Compares by date, then by opening time. */
+const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule): number =>
+  a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule);
 
+/**
+ * Returns the clinic's next opening hours on a day that isn't blocked. Today only counts until the clinic opens, or
+ * until it closes if `reference` is "ends".
+ */
 export function findEarliestClinicSchedule(
   clinic: Clinic,
   blockedDates: string[] | undefined,
   reference: string | undefined,
-  nowText: string,
+  currentTime: string,
 ): EarliestClinicSchedule | undefined {
-  const now = toPhilMoment(nowText);
-  const today = adjustDateDayToBookingDay(now.day());
-  const timeNow = getMillisOfDay(now);
-  const blocked = new Set(blockedDates);
-  const freeDays = new Map<number, string>();
+  const now = toPhilMoment(currentTime);
+  const currentWeekday = adjustDateDayToBookingDay(now.day());
+  const currentTimeOfDay = getMillisOfDay(now);
+  const blockedDateSet = new Set(blockedDates);
+  /** The results of `getFirstFreeDate`, because a clinic can have several opening hours on one weekday. */
+  const cachedDates = new Map<number, string>();
 
-  const firstFreeFrom = (gap: number): string => {
-    const known = freeDays.get(gap);
-    if (known) return known;
-    let date = now.add(gap, 'day');
-    while (blocked.has(date.format(calendarDateFormat))) date = date.add(7, 'day');
-    const day = date.format(calendarDateFormat);
-    freeDays.set(gap, day);
-    return day;
+  /** Starts the given number of days from today, and skips whole weeks while the date is blocked. */
+  const getFirstFreeDate = (daysFromToday: number): string => {
+    const cachedDate = cachedDates.get(daysFromToday);
+    if (cachedDate) return cachedDate;
+    let day = now.add(daysFromToday, 'day');
+    while (blockedDateSet.has(day.format(calendarDateFormat))) day = day.add(7, 'day');
+    const freeDate = day.format(calendarDateFormat);
+    cachedDates.set(daysFromToday, freeDate);
+    return freeDate;
   };
 
-  return earliestOf(
-    openHours(clinic).map(({ entry, weekday, start, end }) => {
-      const gap = getDayGap(today, weekday);
-      const isOver = gap === 0 && timeNow > (reference === ClinicClosingReference.ends ? end : start);
-      return { schedule: entry, clinic, day: firstFreeFrom(isOver ? 7 : gap) };
-    }),
-  );
+  const nextSchedules = getOpeningHours(clinic).map(({ entry, weekday, start, end }) => {
+    const daysUntilWeekday = getDayGap(currentWeekday, weekday);
+    const latestTime = reference === ClinicClosingReference.ends ? end : start;
+    const isTooLateToday = daysUntilWeekday === 0 && currentTimeOfDay > latestTime;
+    const day = getFirstFreeDate(isTooLateToday ? 7 : daysUntilWeekday);
+    return { schedule: entry, clinic, day };
+  });
+  return nextSchedules.sort(compareSchedules)[0];
 }
 
-const findEarliestAvailableSchedule = (
-  clinics: Clinic[] | undefined,
-  blocked: AggregatedBlockoffSchedule,
-  reference: string | undefined,
-  nowText: string,
-  params?: SearchParams,
-): EarliestClinicSchedule | undefined =>
-  earliestOf(
-    getRelevantClinics(clinics, params).flatMap((clinic) => {
-      const dates = (clinic.virtual ? blocked.virtual : blocked.f2f)[clinic.clinicid];
-      return findEarliestClinicSchedule(clinic, dates, reference, nowText) ?? [];
-    }),
-  );
-
-/** The earliest hours on a day that is neither blocked nor too near. */
+/** Returns the next opening hours that can be booked at any of the doctor's clinics that match the search filters. */
 export function processEAS(
-  doctor: Practice,
+  doctor: DoctorSchedule,
   blockOffs: ClinicBlockoffRecord[] | undefined,
-  nowText: string,
+  currentTime: string,
   filters?: BookingFilters,
 ): EarliestClinicSchedule | undefined {
-  return findEarliestAvailableSchedule(
-    doctor.clinics,
-    getClosedDays(doctor, blockOffs, nowText),
-    doctor.LatestBookingTimeNoSlotReference,
-    nowText,
-    convertFiltersToParams(filters),
-  );
+  const closedDates = getClosedDays(doctor, blockOffs, currentTime);
+  const relevantClinics = getRelevantClinics(doctor.clinics, convertFiltersToParams(filters));
+  const clinicSchedules = relevantClinics.flatMap((clinic) => {
+    const closedDatesByClinic = clinic.virtual ? closedDates.virtual : closedDates.f2f;
+    const clinicClosedDates = closedDatesByClinic[clinic.clinicid];
+    const reference = doctor.LatestBookingTimeNoSlotReference;
+    return findEarliestClinicSchedule(clinic, clinicClosedDates, reference, currentTime) ?? [];
+  });
+  return clinicSchedules.sort(compareSchedules)[0];
 }

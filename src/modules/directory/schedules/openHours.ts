@@ -1,17 +1,27 @@
 import type { Clinic } from '@/modules/queueTokens/types';
 import { dayInMillis, getMillisRange, type Hours } from '@/modules/selectors/schedules/hours';
 
-/** The last time on the day itself; none where the hours run up to midnight or past it. */
-export const getClosingTime = (hours: Hours) =>
-  (getMillisRange(hours)?.end ?? dayInMillis) < dayInMillis ? hours.endtime : undefined;
+/** Returns the closing time. `undefined` if there are no set hours, or if the clinic is open until midnight or longer. */
+export function getClosingTime(hours: Hours): string | undefined {
+  const closingMillis = getMillisRange(hours)?.end ?? dayInMillis;
+  const closesBeforeMidnight = closingMillis < dayInMillis;
+  return closesBeforeMidnight ? hours.endtime : undefined;
+}
 
 export const isBookable = ({ visible, virtual, onsite }: Clinic): boolean => visible && (virtual || onsite);
 
-/** Without set hours it is never too late for a day. */
-const neverOver = { start: Number.POSITIVE_INFINITY, end: Number.POSITIVE_INFINITY };
+/** On a day without set hours, such as "By Appointment", it is never too late to book. */
+const unsetHours = { start: Number.POSITIVE_INFINITY, end: Number.POSITIVE_INFINITY };
 
-/** A clinic's hours with their times of day; entries without a real weekday are left out. */
-export const openHours = ({ schedule }: Pick<Clinic, 'schedule'>) =>
+const weekdays = [0, 1, 2, 3, 4, 5, 6];
+
+/**
+ * Returns the clinic's schedule with the start and end as milliseconds since midnight. Both are infinite on days without
+ * set hours. Ignores entries with an invalid weekday.
+ */
+export const getOpeningHours = ({ schedule }: Pick<Clinic, 'schedule'>) =>
   schedule
-    .map((entry) => ({ entry, weekday: entry.dayofweek, ...(getMillisRange(entry) ?? neverOver) }))
-    .filter(({ weekday }) => [0, 1, 2, 3, 4, 5, 6].includes(weekday));
+    .map((entry) => ({ entry, weekday: entry.dayofweek, ...(getMillisRange(entry) ?? unsetHours) }))
+    .filter(({ weekday }) => weekdays.includes(weekday));
+
+export type OpeningHours = ReturnType<typeof getOpeningHours>[number];

@@ -7,18 +7,18 @@ import { filterDOWMap, mapClinicBlockedSchedulesByDate, mapToDOW, unionDOWMap } 
 import { clinicTimeScheduleToDayText, mapMultipleScheduleToDayPartString } from './dayParts';
 import { adjustBookingDayToDateDay, adjustDateDayToBookingDay, getDateDiff, getDayGap, ymdToISO } from './weekdays';
 
-const hours = (dayofweek: number, from: string, to: string) => ({
+const createHours = (dayofweek: number, start: string, end: string) => ({
   dayofweek,
-  starttime: `1970-01-01T${from}:00.000Z`,
-  endtime: `1970-01-01T${to}:00.000Z`,
+  starttime: `1970-01-01T${start}:00.000Z`,
+  endtime: `1970-01-01T${end}:00.000Z`,
 });
 const monday = 0;
 const sunday = 6;
 
-const clinic = (
+const createClinic = (
   clinicid: number,
-  offers: { virtual?: true; onsite?: true; visible?: false },
-  ...schedule: ReturnType<typeof hours>[]
+  options: { virtual?: true; onsite?: true; visible?: false },
+  ...schedule: ReturnType<typeof createHours>[]
 ) => ({
   clinicid,
   name: `Clinic ${clinicid}`,
@@ -26,19 +26,21 @@ const clinic = (
   virtual: false,
   onsite: false,
   schedule,
-  ...offers,
+  ...options,
 });
 
 it.each([
-  // Sunday evening in UTC and in New York, Monday morning in the Philippines.
+  // Sunday evening in UTC and in New York, but Monday morning in the Philippines.
   ['2024-03-03T23:30:00Z', ['9:00 AM to 12:00 PM', '1:30 PM to 5:00 PM']],
   ['2024-03-03T15:59:00Z', ['8:00 AM to 10:00 AM']],
   ['2024-03-04T16:00:00Z', []],
-])('gives the hours of the Philippine day: %s', (date, expected) => {
-  const morning = hours(monday, '09:00', '12:00');
-  const unset = { dayofweek: monday, starttime: '', endtime: '' };
-  const schedule = [unset, hours(monday, '13:30', '17:00'), morning, morning, hours(sunday, '08:00', '10:00')];
-  expect(getScheduleOfDay(schedule, date)).toEqual(expected.map((hours) => withTimezoneNote(hours)));
+])('returns the opening hours on the Philippine day of %s', (date, expectedHours) => {
+  const mondayMorning = createHours(monday, '09:00', '12:00');
+  const mondayAfternoon = createHours(monday, '13:30', '17:00');
+  const sundayMorning = createHours(sunday, '08:00', '10:00');
+  const mondayWithoutHours = { dayofweek: monday, starttime: '', endtime: '' };
+  const schedule = [mondayWithoutHours, mondayAfternoon, mondayMorning, mondayMorning, sundayMorning];
+  expect(getScheduleOfDay(schedule, date)).toEqual(expectedHours.map((hours) => withTimezoneNote(hours)));
 });
 
 it.each([
@@ -50,36 +52,47 @@ it.each([
   ['12:00', '18:00', ['Afternoon']],
   ['17:00', '01:00', ['Afternoon', 'Evening']],
   ['19:00', '22:00', ['Evening']],
-])('a clinic that is open from %s to %s is open in the %s', (from, to, parts) => {
-  expect(clinicTimeScheduleToDayText(hours(monday, from, to))).toEqual(parts);
+])('a clinic that is open from %s to %s is open in the %s', (start, end, expectedDayParts) => {
+  expect(clinicTimeScheduleToDayText(createHours(monday, start, end))).toEqual(expectedDayParts);
 });
 
-it('names each part of the day once, in order', () => {
-  const schedule = [hours(monday, '02:00', '03:00'), hours(monday, '06:00', '09:00'), hours(sunday, '07:00', '08:00')];
+it('lists each part of the day once and in order', () => {
+  const schedule = [
+    createHours(monday, '02:00', '03:00'),
+    createHours(monday, '06:00', '09:00'),
+    createHours(sunday, '07:00', '08:00'),
+  ];
   expect(mapMultipleScheduleToDayPartString(schedule)).toEqual(['Morning', 'Evening']);
 });
 
-it('turns weekdays both ways', () => {
-  const days = [0, 1, 2, 3, 4, 5, 6];
-  expect(days.map(adjustDateDayToBookingDay)).toEqual([6, 0, 1, 2, 3, 4, 5]);
-  expect(days.map(adjustDateDayToBookingDay).map(adjustBookingDayToDateDay)).toEqual(days);
+it('converts weekdays and dates', () => {
+  const dateWeekdays = [0, 1, 2, 3, 4, 5, 6];
+  const scheduleWeekdays = dateWeekdays.map(adjustDateDayToBookingDay);
+  expect(scheduleWeekdays).toEqual([6, 0, 1, 2, 3, 4, 5]);
+  expect(scheduleWeekdays.map(adjustBookingDayToDateDay)).toEqual(dateWeekdays);
   expect([getDayGap(5, 1), getDayGap(2, 2), getDayGap(1, 5)]).toEqual([3, 0, 4]);
   expect(ymdToISO(2024, 3, 7)).toBe('2024-03-07');
   expect(getDateDiff('2024-03-07T12:00:00Z', '2024-03-05T13:00:00Z', 'day')).toBe(1);
 });
 
-it('leaves the clinics that can be booked on each day', () => {
-  const first = clinic(12, {}, hours(monday, '09:00', '10:00'), hours(sunday, '09:00', '10:00'));
-  const second = clinic(15, {}, hours(monday, '08:00', '09:00'));
-  const days = unionDOWMap(mapToDOW(first), mapToDOW(second));
-  const open = filterDOWMap(days, [
-    { clinicid: 12, availability: 0b0000001 },
-    { clinicid: 15, availability: 0b0000001 },
+it('finds the clinics that are available or blocked on a day', () => {
+  const firstClinic = createClinic(
+    12,
+    {},
+    createHours(monday, '09:00', '10:00'),
+    createHours(sunday, '09:00', '10:00'),
+  );
+  const secondClinic = createClinic(15, {}, createHours(monday, '08:00', '09:00'));
+  const hoursByWeekday = unionDOWMap(mapToDOW(firstClinic), mapToDOW(secondClinic));
+  const onlyMonday = 0b0000001;
+  const availableHours = filterDOWMap(hoursByWeekday, [
+    { clinicid: 12, availability: onlyMonday },
+    { clinicid: 15, availability: onlyMonday },
   ]);
-  expect(open).toEqual({
+  expect(availableHours).toEqual({
     [monday]: [
-      { clinicid: 12, ...first.schedule[0] },
-      { clinicid: 15, ...second.schedule[0] },
+      { clinicid: 12, ...firstClinic.schedule[0] },
+      { clinicid: 15, ...secondClinic.schedule[0] },
     ],
   });
   expect(mapClinicBlockedSchedulesByDate({ 12: ['2024-05-01', '2024-05-02'], 15: ['2024-05-01'] })).toEqual({
@@ -88,32 +101,32 @@ it('leaves the clinics that can be booked on each day', () => {
   });
 });
 
-it('groups a doctor’s clinics by what they offer and when', () => {
-  const both = clinic(
+it('groups a doctor’s clinics by type of consultation and by weekday', () => {
+  const clinicWithBoth = createClinic(
     1,
     { virtual: true, onsite: true },
-    hours(monday, '09:00', '10:00'),
-    hours(monday, '13:00', '14:00'),
+    createHours(monday, '09:00', '10:00'),
+    createHours(monday, '13:00', '14:00'),
   );
-  const online = clinic(2, { virtual: true }, hours(sunday, '09:00', '10:00'));
-  const shown = clinic(3, {});
-  const hidden = clinic(4, { virtual: true, onsite: true, visible: false });
-  const doctor = { clinics: [both, online, shown, hidden] };
+  const onlineClinic = createClinic(2, { virtual: true }, createHours(sunday, '09:00', '10:00'));
+  const clinicWithoutConsultations = createClinic(3, {});
+  const hiddenClinic = createClinic(4, { virtual: true, onsite: true, visible: false });
+  const doctor = { clinics: [clinicWithBoth, onlineClinic, clinicWithoutConsultations, hiddenClinic] };
 
   const { virtual, onsite, combined, justVisible } = groupDoctorClinicSchedules(doctor);
   expect(virtual).toEqual({
-    clinics: [both, online],
+    clinics: [clinicWithBoth, onlineClinic],
     clinicIDs: [1, 2],
     schedules: [monday, monday, sunday],
-    clinicObjectsByDayOfWeek: { [monday]: [both, both], [sunday]: [online] },
+    clinicObjectsByDayOfWeek: { [monday]: [clinicWithBoth, clinicWithBoth], [sunday]: [onlineClinic] },
   });
   expect([onsite.clinicIDs, combined.clinicIDs, justVisible.clinicIDs]).toEqual([[1], [1, 2], [3]]);
-  expect(combined.clinicIDsObj[2]).toBe(online);
+  expect(combined.clinicIDsObj[2]).toBe(onlineClinic);
   expect(groupSingleDoctorSchedules(doctor)).toMatchObject({
     virtual: { clinicid: [1, 2], clinicObjectsByDayOfWeek: { [sunday]: [{ clinicid: 2, name: 'Clinic 2' }] } },
-    onsite: [both],
+    onsite: [clinicWithBoth],
   });
-  expect(doctor.clinics.filter(clinicsByTypeFilter(true))).toEqual([both, online]);
+  expect(doctor.clinics.filter(clinicsByTypeFilter(true))).toEqual([clinicWithBoth, onlineClinic]);
 });
 
 it.each([
@@ -122,7 +135,8 @@ it.each([
   ['PARAÑ', ['Parañaque']],
   ['(', ['Cavite (City)']],
   ['', ['San Jose', 'San Juan', 'Parañaque', 'Cavite (City)']],
-])('finds cities by "%s"', (typed, expected) => {
-  const cities = ['San Jose', 'San Juan', 'Parañaque', 'Cavite (City)'].map((name) => ({ name }));
-  expect(cities.filter(filterCityList(typed)).map(({ name }) => name)).toEqual(expected);
+])('finds cities by "%s"', (searchText, expectedNames) => {
+  const cities = [{ name: 'San Jose' }, { name: 'San Juan' }, { name: 'Parañaque' }, { name: 'Cavite (City)' }];
+  const matchingCities = cities.filter(filterCityList(searchText));
+  expect(matchingCities.map(({ name }) => name)).toEqual(expectedNames);
 });

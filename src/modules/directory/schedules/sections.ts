@@ -1,36 +1,49 @@
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 
-type Dated = { date: string };
-type Cards<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
+type Appointment = { date: string };
 
-const arrangement = ['future', 'pending', 'denied'];
-const byDate = (a: Dated, b: Dated) => toInstant(a.date).diff(toInstant(b.date));
+/**
+ * Lists of appointments by card type, such as "pending", and then by list key. The object also has a text `lastUpdated` and
+ * a card type "now". The sections ignore both.
+ */
+type AppointmentCards<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
-const listsOf = <Item>(cards: Cards<Item>, key: string) =>
-  Object.entries(cards).flatMap(([cardType, lists]) => {
-    const items = cardType !== 'now' && typeof lists === 'object' ? lists[key] : undefined;
-    return items?.length ? { cardType, items } : [];
-  });
+const cardTypeOrder = ['future', 'pending', 'denied'];
 
-/** The appointments under one key, as a section for each type of card. @unused */
-export function SectionScheduleSortByType<Item extends Dated>(cards: Cards<Item>, key: string) {
-  const sections = listsOf(cards, key).map(({ cardType, items }) => ({
-    cardType,
-    data: items.map((item, index) => ({ ...item, index: `${cardType}_${index}` })).sort(byDate),
-  }));
-  const sectionObj = Object.fromEntries(sections.map((section) => [section.cardType, section]));
-  return { sectionArray: arrangement.flatMap((cardType) => sectionObj[cardType] ?? []), sectionObj };
+const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
+
+/** Returns the list with the given key of each card type. Leaves out empty lists. */
+function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: string) {
+  const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
+  for (const [cardType, appointmentsByKey] of Object.entries(cards)) {
+    if (cardType === 'now' || typeof appointmentsByKey !== 'object') continue;
+    const appointments = appointmentsByKey[listKey];
+    if (appointments?.length) appointmentLists.push({ cardType, appointments });
+  }
+  return appointmentLists;
 }
 
-/** The same as a section for each year. @unused */
-export function SectionScheduleSortByYear<Item extends Dated>(cards: Cards<Item>, key: string) {
-  const all = listsOf(cards, key).flatMap(({ cardType, items }) => items.map((item) => ({ ...item, cardType })));
-  const sectionObj: Record<string, { date: string; data: typeof all }> = {};
-  for (const item of all.sort(byDate)) {
-    const date = toPhilMoment(item.date).format('YYYY');
-    sectionObj[date] ??= { date, data: [] };
-    sectionObj[date].data.push(item);
+/** Creates a section for each card type from the lists with the given key. @unused */
+export function SectionScheduleSortByType<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
+  const sections = getAppointmentLists(cards, listKey).map(({ cardType, appointments }) => {
+    const items = appointments.map((appointment, index) => ({ ...appointment, index: `${cardType}_${index}` }));
+    return { cardType, data: items.sort(compareDates) };
+  });
+  const sectionObj = Object.fromEntries(sections.map((section) => [section.cardType, section]));
+  return { sectionArray: cardTypeOrder.flatMap((cardType) => sectionObj[cardType] ?? []), sectionObj };
+}
+
+/** Creates a section for each year from the lists with the given key. @unused */
+export function SectionScheduleSortByYear<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
+  const allAppointments = getAppointmentLists(cards, listKey).flatMap(({ cardType, appointments }) =>
+    appointments.map((appointment) => ({ ...appointment, cardType })),
+  );
+  const sectionObj: Record<string, { date: string; data: typeof allAppointments }> = {};
+  for (const appointment of allAppointments.sort(compareDates)) {
+    const year = toPhilMoment(appointment.date).format('YYYY');
+    sectionObj[year] ??= { date: year, data: [] };
+    sectionObj[year].data.push(appointment);
   }
   return { sectionArray: Object.values(sectionObj), sectionObj };
 }

@@ -4,20 +4,24 @@ import { shifter } from '@/core/dates/days';
 import { type Time, toInstant } from '@/core/dates/instants';
 import { twoDigits } from '@/core/text';
 
-/**
- * Clinics count their weekdays from Monday: a schedule's `dayofweek`, the bits of an availability. Dates count them from
- * Sunday.
+/*
+ * Clinic schedules and availability masks number the weekdays from Monday (0) to Sunday (6). `Date` and Day.js number
+ * them from Sunday (0) to Saturday (6).
  */
+
+/** Converts a weekday of a date to a weekday of a clinic schedule. */
 export const adjustDateDayToBookingDay = (weekday: number): number => shifter(weekday, 1);
-export const adjustBookingDayToDateDay = (dayofweek: number): number => shifter(dayofweek, 6);
 
-/** How many days later the second weekday comes, 0 to 6; both counted from the same day. */
-export const getDayGap = (from: number, to: number): number => shifter(to, from);
+/** Converts a weekday of a clinic schedule to a weekday of a date. */
+export const adjustBookingDayToDateDay = (weekday: number): number => shifter(weekday, 6);
 
-/** The id of a day; the month counts from 1. */
+/** Returns the number of days from one weekday to the next occurrence of another: 0 to 6. */
+export const getDayGap = (fromWeekday: number, toWeekday: number): number => shifter(toWeekday, fromWeekday);
+
+/** Formats a date as "2024-03-07". January is month 1. */
 export const ymdToISO = (year: number, month: number, day: number): string =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;
 
-/** How many whole units the first time lies after the second. @unused */
-export const getDateDiff = (time: Time, other: Time, unit: ManipulateType): number =>
-  toInstant(time).diff(toInstant(other), unit);
+/** Returns the number of whole units from `earlierTime` to `time`. @unused */
+export const getDateDiff = (time: Time, earlierTime: Time, unit: ManipulateType): number =>
+  toInstant(time).diff(toInstant(earlierTime), unit);

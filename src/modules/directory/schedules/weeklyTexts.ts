@@ -4,44 +4,48 @@ import { withTimezoneNote } from '@/core/dates/philippineTime';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { compareByStart, formatHours } from '@/modules/selectors/schedules/hours';
 
-type WithHours = { schedule?: ScheduleEntry[] };
+type ClinicSchedule = { schedule?: ScheduleEntry[] };
 
-const week = [0, 1, 2, 3, 4, 5, 6];
-const byDay = (a: ScheduleEntry, b: ScheduleEntry) => a.dayofweek - b.dayofweek;
+/** From Monday to Sunday, as in `ScheduleEntry`. */
+const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
-/** "9:00 AM - 12:00 PM"; without set hours "By Appointment". */
-const hoursOf = (entry: ScheduleEntry) => withTimezoneNote(formatHours(entry, ' - ')) || (entry.scheduletype ?? '');
+const compareWeekdays = (a: ScheduleEntry, b: ScheduleEntry) => a.dayofweek - b.dayofweek;
 
-/** By weekday, the earliest first. */
-function scheduleObjectAgg(entries: ScheduleEntry[] = []): Record<number, ScheduleEntry[]> {
-  const days = week.map(
-    (day) => [day, entries.filter(({ dayofweek }) => dayofweek === day).sort(compareByStart)] as const,
-  );
-  return Object.fromEntries(days.filter(([, hours]) => hours.length));
+/** Returns "9:00 AM - 12:00 PM", or the type of the schedule if no hours are set, such as "By Appointment". */
+const formatEntry = (entry: ScheduleEntry): string =>
+  withTimezoneNote(formatHours(entry, ' - ')) || (entry.scheduletype ?? '');
+
+/** Returns the opening hours of each weekday as texts. Leaves out the weekdays when the clinic is closed. */
+export function scheduleAgg({ schedule = [] }: ClinicSchedule): Record<number, string[]> {
+  const hoursByWeekday: Record<number, string[]> = {};
+  for (const weekday of allWeekdays) {
+    const entriesOfDay = schedule.filter(({ dayofweek }) => dayofweek === weekday).sort(compareByStart);
+    if (entriesOfDay.length) hoursByWeekday[weekday] = entriesOfDay.map(formatEntry);
+  }
+  return hoursByWeekday;
 }
 
-/** The same in words. */
-export const scheduleAgg = ({ schedule }: WithHours): Record<number, string[]> =>
-  Object.fromEntries(Object.entries(scheduleObjectAgg(schedule)).map(([day, hours]) => [day, hours.map(hoursOf)]));
-
-/** @unused */
-export function scheduleText({ schedule = [] }: WithHours, prefix = ''): string {
-  const lines = [...schedule].sort(byDay).map((entry) => `${Dates.short.day[entry.dayofweek]} ${hoursOf(entry)}`);
+/** Formats the schedule with one line for each opening hours: "Mon 9:00 AM - 12:00 PM". @unused */
+export function scheduleText({ schedule = [] }: ClinicSchedule, prefix = ''): string {
+  const sortedEntries = [...schedule].sort(compareWeekdays);
+  const lines = sortedEntries.map((entry) => `${Dates.short.day[entry.dayofweek]} ${formatEntry(entry)}`);
   return lines.length ? prefix + lines.join('\n') : 'No available dates';
 }
 
-/** Days with the same hours stand together. @unused */
-export function makeSchedulesAggregated(entries: ScheduleEntry[] = [], allowedDays = week) {
+/** Groups the weekdays that have the same opening hours. @unused */
+export function makeSchedulesAggregated(schedule: ScheduleEntry[] = [], allowedWeekdays = allWeekdays) {
   const groups = new Map<string, { days: number[]; times: ScheduleEntry[] }>();
-  for (const day of week.filter((one) => allowedDays.includes(one))) {
-    const times = entries.filter(({ dayofweek }) => dayofweek === day);
-    if (!times.length) continue;
-    const key = times.map((entry) => [hoursOf(entry), entry.scheduletype]).join();
-    groups.set(key, groups.get(key) ?? { days: [], times });
-    groups.get(key)?.days.push(day);
+  for (const weekday of allWeekdays) {
+    const entriesOfDay = schedule.filter(({ dayofweek }) => dayofweek === weekday);
+    if (!entriesOfDay.length || !allowedWeekdays.includes(weekday)) continue;
+    const groupKey = entriesOfDay.map((entry) => [formatEntry(entry), entry.scheduletype]).join();
+    const group = groups.get(groupKey) ?? { days: [], times: entriesOfDay };
+    group.days.push(weekday);
+    groups.set(groupKey, group);
   }
   return [...groups.values()];
 }
 
-/** "Mon - Wed, Fri", of days in rising order. @unused */
-export const formatAggregatedDays = (days: number[]): string => formatDayRanges(days, Dates.short.day).join(', ');
+/** Formats weekdays as "Mon - Wed, Fri". Expects sorted weekdays. @unused */
+export const formatAggregatedDays = (weekdays: number[]): string =>
+  formatDayRanges(weekdays, Dates.short.day).join(', ');

@@ -16,71 +16,78 @@ import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
 import { Row__HasImageItems, Row__TextOnlyItems } from '../components/tiles/rows';
 import { useVisibleRows } from '../components/tiles/useVisibleRows';
 import { createFilters } from '../pages/createFilters';
-import { DirectoryPages, isPageIndex, type PageIndex } from '../pages/DirectoryPages';
-import { gridFor, individualDataCreator } from '../pages/gridRows';
+import { type DirectoryListId, DirectoryPages, isDirectoryListId } from '../pages/DirectoryPages';
+import { type GridRow, getGridLayout, individualDataCreator } from '../pages/gridRows';
 import { useReferenceLists } from '../pages/useReferenceLists';
 import { openSearchResults } from '../search/openSearchResults';
 import type { ReferenceItem } from '../types';
 
-/** One of the directory's lists, whole, as tiles to search by. Links lead here. */
+const initialRowCount = 5;
+const searchDelayMs = 150;
+
+/** Shows all items of a reference list as tiles. Links can open this screen. */
 export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking/DirectoryHome'>) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  const index = route.params?.referenceIndex;
-  const isKnown = isPageIndex(index);
+  const listId = route.params?.referenceIndex;
+  const isKnownList = isDirectoryListId(listId);
   useEffect(() => {
-    if (!isKnown && isFocused) navigation.goBack();
-  }, [isKnown, isFocused, navigation]);
-  // A second link may name another list.
-  return isKnown ? <Page key={index} index={index} /> : null;
+    if (!isKnownList && isFocused) navigation.goBack();
+  }, [isKnownList, isFocused, navigation]);
+  // The key resets the search text when another link changes the list.
+  return isKnownList ? <ReferenceList key={listId} listId={listId} /> : null;
 }
 
-const onPressCategoryItem = (item: ReferenceItem, index: PageIndex) =>
-  openSearchResults(createFilters(item, index), { searchText: item.name });
+const searchForItem = (item: ReferenceItem, listId: DirectoryListId) =>
+  openSearchResults(createFilters(item, listId), { searchText: item.name });
 
-function Page({ index }: { index: PageIndex }) {
-  const { title } = DirectoryPages[index];
-  const list = useAppSelector((state) => state.Booking[index]);
+function ReferenceList({ listId }: { listId: DirectoryListId }) {
+  const { title } = DirectoryPages[listId];
+  const allItems = useAppSelector((state) => state.Booking[listId]);
   const { ready, failed, loading, fetchData } = useReferenceLists();
-  const { typed, type, searched } = useSearchText();
-  const { isVisible, onViewableItemsChanged } = useVisibleRows(5);
-  const { columns, side } = gridFor(useWindowDimensions().width);
+  const { searchText, debouncedSearchText, changeSearchText } = useSearchText();
+  const { isVisible, onViewableItemsChanged } = useVisibleRows({ initialRowCount });
+  const { columnCount, tileSize } = getGridLayout(useWindowDimensions().width);
   const rows = useMemo(() => {
-    const fits = createTextFilter(searched);
-    const found = list.filter(({ name, uri, specializations = [] }) => fits([name, uri, ...specializations].join('')));
-    return individualDataCreator(index, found, columns);
-  }, [index, list, searched, columns]);
+    const matchesSearch = createTextFilter(debouncedSearchText);
+    const matchingItems = allItems.filter(({ name, uri, specializations = [] }) =>
+      matchesSearch([name, uri, ...specializations].join('')),
+    );
+    return individualDataCreator(listId, matchingItems, columnCount);
+  }, [listId, allItems, debouncedSearchText, columnCount]);
 
-  const nothing =
-    failed && !list.length ? (
-      <View style={styles.failure}>
+  const emptyState =
+    failed && !allItems.length ? (
+      <View style={styles.error}>
         <ProblemNote message="Failed to load content." onRetry={fetchData} isRetrying={loading} />
       </View>
     ) : (
       <EmptyState {...EmptyStateInfo['Services Results']} />
     );
 
+  const renderRow = ({ item: row, index }: { item: GridRow; index: number }) => {
+    const listProps = { items: row.items, listId, onPressItem: searchForItem };
+    if (row.type === 'textOnlyItems') return <Row__TextOnlyItems {...listProps} />;
+    return <Row__HasImageItems {...listProps} isVisible={isVisible(index)} tileSize={tileSize} />;
+  };
+
   return (
     <PlainScreen title={title} topBarType="default" ready={ready} disableScroll>
       <SearchInputBar
-        value={typed}
-        onChangeText={type}
+        value={searchText}
+        onChangeText={changeSearchText}
         placeholder={`Search ${title.toLowerCase()}`}
-        containerStyle={styles.search}
+        containerStyle={styles.searchBar}
       />
       <FlatList
         data={rows}
         keyExtractor={({ id }) => id}
-        renderItem={({ item: { type, data }, index: place }) => {
-          const items = { data, dataID: index, onPressCategoryItem };
-          if (type === 'textOnlyItems') return <Row__TextOnlyItems {...items} />;
-          return <Row__HasImageItems {...items} shouldShow={isVisible(place)} tileDimensions={side} />;
-        }}
+        renderItem={renderRow}
         onViewableItemsChanged={onViewableItemsChanged}
-        initialNumToRender={5}
+        initialNumToRender={initialRowCount}
         windowSize={5}
         keyboardShouldPersistTaps="handled"
-        ListEmptyComponent={nothing}
+        ListEmptyComponent={emptyState}
         contentContainerStyle={styles.content}
       />
     </PlainScreen>
@@ -88,18 +95,18 @@ function Page({ index }: { index: PageIndex }) {
 }
 
 function useSearchText() {
-  const [typed, setTyped] = useState('');
-  const [searched, setSearched] = useState('');
+  const [searchText, setSearchText] = useState('');
+  const [debouncedSearchText, setDebouncedSearchText] = useState('');
   const timer = useTimer();
-  const type = (text: string) => {
-    setTyped(text);
-    timer.start(150, () => setSearched(text));
+  const changeSearchText = (newText: string) => {
+    setSearchText(newText);
+    timer.start(searchDelayMs, () => setDebouncedSearchText(newText));
   };
-  return { typed, type, searched };
+  return { searchText, debouncedSearchText, changeSearchText };
 }
 
 const styles = StyleSheet.create({
-  search: {
+  searchBar: {
     position: 'absolute',
     top: 0,
     left: 0,
@@ -110,5 +117,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.9)',
   },
   content: { flexGrow: 1, gap: 10, paddingTop: 60, paddingBottom: 30 },
-  failure: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 10, paddingHorizontal: 20 },
+  error: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 10, paddingHorizontal: 20 },
 });

@@ -15,24 +15,21 @@ import { Language } from '@/texts/Language';
 
 import { visibleFilters } from '../filters';
 import { openSearchResults } from '../search/openSearchResults';
-import { specialtyNamed } from '../search/referenceFilters';
+import { findSpecialty } from '../search/referenceFilters';
+import type { ReferenceItem } from '../types';
 
-/** Stands in for the profile of a doctor who takes no bookings, and offers others of the same specialties. */
+/** Opens instead of a doctor's profile if the doctor takes no bookings. Suggests doctors with the same specialties. */
 export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDoctor'>) {
   const navigation = useNavigation();
-  const [specializations] = useState(() => {
-    const { referenceData, allReferenceLastUpdate } = store.getState().Booking;
-    // Before the list has come, the name has to do.
-    const unlisted = (name: string) => (allReferenceLastUpdate ? [] : { name });
-    return (
-      route.params?.specializations?.flatMap((name) => specialtyNamed(referenceData, name) ?? unlisted(name)) ?? []
-    );
-  });
+  const [specializations] = useState(() => getReferenceItems(route.params?.specializations));
+  const canSuggestDoctors = specializations.length > 0;
+  const findDoctorsText = Language.get('txt929');
+  const goBackText = Language.get('txt996');
 
-  const goOn = () => {
+  const handlePress = () => {
     if (!navigation.isFocused()) return;
     navigation.goBack();
-    if (!specializations.length) return;
+    if (!canSuggestDoctors) return;
     const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
     openSearchResults(filters, {}, { proposesSpecialty: true });
   };
@@ -45,15 +42,23 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
           <Text role="heading" xClass={['Body2', 'textCenter']}>
             {Language.get('txt931')}
           </Text>
-          <Button
-            xClass="btn004Blue"
-            title={Language.get(specializations.length ? 'txt929' : 'txt996')}
-            onPress={goOn}
-          />
+          <Button xClass="btn004Blue" title={canSuggestDoctors ? findDoctorsText : goBackText} onPress={handlePress} />
         </View>
       </ModalPanel>
     </ModalWrapper>
   );
+}
+
+/** Converts the names of specialties to reference items. Ignores names that the reference list doesn't contain. */
+function getReferenceItems(specialtyNames: string[] = []): ReferenceItem[] {
+  const { referenceData, allReferenceLastUpdate } = store.getState().Booking;
+  const isListLoaded = Boolean(allReferenceLastUpdate);
+  return specialtyNames.flatMap((name) => {
+    const referenceItem = findSpecialty(referenceData, name);
+    // Until the list is loaded, search by the name.
+    const fallbackItems = isListLoaded ? [] : [{ name }];
+    return referenceItem ?? fallbackItems;
+  });
 }
 
 const styles = StyleSheet.create({ content: { alignItems: 'center', gap: 20 } });

@@ -20,62 +20,83 @@ import { findDoctor } from '../service';
 
 type Params = RouteParams['Modal__ReferralSelectDoctor'];
 
-/** In milliseconds: so long somebody may wait for a doctor's name or profile. */
-const patience = 5000;
+/** How long the app retries to fetch a doctor before it shows an error. */
+const retryTimeoutMs = 5000;
 
-function tellOfFailure() {
-  const message = 'Failed to load doctor profile. Please try again later.';
-  showError(message, { fallbackToRoot: true });
-}
+const showLoadError = () =>
+  showError('Failed to load doctor profile. Please try again later.', { fallbackToRoot: true });
 
 function useReferral({ usertags, forBooking }: Params) {
   const navigation = useNavigation();
   const route = useRoute();
-  const [isReady, setReady] = useState(false);
-  const isOnlyOne = usertags.length === 1;
+  const [isReady, setIsReady] = useState(false);
+  const hasOnlyOneDoctor = usertags.length === 1;
 
-  const [choose] = useAsyncAction(async (usertag: string) => {
-    if (forBooking)
-      return navigation.dispatch(StackActions.replace('FormScreen', { formType: 'BookingAppointment', usertag }));
-    const data = await retryWithTimeout(() => findDoctor(usertag), patience).catch(() => 'failed' as const);
-    if (!(await waitForFocus(route))) return;
-    if (data === 'failed') {
-      if (isOnlyOne) navigation.goBack();
-      tellOfFailure();
-    } else if (data) navigation.dispatch(StackActions.replace(ScreenNames.DoctorProfile, { data }));
-    else if (isOnlyOne) navigation.dispatch(StackActions.replace('Modal__InactiveDoctor'));
-    else navigation.navigate('Modal__InactiveDoctor');
+  const [openDoctor] = useAsyncAction(async (usertag: string) => {
+    if (forBooking) {
+      const params = { formType: 'BookingAppointment', usertag } as const;
+      return navigation.dispatch(StackActions.replace('FormScreen', params));
+    }
+    const fetchDoctor = retryWithTimeout(() => findDoctor(usertag), retryTimeoutMs);
+    const doctorOrFailure = await fetchDoctor.catch(() => 'failed' as const);
+    const isStillOpen = await waitForFocus(route);
+    if (!isStillOpen) return;
+
+    if (doctorOrFailure === 'failed') {
+      if (hasOnlyOneDoctor) navigation.goBack();
+      showLoadError();
+    } else if (doctorOrFailure) {
+      navigation.dispatch(StackActions.replace(ScreenNames.DoctorProfile, { data: doctorOrFailure }));
+    } else if (hasOnlyOneDoctor) {
+      navigation.dispatch(StackActions.replace('Modal__InactiveDoctor'));
+    } else {
+      // Keep this modal open below, so that the patient can choose another doctor.
+      navigation.navigate('Modal__InactiveDoctor');
+    }
   });
 
+  /** Opens the only doctor, or fetches the names for the list of doctors. */
   const start = useEffectEvent(async () => {
-    if (isOnlyOne) return choose(usertags[0] ?? '');
-    await Promise.allSettled(usertags.map((tag) => retryWithTimeout(() => getDoctorDetails(tag), patience)));
-    if (usertags.some((usertag) => store.getState().Booking.doctorData[usertag])) return setReady(true);
-    // Nobody could choose among rows without names.
-    if (!(await waitForFocus(route))) return;
+    if (hasOnlyOneDoctor) return openDoctor(usertags[0] ?? '');
+    await Promise.allSettled(
+      usertags.map((usertag) => retryWithTimeout(() => getDoctorDetails(usertag), retryTimeoutMs)),
+    );
+    const { doctorData } = store.getState().Booking;
+    const hasAnyName = usertags.some((usertag) => doctorData[usertag]);
+    if (hasAnyName) return setIsReady(true);
+
+    const isStillOpen = await waitForFocus(route);
+    if (!isStillOpen) return;
     navigation.goBack();
-    tellOfFailure();
+    showLoadError();
   });
   useEffect(() => void start(), []);
 
-  return { isReady, choose };
+  return { isReady, openDoctor };
 }
 
-/** Asks which of the doctors of a referral letter is meant. With one there is nothing to ask. */
+/** Lets the patient choose one of the doctors in a referral letter. If there is only one, opens that doctor directly. */
 export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal__ReferralSelectDoctor'>) {
-  const { isReady, choose } = useReferral(params);
-  const doctors = useAppSelector((state) => state.Booking.doctorData);
-  const [selected, setSelected] = useState(params.selected);
+  const { isReady, openDoctor } = useReferral(params);
+  const doctorData = useAppSelector((state) => state.Booking.doctorData);
+  const [selectedUsertag, setSelectedUsertag] = useState(params.selected);
   const heading = params.forBooking ? 'Choose a doctor to book with' : 'Choose a doctor to view their profile';
-  const options = [...new Set(params.usertags)].map((id) => {
-    const { name, provider, hideSalutation } = doctors[id] ?? {};
-    return { id, label: doctorNameCreator(name, provider, hideSalutation) };
+  const uniqueUsertags = [...new Set(params.usertags)];
+  const options = uniqueUsertags.map((usertag) => {
+    const { name, provider, hideSalutation } = doctorData[usertag] ?? {};
+    return { id: usertag, label: doctorNameCreator(name, provider, hideSalutation) };
   });
 
   return (
     <ModalWrapper label={heading}>
       {isReady ? (
-        <RadioListPanel {...{ heading, options, selected }} onSelect={setSelected} onConfirm={choose} />
+        <RadioListPanel
+          heading={heading}
+          options={options}
+          selected={selectedUsertag}
+          onSelect={setSelectedUsertag}
+          onConfirm={openDoctor}
+        />
       ) : (
         <ActivityIndicator size={48} color="white" />
       )}

@@ -14,7 +14,7 @@ import { Booking } from '../slice';
 
 beforeEach(() => signIn());
 
-test('in place of an inactive doctor, others of the known specialties are searched', async () => {
+test('for an inactive doctor, suggests a search for doctors with the same specialties', async () => {
   await getReferenceData();
   store.dispatch(Booking.updateFilters({ filters: { name: 'Reyes', usertag: 'reyes', fee: 900 } }));
   openRoute('Modal__InactiveDoctor', { specializations: ['Alchemy', 'Cardiology'] });
@@ -24,7 +24,7 @@ test('in place of an inactive doctor, others of the known specialties are search
   expect(store.getState().Booking.filters).toEqual({ fee: 900, specializations });
 });
 
-test('of several referred doctors the chosen one opens, though another is unknown', async () => {
+test('opens the selected doctor of a referral, even if the directory doesn’t have another one', async () => {
   openRoute('Modal__ReferralSelectDoctor', { usertags: ['nobody', 'rvillare'] });
   await userEvent.click(await screen.findByRole('radio', { name: /Villareal/ }));
   await userEvent.click(screen.getByRole('button', { name: 'Choose' }));
@@ -32,11 +32,12 @@ test('of several referred doctors the chosen one opens, though another is unknow
 });
 
 test.each([
-  ['is booked at once', { usertags: ['rvillare'], forBooking: true }, ['FormScreen']],
-  ['who has left is said to be inactive', { usertags: ['nobody'] }, ['Modal__InactiveDoctor']],
-  ['who can’t be looked up leaves no spinner', { usertags: ['rvillare'] }, []],
-])('the one referred doctor %s', async (_, params, above) => {
-  if (!above.length) await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 400 });
+  ['opens the booking form', { usertags: ['rvillare'], forBooking: true }, ['FormScreen']],
+  ['says that a missing doctor is inactive', { usertags: ['nobody'] }, ['Modal__InactiveDoctor']],
+  ['closes if the doctor can’t be fetched', { usertags: ['rvillare'] }, []],
+])('a referral with only one doctor %s', async (_, params, expectedRoutes) => {
+  const shouldFail = expectedRoutes.length === 0;
+  if (shouldFail) await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 400 });
   openRoute('Modal__ReferralSelectDoctor', params);
-  await waitFor(() => expect(openRouteNames()).toEqual(['Start', ...above]));
+  await waitFor(() => expect(openRouteNames()).toEqual(['Start', ...expectedRoutes]));
 });

@@ -5,25 +5,30 @@ import { type BookingFilterKey, FiltersExcludedFromCount } from '../filters';
 import type { BookingFilters, ReferenceItem } from '../types';
 import { getItemName } from './searchParams';
 
-type Value = ReferenceItem | string | number;
+type FilterValue = ReferenceItem | string | number;
 
-/** `value` is the very entry of the filter, so that it can be taken out again. */
-export type FilterChip = { key: BookingFilterKey; value: Value; text: string };
+/** `value` is the same object as in the filters, so that the chip can remove it from there. */
+export type FilterChip = { key: BookingFilterKey; value: FilterValue; text: string };
 
-const counted = (filters: BookingFilters = {}) =>
-  (Object.entries(filters) as [BookingFilterKey, Value | Value[] | undefined][])
-    .filter(([key]) => !FiltersExcludedFromCount.includes(key))
-    .flatMap(([key, given]) => (given ? [given].flat() : []).map((value) => ({ key, value })));
+/** Lists each value of the filters that count as active. */
+function getActiveValues(filters: BookingFilters = {}): Omit<FilterChip, 'text'>[] {
+  const filterEntries = Object.entries(filters) as [BookingFilterKey, FilterValue | FilterValue[] | undefined][];
+  const activeEntries = filterEntries.filter(([key]) => !FiltersExcludedFromCount.includes(key));
+  return activeEntries.flatMap(([key, valueOrList]) => {
+    const values = valueOrList ? [valueOrList].flat() : [];
+    return values.map((value) => ({ key, value }));
+  });
+}
 
-export const getFiltersCount = (filters?: BookingFilters): number => counted(filters).length;
+export const getFiltersCount = (filters?: BookingFilters): number => getActiveValues(filters).length;
 
-/** @unused */
+/** Returns a chip for each active filter value that has a text. @unused */
 export const formatFiltersToText = (filters?: BookingFilters): FilterChip[] =>
-  counted(filters)
-    .map(({ key, value }) => ({ key, value, text: textOf(key, value) }))
+  getActiveValues(filters)
+    .map(({ key, value }) => ({ key, value, text: formatFilterValue(key, value) }))
     .filter(({ text }) => text);
 
-function textOf(key: BookingFilterKey, value: Value): string {
+function formatFilterValue(key: BookingFilterKey, value: FilterValue): string {
   if (typeof value === 'object') return getItemName(value);
   return key === 'date' ? toInstant(value).format(dateFormat) : String(value);
 }

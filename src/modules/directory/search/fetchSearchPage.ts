@@ -3,30 +3,34 @@ import { logDoctorSearch } from '@/core/logging/logging';
 import { store } from '@/core/store/store';
 
 import { getDoctorMatches } from '../service';
-import type { BookingFilters, Found } from '../types';
+import type { BookingFilters, SearchResults } from '../types';
 import { setUpDirectoryData } from './setUpDirectoryData';
 
-/** Where the page after those that are held begins; a link's search may have begun further on. */
-export const nextOffset = ({ offset = 0 }: BookingFilters, { data }: Found) => offset + data.results.hits.length;
+/** Returns the offset of the next page. The first page starts at the offset in the filters, which a link can set. */
+export const getNextOffset = ({ offset = 0 }: BookingFilters, { data }: SearchResults): number =>
+  offset + data.results.hits.length;
 
-/** Fetches the first page of a search, or the one after those that are held, ready to be shown. */
-export async function fetchSearchPage(filters: BookingFilters, held?: Found): Promise<Found> {
-  const paged = held ? { ...filters, offset: nextOffset(filters, held) } : filters;
-  const { results, blockOffs } = await getDoctorMatches(paged);
+/** Fetches the first page of a search. With `previousResults`, fetches the page after those results. */
+export async function fetchSearchPage(
+  filters: BookingFilters,
+  previousResults?: SearchResults,
+): Promise<SearchResults> {
+  const pageFilters = previousResults ? { ...filters, offset: getNextOffset(filters, previousResults) } : filters;
+  const { results, blockOffs } = await getDoctorMatches(pageFilters);
   const { hitIDs, hits } = setUpDirectoryData({
-    resHits: results.hits,
-    currHitIDs: held?.hitIDs,
-    blockedOff: blockOffs,
-    todayMomentUTC: getCurrentTime(),
+    pageHits: results.hits,
+    previousHitIDs: previousResults?.hitIDs,
+    blockOffs,
+    currentTime: getCurrentTime(),
     filters,
-    blockbooking: store.getState().Account.details?.blockbooking,
+    blockedUsertags: store.getState().Account.details?.blockbooking,
   });
   logDoctorSearch(filters);
   return { hitIDs, data: { results: { ...results, hits } } };
 }
 
-/** What is held, with a further page behind it. The first page's total stays. */
-export const withNextPage = ({ data }: Found, next: Found): Found => ({
-  hitIDs: next.hitIDs,
-  data: { results: { ...data.results, hits: [...data.results.hits, ...next.data.results.hits] } },
-});
+/** Adds the hits of the next page. Keeps the total number of the first page. */
+export function appendPage({ data }: SearchResults, nextPage: SearchResults): SearchResults {
+  const hits = [...data.results.hits, ...nextPage.data.results.hits];
+  return { hitIDs: nextPage.hitIDs, data: { results: { ...data.results, hits } } };
+}

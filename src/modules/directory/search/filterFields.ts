@@ -2,7 +2,7 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 
 import type { ItemFilterKey } from '../types';
 
-/** The data type with which the item selector lists the values of each filter. */
+/** The `dataType` param with which the item selector shows the values of each filter. */
 export const dataTypeKeys = {
   locations: ExpectedDataTypes.doctor_locations,
   specializations: ExpectedDataTypes.doctor_specializations,

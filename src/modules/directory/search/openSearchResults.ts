@@ -5,24 +5,26 @@ import { ScreenNames } from '../routeNames';
 import { Booking } from '../slice';
 import type { BookingFilters } from '../types';
 
-const ownSearch = { _bookingSession: undefined, _recommendedSpecializations: undefined };
+/** Removes the params that the health assistant has added to results that are already open. */
+const withoutAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {
+  /** A link can start the search at a later result than the first one. */
   isFromLink?: boolean;
-  /** The open results are only narrowed: what the health assistant found stays the assistant's. */
+  /** Whether the patient only changes the filters of the open results. They then still belong to the health assistant. */
   refines?: boolean;
-  /** The patient hasn't chosen the specialty: it won't narrow what is typed next. */
+  /** Whether the app has chosen the specialty, not the patient. The next typed search then ignores the specialty. */
   proposesSpecialty?: boolean;
 };
 
-/** Replaces the filters and shows their results: on the results screen that is open already, or else on a new one. */
+/** Replaces the search filters and shows the results. If a results screen is already open, returns to that screen. */
 export function openSearchResults(
   filters: BookingFilters,
   params: RouteParams[typeof ScreenNames.SearchResults] = {},
   { isFromLink = false, refines = false, proposesSpecialty }: Options = {},
 ): void {
   store.dispatch(Booking.updateFilters({ filters, isFromLink, proposesSpecialty }));
-  const origin = refines ? {} : ownSearch;
-  const fresh = { searchText: '', ...origin, ...params };
-  navigationRef.navigate(ScreenNames.SearchResults, fresh, { pop: true, merge: true });
+  const assistantParams = refines ? {} : withoutAssistantParams;
+  const newParams = { searchText: '', ...assistantParams, ...params };
+  navigationRef.navigate(ScreenNames.SearchResults, newParams, { pop: true, merge: true });
 }

@@ -8,26 +8,31 @@ import { getItemName } from './searchParams';
 
 const { SPECIALIZATION } = REFERENCE_DATA_INDICES;
 
-/** The specialty of this name, if the directory's list has one. */
-export function specialtyNamed(referenceData: ReferenceMaps, name: string): ReferenceItem | undefined {
-  const byName = referenceData[SPECIALIZATION] ?? {};
-  return getOwnEntry(byName, name);
+export function findSpecialty(referenceData: ReferenceMaps, name: string): ReferenceItem | undefined {
+  const specialtiesByName = referenceData[SPECIALIZATION] ?? {};
+  return getOwnEntry(specialtiesByName, name);
 }
 
-/** The one filter that a chosen item stands for. Specialties join those that are chosen already. */
+/**
+ * Creates the filter for items that were selected from a reference list. Categories and conditions are replaced by their
+ * specialties. Specialties are added to the ones that are already in the filters.
+ */
 export function processRefDataToFilters(
-  index: ReferenceDataIndex,
-  chosen: ReferenceItem | ReferenceItem[],
+  listId: ReferenceDataIndex,
+  selection: ReferenceItem | ReferenceItem[],
   referenceData: ReferenceMaps,
-  current: BookingFilters['specializations'] = [],
+  currentSpecialties: BookingFilters['specializations'] = [],
 ): BookingFilters {
-  const items = [chosen].flat();
-  const key = RefDataToFilterKey[index];
-  if (key === 'societies') return { societies: items.map(getItemName) };
-  if (key === 'name') return { name: items[0]?.name };
-  if (key !== 'specializations') return { [key]: items };
+  const selectedItems = [selection].flat();
+  const filterKey = RefDataToFilterKey[listId];
+  if (filterKey === 'societies') return { societies: selectedItems.map(getItemName) };
+  if (filterKey === 'name') return { name: selectedItems[0]?.name };
+  if (filterKey !== 'specializations') return { [filterKey]: selectedItems };
 
-  const added = items.flatMap((item) => (index === SPECIALIZATION ? item.name : (item.specializations ?? [])));
-  const names = getUniqueContents([...current.map(getItemName), ...added]);
-  return { specializations: names.flatMap((name) => specialtyNamed(referenceData, name) ?? []) };
+  const currentNames = currentSpecialties.map(getItemName);
+  const addedNames = selectedItems.flatMap((item) =>
+    listId === SPECIALIZATION ? item.name : (item.specializations ?? []),
+  );
+  const allNames = getUniqueContents([...currentNames, ...addedNames]);
+  return { specializations: allNames.flatMap((name) => findSpecialty(referenceData, name) ?? []) };
 }

@@ -12,34 +12,38 @@ import { LOGCRASH_TAGS } from '../constants';
 import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
-/** Tells the directory's counter which doctors a page showed, and at which places. It never fails. */
-export async function resultAnalytics(params: SearchParams, { hits }: DirectoryHitsResult, givenId?: string) {
+/** The weekday offset, as in `shifter`, that the directory's analytics expect. */
+const weekdayOffset = 8;
+
+/** Sends the doctors on a page of search results, and their ranks, to the directory's analytics. Never rejects. */
+export async function resultAnalytics(params: SearchParams, { hits }: DirectoryHitsResult, patientIdOverride?: string) {
   if (!hits.length) return;
   const { accountId, accessToken } = store.getState().Account;
-  const patientId = givenId || accountId || extractAccountJWT(accessToken ?? '').accountId;
-  const doctors = hits.map(({ _source }, place) => ({
-    doctorId: _source.doctorid,
-    rank: (params.offset ?? 0) + place + 1,
-  }));
-  const suffix = patientId ? '' : 'tried everything';
+  const patientId = patientIdOverride || accountId || extractAccountJWT(accessToken ?? '').accountId;
+  const firstRank = (params.offset ?? 0) + 1;
+  const doctors = hits.map(({ _source }, index) => ({ doctorId: _source.doctorid, rank: firstRank + index }));
+  const missingIdNote = patientId ? '' : 'tried everything';
   try {
-    const view = { deviceType: deviceModel, patientId, doctors, query: queryOf(params) };
-    const reply = await _post(appConfig.doctorDirectoryAnalytics, undefined, view);
-    if (pageViewResponseSchema(reply.data)?.status !== 0)
-      logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${suffix}`)(reply);
-  } catch (failure) {
-    logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, suffix)(failure);
+    const pageView = { deviceType: deviceModel, patientId, doctors, query: createAnalyticsQuery(params) };
+    const response = await _post(appConfig.doctorDirectoryAnalytics, undefined, pageView);
+    const isSuccess = pageViewResponseSchema(response.data)?.status === 0;
+    if (!isSuccess) logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, `STATUS_NOT_0 - ${missingIdNote}`)(response);
+  } catch (error) {
+    logCrash(LOGCRASH_TAGS.DIRECTORY_ANALYTICS, missingIdNote)(error);
   }
 }
 
-function queryOf(params: SearchParams) {
+/** Converts the search parameters to the names and formats of the analytics. Leaves out empty parameters. */
+function createAnalyticsQuery(params: SearchParams) {
   const { name, usertag, date, dayofweek, hmos, locations, specializations, hospitals, time, fee, campaigns } = params;
-  const day = toInstant(date || '');
+  const appointmentDay = toInstant(date || '');
   const query = {
     name,
     usertag,
-    availabilityDate: day.isValid() ? fromPhilMoment(day.startOf('day')).toISOString() : undefined,
-    dayOfWeek: dayofweek == null ? undefined : shifter(dayofweek, 8),
+    availabilityDate: appointmentDay.isValid()
+      ? fromPhilMoment(appointmentDay.startOf('day')).toISOString()
+      : undefined,
+    dayOfWeek: dayofweek == null ? undefined : shifter(dayofweek, weekdayOffset),
     hmos,
     locations,
     specializations,

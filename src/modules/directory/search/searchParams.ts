@@ -4,21 +4,28 @@ import type { BookingFilters, ItemFilterKey, ReferenceItem, SearchParams } from 
 export const getItemName = (item: ReferenceItem | string): string =>
   typeof item === 'string' ? item : (item.name ?? '');
 
-const sentAs: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
-  serviceIds: ({ id }) => String(id ?? ''),
+const getItemId = ({ id }: ReferenceItem): string => String(id ?? '');
+
+/** Converts a reference item to the text that the directory expects in this filter. */
+const itemConverters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
+  serviceIds: getItemId,
   specializations: getItemName,
   locations: getItemName,
   hmos: getItemName,
   hospitals: getItemName,
 };
 
-export const convertFiltersToParams = (filters: BookingFilters = {}): SearchParams =>
-  Object.fromEntries(
-    Object.entries(filters).flatMap(([key, value]): [string, unknown][] => {
-      if (!Object.hasOwn(sentAs, key)) return [[key, value]];
-      return Array.isArray(value) ? [[key, (value as ReferenceItem[]).map(sentAs[key as ItemFilterKey])]] : [];
-    }),
-  );
+const isItemFilter = (filterKey: string): filterKey is ItemFilterKey => Object.hasOwn(itemConverters, filterKey);
+
+/** Converts the filters to the parameters of a search request. Leaves out item filters without a list. */
+export function convertFiltersToParams(filters: BookingFilters = {}): SearchParams {
+  const params: Record<string, unknown> = {};
+  for (const [filterKey, filterValue] of Object.entries<unknown>(filters)) {
+    if (!isItemFilter(filterKey)) params[filterKey] = filterValue;
+    else if (Array.isArray(filterValue)) params[filterKey] = filterValue.map(itemConverters[filterKey]);
+  }
+  return params;
+}
 
 export const setDefaultGetDoctorsParams = (params: SearchParams): SearchParams => ({
   ...params,

@@ -11,46 +11,51 @@ import type {
   PreparedHit,
 } from '../types';
 
-type Page = {
-  resHits: DirectoryDoctorHit[];
-  /** The doctors of earlier pages. */
-  currHitIDs?: ReadonlySet<string>;
-  blockedOff?: Record<string, ClinicBlockoffRecord[]>;
-  todayMomentUTC: Dayjs;
+type SearchPage = {
+  pageHits: DirectoryDoctorHit[];
+  /** The ids of the doctors on the previous pages. */
+  previousHitIDs?: ReadonlySet<string>;
+  /** The doctors' blocked days by the `_id` of their hit. */
+  blockOffs?: Record<string, ClinicBlockoffRecord[]>;
+  currentTime: Dayjs;
   filters?: BookingFilters;
-  /** The usertags of doctors whom the account may not book. */
-  blockbooking?: string[];
+  /** The usertags of the doctors whom the account isn't allowed to book. */
+  blockedUsertags?: string[];
 };
 
-/** Gets a page of hits ready to be shown, each doctor once. */
-export function setUpDirectoryData(page: Page) {
-  const { resHits, currHitIDs, blockedOff = {}, todayMomentUTC, filters, blockbooking = [] } = page;
-  const hitIDs = new Set(currHitIDs);
+/** Adds what the doctor cards show to the hits of a page. Skips doctors who are already on a previous page. */
+export function setUpDirectoryData(page: SearchPage) {
+  const { pageHits, previousHitIDs, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
+  const hitIDs = new Set(previousHitIDs);
   const hits: PreparedHit[] = [];
 
-  for (const hit of resHits) {
+  for (const hit of pageHits) {
     const { _id, _source: doctor } = hit;
     const { doctorid, usertag } = doctor;
-    const id = doctorid ?? usertag ?? _id ?? '';
-    if (hitIDs.has(id)) continue;
-    hitIDs.add(id);
+    const doctorId = doctorid ?? usertag ?? _id ?? '';
+    if (hitIDs.has(doctorId)) continue;
+    hitIDs.add(doctorId);
 
-    const eas = usertag && _id ? processEAS(doctor, blockedOff[_id], todayMomentUTC.toISOString(), filters) : undefined;
-    hits.push({ ...hit, _setup: { ...setupOf(doctor, blockbooking), eas } });
+    const hasSchedule = usertag && _id;
+    const eas = hasSchedule ? processEAS(doctor, blockOffs[_id], currentTime.toISOString(), filters) : undefined;
+    hits.push({ ...hit, _setup: { ...createSetup(doctor, blockedUsertags), eas } });
   }
   return { hitIDs, hits };
 }
 
-function setupOf(doctor: DirectoryDoctor, blockbooking: string[]): DoctorHitSetup {
+function createSetup(doctor: DirectoryDoctor, blockedUsertags: string[]): DoctorHitSetup {
   const { clinics = [], professional, usertag = '' } = doctor;
-  const hasVirtual = clinics.some(({ visible, virtual }) => visible && virtual);
-  const hasOnsite = clinics.some(({ visible, onsite }) => visible && onsite);
+  const visibleClinics = clinics.filter(({ visible }) => visible);
+  const hasVirtual = visibleClinics.some(({ virtual }) => virtual);
+  const hasOnsite = visibleClinics.some(({ onsite }) => onsite);
+  const offersConsultations = hasVirtual || hasOnsite;
+  const isBlocked = blockedUsertags.includes(usertag);
   return {
     doctorUser: bookingUserMaker(doctor, !doctor.hideSalutation),
     titlesAndSpecialties: specialtiesToString(professional?.mainspecialty, doctor.title),
     yearsOfExperience: computeYrsExperience(professional?.practicingSince),
     hasVirtual,
     hasOnsite,
-    preventBooking: Boolean(doctor.PreventBooking) || !(hasVirtual || hasOnsite) || blockbooking.includes(usertag),
+    preventBooking: Boolean(doctor.PreventBooking) || !offersConsultations || isBlocked,
   };
 }

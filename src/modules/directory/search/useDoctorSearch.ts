@@ -1,38 +1,60 @@
 import { useState } from 'react';
 
-import { useHeldState } from '../provider/useHeldState';
-import type { BookingFilters, Found, PreparedHit } from '../types';
-import { fetchSearchPage, withNextPage } from './fetchSearchPage';
+import { useStateContainer } from '../provider/useStateContainer';
+import type { BookingFilters, PreparedHit, SearchResults } from '../types';
+import { appendPage, fetchSearchPage } from './fetchSearchPage';
 import { useServerTimeMoment } from './useServerTimeMoment';
 
-export type SearchRecord = Partial<Found> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
+/** `promise` exists while the request is in flight. */
+export type SearchState = Partial<SearchResults> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
 
-type Options = { filters?: BookingFilters; fetchMore?: boolean; requestID?: string };
+type SearchOptions = {
+  filters?: BookingFilters;
+  /** Whether to fetch the page after the previous results, instead of the first page. */
+  fetchMore?: boolean;
+  /** Separates several searches of one screen. */
+  requestID?: string;
+};
+
+const DEFAULT_REQUEST_ID = 'default';
 
 /**
- * Searches that a screen keeps to itself, by request id ("default" without one). `fetchDoctors` never changes; it gives
- * the hits of its own page or rejects, and shares the request that is under way for its id.
+ * Doctor searches for one screen. Other screens don't see their results. `data` contains the state of each search by
+ * request id.
+ *
+ * `fetchDoctors` returns the hits of the fetched page, or rejects. While a search with the same request id is in flight,
+ * it returns the promise of that search. The function never changes, so effects can depend on it.
  */
 export function useDoctorSearch() {
+  // The search needs the server's time to calculate the doctors' earliest schedules.
   useServerTimeMoment();
-  const [data, held] = useHeldState<Record<string, SearchRecord | undefined>>({});
-  const [fetchDoctors] = useState(() => ({ filters = {}, fetchMore, requestID = 'default' }: Options = {}) => {
-    const record = held.get()[requestID];
-    if (record?.promise) return record.promise;
+  const [data, stateContainer] = useStateContainer<Record<string, SearchState | undefined>>({});
 
-    const found = fetchMore && record?.data && record.hitIDs ? { data: record.data, hitIDs: record.hitIDs } : undefined;
-    const promise = fetchSearchPage(filters, found).then(
+  const [fetchDoctors] = useState(() => (options: SearchOptions = {}): Promise<PreparedHit[]> => {
+    const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
+    const previousState = stateContainer.get()[requestID];
+    if (previousState?.promise) return previousState.promise;
+
+    const updateState = (newState: SearchState) => stateContainer.merge({ [requestID]: newState });
+    const previousResults = fetchMore ? getLoadedResults(previousState) : undefined;
+    const promise = fetchSearchPage(filters, previousResults).then(
       (page) => {
-        held.merge({ [requestID]: { ...(found ? withNextPage(found, page) : page), isFetching: false } });
+        const results = previousResults ? appendPage(previousResults, page) : page;
+        updateState({ ...results, isFetching: false });
         return page.data.results.hits;
       },
-      (failure) => {
-        held.merge({ [requestID]: { ...record, isFetching: false } });
-        throw failure;
+      (error) => {
+        updateState({ ...previousState, isFetching: false });
+        throw error;
       },
     );
-    held.merge({ [requestID]: { ...record, isFetching: true, promise } });
+    updateState({ ...previousState, isFetching: true, promise });
     return promise;
   });
   return { data, fetchDoctors };
+}
+
+function getLoadedResults(searchState?: SearchState): SearchResults | undefined {
+  const { data, hitIDs } = searchState ?? {};
+  return data && hitIDs ? { data, hitIDs } : undefined;
 }

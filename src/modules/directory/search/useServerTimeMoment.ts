@@ -5,7 +5,7 @@ import { serverNow } from '@/core/dates/instants';
 import { getServerTime } from '@/core/serverTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-/** Now by the server's clock, which is asked once more when the screen opens. */
+/** Returns the current time on the server's clock. Fetches the server's time when the component mounts. */
 export function useServerTimeMoment(): Dayjs {
   useEffect(() => {
     getServerTime().catch(() => {});

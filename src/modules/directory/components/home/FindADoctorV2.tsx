@@ -15,8 +15,8 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { SearchPlaceHolder } from '../../constants';
 import { createFilters } from '../../pages/createFilters';
-import { DirectoryPages, homeSections, type PageIndex } from '../../pages/DirectoryPages';
-import { dataCreator, gridFor, type ScreenRow } from '../../pages/gridRows';
+import { type DirectoryListId, DirectoryPages, homeListIds } from '../../pages/DirectoryPages';
+import { dataCreator, getGridLayout, type ListRow, type ScreenRow } from '../../pages/gridRows';
 import { useReferenceLists } from '../../pages/useReferenceLists';
 import { ScreenNames } from '../../routeNames';
 import { openSearchResults } from '../../search/openSearchResults';
@@ -25,62 +25,101 @@ import { Row__HasImageItems, Row__HorizontalItems, Row__TextOnlyItems } from '..
 import { useVisibleRows } from '../tiles/useVisibleRows';
 import { Row__SectionHeader } from './Row__SectionHeader';
 
-function onPressCategoryItem(item: ReferenceItem, dataID: PageIndex) {
-  logEvent('Click')({ origin: DirectoryPages[dataID].card, name: item.name });
-  openSearchResults(createFilters(item, dataID), { searchText: '' });
+const horizontalPadding = 20;
+const initialVisibleRows = 6;
+
+function searchForItem(item: ReferenceItem, listId: DirectoryListId) {
+  logEvent('Click')({ origin: DirectoryPages[listId].card, name: item.name });
+  openSearchResults(createFilters(item, listId), { searchText: '' });
 }
 
-/** The directory's home: a search bar, other ways to a doctor, and a section for each thing to search by. */
+const getListProps = ({ items, listId, textOnly }: ListRow) => ({
+  items,
+  listId,
+  textOnly,
+  onPressItem: searchForItem,
+});
+
+/**
+ * The home screen of the doctor directory, with a search bar, the carousel and a section for each reference list. One
+ * section at a time can be expanded to a grid.
+ */
 export function FindADoctorV2() {
-  const { width } = useWindowDimensions();
+  const { width: screenWidth } = useWindowDimensions();
   const { loading, failed, fetchData } = useReferenceLists();
-  const lists = useAppSelector(
-    ({ Booking }) => Object.fromEntries(homeSections.map((index) => [index, Booking[index]])),
+  const referenceLists = useAppSelector(
+    ({ Booking }) => Object.fromEntries(homeListIds.map((listId) => [listId, Booking[listId]])),
     shallowEqual,
   );
-  const [viewingID, setViewingID] = useState<PageIndex>();
-  const { isVisible, onViewableItemsChanged } = useVisibleRows(6);
-  const { columns, side } = gridFor(width);
-  const { tileWidth, tileCount } = calculateHorizontalTileWidth(width - 20);
-  const rows = useMemo(() => dataCreator(lists, columns, viewingID), [lists, columns, viewingID]);
+  const [expandedListId, setExpandedListId] = useState<DirectoryListId>();
+  const { isVisible, onViewableItemsChanged } = useVisibleRows({ initialRowCount: initialVisibleRows });
+  const { columnCount, tileSize: gridTileSize } = getGridLayout(screenWidth);
+  const horizontalLayout = calculateHorizontalTileWidth(screenWidth - horizontalPadding);
+  const rows = useMemo(
+    () => dataCreator(referenceLists, columnCount, expandedListId),
+    [referenceLists, columnCount, expandedListId],
+  );
   const hasSections = rows.some(({ type }) => type === 'sectionHeader');
 
-  function renderItem({ item: row, index }: { item: ScreenRow; index: number }) {
-    if (row.type === 'sectionHeader') {
-      const isBeingViewed = row.dataID === viewingID;
-      const toggleView = () => setViewingID(isBeingViewed ? undefined : row.dataID);
-      return <Row__SectionHeader {...row} isBeingViewed={isBeingViewed} toggleView={toggleView} />;
+  function renderRow({ item: row, index }: { item: ScreenRow; index: number }) {
+    switch (row.type) {
+      case 'searchButton':
+        return <Row__SearchButton />;
+      case 'divider':
+        return <Row__Divider />;
+      case 'cardsCarousel':
+        return (
+          <View style={styles.carousel}>
+            <DirectoryCardsCarousel
+              _viewSource="findADoctor"
+              hideVuvuziziz
+              bleedSize={horizontalPadding}
+              isSeen={isVisible(index)}
+            />
+          </View>
+        );
+      case 'sectionHeader': {
+        const { listId, isBelowExpandedSection } = row;
+        const isExpanded = listId === expandedListId;
+        const toggleSection = () => setExpandedListId(isExpanded ? undefined : listId);
+        return (
+          <Row__SectionHeader
+            listId={listId}
+            isExpanded={isExpanded}
+            isBelowExpandedSection={isBelowExpandedSection}
+            onToggle={toggleSection}
+          />
+        );
+      }
+      case 'textOnlyItems':
+        return <Row__TextOnlyItems {...getListProps(row)} />;
+      case 'hasImageItems':
+        return <Row__HasImageItems {...getListProps(row)} isVisible={isVisible(index)} tileSize={gridTileSize} />;
+      case 'horizontalItems':
+        return (
+          <Row__HorizontalItems
+            {...getListProps(row)}
+            index={index}
+            isVisible={isVisible(index)}
+            tileSize={horizontalLayout.tileWidth}
+            tileCount={horizontalLayout.tileCount}
+          />
+        );
     }
-    if ('data' in row) {
-      const { data, dataID, textOnly } = row;
-      const items = { data, dataID, textOnly, onPressCategoryItem };
-      const shouldShow = isVisible(index);
-      if (row.type === 'textOnlyItems') return <Row__TextOnlyItems {...items} />;
-      if (row.type === 'hasImageItems')
-        return <Row__HasImageItems {...items} shouldShow={shouldShow} tileDimensions={side} />;
-      return <Row__HorizontalItems {...items} {...{ index, shouldShow, tileCount }} tileDimensions={tileWidth} />;
-    }
-    if (row.type === 'searchButton') return <Row__SearchButton />;
-    if (row.type === 'divider') return <Row__Divider />;
-    return (
-      <View style={styles.inset}>
-        <DirectoryCardsCarousel _viewSource="findADoctor" hideVuvuziziz bleedSize={20} isSeen={isVisible(index)} />
-      </View>
-    );
   }
 
   return (
     <FlatList
       data={rows}
       keyExtractor={({ id }) => id}
-      renderItem={renderItem}
+      renderItem={renderRow}
       onViewableItemsChanged={onViewableItemsChanged}
-      windowSize={viewingID ? 5 : undefined}
+      windowSize={expandedListId ? 5 : undefined}
       refreshControl={<RefreshControl refreshing={loading} onRefresh={fetchData} />}
       ListFooterComponent={
         <>
           {failed && !hasSections && (
-            <View style={styles.failure}>
+            <View style={styles.error}>
               <ProblemNote message="Failed to load content." onRetry={fetchData} isRetrying={loading} />
             </View>
           )}
@@ -107,7 +146,7 @@ function Row__SearchButton() {
 
 const styles = StyleSheet.create({
   content: { gap: 10, paddingVertical: 20 },
-  inset: { paddingHorizontal: 20 },
+  carousel: { paddingHorizontal: horizontalPadding },
   searchBar: { paddingVertical: 0 },
-  failure: { alignItems: 'center', gap: 10, paddingHorizontal: 20 },
+  error: { alignItems: 'center', gap: 10, paddingHorizontal: horizontalPadding },
 });

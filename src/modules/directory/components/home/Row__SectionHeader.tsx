@@ -3,29 +3,34 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { logPress } from '@/core/logging/logging';
 
-import { DirectoryPages, type PageIndex } from '../../pages/DirectoryPages';
+import { type DirectoryListId, DirectoryPages } from '../../pages/DirectoryPages';
 import { SectionViewAllButton } from '../SectionViewAllButton';
 
-type Props = { dataID: PageIndex; isBeingViewed: boolean; isPrevBeingViewed: boolean; toggleView: () => void };
+type Props = {
+  listId: DirectoryListId;
+  isExpanded: boolean;
+  isBelowExpandedSection: boolean;
+  onToggle: () => void;
+};
 
-export function Row__SectionHeader({ dataID, isBeingViewed, isPrevBeingViewed, toggleView }: Props) {
-  const { title, viewAll } = DirectoryPages[dataID];
-  const press = () => {
-    logPress(viewAll);
-    toggleView();
+export function Row__SectionHeader({ listId, isExpanded, isBelowExpandedSection, onToggle }: Props) {
+  const { title, viewAll: analyticsID } = DirectoryPages[listId];
+  const handlePress = () => {
+    logPress(analyticsID);
+    onToggle();
   };
   return (
-    <View style={[styles.row, isBeingViewed && styles.aboveGrid, isPrevBeingViewed && styles.belowGrid]}>
+    <View style={[styles.header, isExpanded && styles.aboveGrid, isBelowExpandedSection && styles.belowGrid]}>
       <Text role="heading" xClass={['Title3', 'flex']} numberOfLines={1}>
         {title}
       </Text>
-      <SectionViewAllButton isBeingViewed={isBeingViewed} onPress={press} />
+      <SectionViewAllButton isBeingViewed={isExpanded} onPress={handlePress} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { height: 24, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 20 },
+  header: { height: 24, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 20 },
   aboveGrid: { marginBottom: 10 },
   belowGrid: { marginTop: 10 },
 });

@@ -11,24 +11,23 @@ import { Tada } from './Tada';
 
 export type GridTileProps = {
   label?: string;
-  /** A bitmap or a vector picture; either is only ever drawn as an image. */
+  /** The URL or the asset of a picture. */
   source?: { uri: string } | number;
-  /** A drawing that fills the square it gets. */
+  /** An icon component, for tiles without a `source`. */
   icon?: ComponentType<{ width: string; height: string }>;
   imgStyle?: ImageProps['style'];
-  /** Laid over the tile's own style. */
   containerStyle?: StyleProp<ViewStyle>;
   labelContainerStyle?: StyleProp<ViewStyle>;
   labelTextProps?: StyledTextProps;
   disabled?: boolean;
-  /** Marks it as new. */
+  /** Whether to mark the tile as new. */
   hasBadge?: boolean;
-  /** Its place in a grid whose pictures appear one after the other. */
+  /** The position in a grid. If set, the pictures of the grid appear one after the other. */
   index?: number;
   onPress?: () => void;
 };
 
-/** A square with a picture and a label. In a row it takes its share of the width. */
+/** A square button with a picture and a label. In a row, all tiles have the same width. */
 export function GridTile(props: GridTileProps) {
   const { label, source, icon, disabled, onPress, containerStyle, labelContainerStyle = styles.label } = props;
   const hasPicture = Boolean(source || icon);
@@ -48,14 +47,17 @@ export function GridTile(props: GridTileProps) {
   );
 }
 
-function Picture({ source, icon: Icon, imgStyle = styles.fill, disabled, hasBadge, index }: GridTileProps) {
-  const isShown = useHasElapsed(100 * (index ?? 0));
+function Picture({ source, icon: Icon, imgStyle = styles.image, disabled, hasBadge, index }: GridTileProps) {
+  const delayMs = 100 * (index ?? 0);
+  const hasDelayElapsed = useHasElapsed(delayMs);
 
   return (
-    <View aria-hidden style={[styles.picture, disabled && styles.faint]}>
-      {isShown && !!source && <Image source={source} contentFit="contain" accessibilityLabel="" style={imgStyle} />}
-      <View style={styles.square}>
-        {isShown && !source && Icon && <Icon width="100%" height="100%" />}
+    <View aria-hidden style={[styles.picture, disabled && styles.disabledPicture]}>
+      {hasDelayElapsed && !!source && (
+        <Image source={source} contentFit="contain" accessibilityLabel="" style={imgStyle} />
+      )}
+      <View style={styles.iconSquare}>
+        {hasDelayElapsed && !source && Icon && <Icon width="100%" height="100%" />}
         {hasBadge && (
           <Tada containerStyle={styles.badge}>
             <NewBadge width="100%" height="100%" />
@@ -70,8 +72,8 @@ const styles = StyleSheet.create({
   tile: { flex: 1, aspectRatio: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
   label: { width: '100%', alignItems: 'center', paddingHorizontal: 10 },
   picture: { width: '100%', aspectRatio: 1 / 0.65, marginBottom: 10 },
-  fill: { width: '100%', height: '100%' },
-  faint: { opacity: 0.4 },
-  square: { position: 'absolute', top: 0, bottom: 0, left: '17.5%', right: '17.5%' },
+  image: { width: '100%', height: '100%' },
+  disabledPicture: { opacity: 0.4 },
+  iconSquare: { position: 'absolute', top: 0, bottom: 0, left: '17.5%', right: '17.5%' },
   badge: { position: 'absolute', top: 0, right: '-20%', width: '40%', height: '40%' },
 });

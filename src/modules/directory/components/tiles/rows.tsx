@@ -4,45 +4,41 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { useTimeout } from '@/core/hooks/timers';
 
-import type { PageIndex } from '../../pages/DirectoryPages';
+import type { DirectoryListId } from '../../pages/DirectoryPages';
 import { getVXGridItemURI } from '../../pages/gridRows';
 import type { ReferenceItem } from '../../types';
 import { GridTile, type GridTileProps } from './GridTile';
 
-type Section = {
-  dataID: PageIndex;
-  /** Shows no pictures, even of items that have one. */
+type ListProps = {
+  listId: DirectoryListId;
+  /** Hides the pictures of the items. */
   textOnly?: boolean;
-  onPressCategoryItem: (item: ReferenceItem, dataID: PageIndex) => void;
+  onPressItem: (item: ReferenceItem, listId: DirectoryListId) => void;
 };
 
-type RowProps = Section & { data: ReferenceItem[] };
+type RowProps = ListProps & { items: ReferenceItem[] };
 
-type PictureRowProps = RowProps & {
-  /** Whether the row is on the screen. */
-  shouldShow: boolean;
-  /** A tile's side. */
-  tileDimensions: number;
-};
+type PictureRowProps = RowProps & { isVisible: boolean; tileSize: number };
 
-type ItemProps = Section & Pick<GridTileProps, 'containerStyle' | 'labelContainerStyle'> & { item: ReferenceItem };
+type ItemTileProps = ListProps &
+  Pick<GridTileProps, 'containerStyle' | 'labelContainerStyle'> & { item: ReferenceItem };
 
-const DirectoryGridItem = ({ item, dataID, textOnly, onPressCategoryItem, ...looks }: ItemProps) => (
+const ItemTile = ({ item, listId, textOnly, onPressItem, ...tileStyles }: ItemTileProps) => (
   <GridTile
-    {...looks}
+    {...tileStyles}
     label={item.name}
     source={textOnly ? undefined : getVXGridItemURI(item)}
-    onPress={() => onPressCategoryItem(item, dataID)}
+    onPress={() => onPressItem(item, listId)}
   />
 );
 
-const keyOf = ({ id, uri }: ReferenceItem, index: number) => id || uri || String(index);
-
-const SquareItem = ({ side, ...item }: ItemProps & { side: number }) => (
-  <View style={{ width: side, height: side }}>
-    <DirectoryGridItem {...item} />
+const SquareItemTile = ({ tileSize, ...itemTileProps }: ItemTileProps & { tileSize: number }) => (
+  <View style={{ width: tileSize, height: tileSize }}>
+    <ItemTile {...itemTileProps} />
   </View>
 );
+
+const getItemKey = ({ id, uri }: ReferenceItem, index: number) => id || uri || String(index);
 
 const Placeholder = ({ height }: { height: number }) => (
   <View style={{ height }}>
@@ -50,53 +46,59 @@ const Placeholder = ({ height }: { height: number }) => (
   </View>
 );
 
-/** A whole section in one row that scrolls sideways. Its tiles come once it has been seen, and then stay. */
-export const Row__HorizontalItems = memo(function Row__HorizontalItems(
-  props: PictureRowProps & { index: number; tileCount: number },
-) {
-  const { data, shouldShow, tileDimensions: side, tileCount, index, ...section } = props;
-  const [isShown, setIsShown] = useState(false);
-  const [wasSeen, setWasSeen] = useState(false);
-  if (shouldShow && !wasSeen) setWasSeen(true);
-  // Rows that come into sight together don't all draw in one frame.
-  useTimeout((index % 3) * 200, () => setIsShown(true), wasSeen);
+type HorizontalRowProps = PictureRowProps & {
+  index: number;
+  /** The number of tiles that fit on the screen. */
+  tileCount: number;
+};
 
-  if (!isShown) return <Placeholder height={side} />;
+/** A row that scrolls sideways. The tiles are rendered when the row is visible for the first time. */
+export const Row__HorizontalItems = memo(function Row__HorizontalItems(props: HorizontalRowProps) {
+  const { items, isVisible, tileSize, tileCount, index, ...listProps } = props;
+  const [areTilesRendered, setAreTilesRendered] = useState(false);
+  const [hasBeenVisible, setHasBeenVisible] = useState(false);
+  if (isVisible && !hasBeenVisible) setHasBeenVisible(true);
+  // Rows that become visible together don't render all their tiles in the same frame.
+  const renderDelayMs = (index % 3) * 200;
+  useTimeout(renderDelayMs, () => setAreTilesRendered(true), hasBeenVisible);
+
+  if (!areTilesRendered) return <Placeholder height={tileSize} />;
   return (
     <FlatList
       horizontal
-      data={data}
-      keyExtractor={keyOf}
-      renderItem={({ item }) => <SquareItem {...section} item={item} side={side} />}
+      data={items}
+      keyExtractor={getItemKey}
+      renderItem={({ item }) => <SquareItemTile {...listProps} item={item} tileSize={tileSize} />}
       initialNumToRender={tileCount}
       windowSize={Math.max(2, tileCount)}
       showsHorizontalScrollIndicator={false}
-      style={styles.scrolled}
-      contentContainerStyle={styles.scrolledContent}
+      style={styles.horizontalList}
+      contentContainerStyle={styles.horizontalContent}
     />
   );
 });
 
-/** One row of a grid, drawn only while it is on the screen. */
+/** A grid row of tiles with pictures. The tiles are only rendered while the row is visible. */
 export const Row__HasImageItems = memo(function Row__HasImageItems(props: PictureRowProps) {
-  const { data, shouldShow, tileDimensions: side, ...section } = props;
-  if (!shouldShow) return <Placeholder height={side} />;
+  const { items, isVisible, tileSize, ...listProps } = props;
+  if (!isVisible) return <Placeholder height={tileSize} />;
   return (
-    <View style={styles.row}>
-      {data.map((item, index) => (
-        <SquareItem key={keyOf(item, index)} {...section} item={item} side={side} />
+    <View style={styles.gridRow}>
+      {items.map((item, index) => (
+        <SquareItemTile key={getItemKey(item, index)} {...listProps} item={item} tileSize={tileSize} />
       ))}
     </View>
   );
 });
 
-export const Row__TextOnlyItems = memo(function Row__TextOnlyItems({ data, ...section }: RowProps) {
+/** A grid row of tiles without pictures. */
+export const Row__TextOnlyItems = memo(function Row__TextOnlyItems({ items, ...listProps }: RowProps) {
   return (
-    <View style={styles.row}>
-      {data.map((item, index) => (
-        <DirectoryGridItem
-          key={keyOf(item, index)}
-          {...section}
+    <View style={styles.gridRow}>
+      {items.map((item, index) => (
+        <ItemTile
+          key={getItemKey(item, index)}
+          {...listProps}
           item={item}
           textOnly
           containerStyle={styles.textTile}
@@ -107,13 +109,13 @@ export const Row__TextOnlyItems = memo(function Row__TextOnlyItems({ data, ...se
   );
 });
 
-/** A row that scrolls cuts off what reaches beyond it, so it gets room for its tiles' shadows. */
-const shadowRoom = 12;
+/** A horizontal list clips its content, so the list needs space for the shadows of the tiles. */
+const shadowSpace = 12;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10, paddingHorizontal: 20 },
-  scrolled: { marginVertical: -shadowRoom },
-  scrolledContent: { gap: 10, paddingHorizontal: 20, paddingVertical: shadowRoom },
+  gridRow: { flexDirection: 'row', gap: 10, paddingHorizontal: 20 },
+  horizontalList: { marginVertical: -shadowSpace },
+  horizontalContent: { gap: 10, paddingHorizontal: 20, paddingVertical: shadowSpace },
   textTile: { minWidth: 130, minHeight: 45, aspectRatio: 'auto' },
   textLabel: { maxWidth: '80%', alignItems: 'center', paddingHorizontal: 20, paddingVertical: 15 },
 });

@@ -1,13 +1,19 @@
 import { useState } from 'react';
 
-type Report = { viewableItems: { index?: number | null }[] };
+type ViewableItemsChange = { viewableItems: { index?: number | null }[] };
 
-/** Which rows of a list are on the screen. Until the list has told, those that a screen has room for. */
-export function useVisibleRows(atFirst: number) {
-  const [[first, last], setRange] = useState<[number, number]>([0, atFirst - 1]);
-  const [onViewableItemsChanged] = useState(() => ({ viewableItems }: Report) => {
-    // A list that is covered reports none, and comes back as it was.
-    if (viewableItems.length) setRange([viewableItems[0]?.index ?? 0, viewableItems.at(-1)?.index ?? 0]);
+/**
+ * Tracks which rows of a list are visible. Until the list reports the visible rows, the first `initialRowCount` rows
+ * count as visible.
+ */
+export function useVisibleRows({ initialRowCount }: { initialRowCount: number }) {
+  const [visibleRange, setVisibleRange] = useState({ firstIndex: 0, lastIndex: initialRowCount - 1 });
+  // A list doesn't allow this callback to change.
+  const [onViewableItemsChanged] = useState(() => ({ viewableItems }: ViewableItemsChange) => {
+    // While another screen covers the list, no rows are visible. Keep the last range for when the list is shown again.
+    if (!viewableItems.length) return;
+    setVisibleRange({ firstIndex: viewableItems[0]?.index ?? 0, lastIndex: viewableItems.at(-1)?.index ?? 0 });
   });
-  return { isVisible: (index: number) => index >= first && index <= last, onViewableItemsChanged };
+  const isVisible = (index: number) => index >= visibleRange.firstIndex && index <= visibleRange.lastIndex;
+  return { isVisible, onViewableItemsChanged };
 }

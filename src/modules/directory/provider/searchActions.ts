@@ -1,0 +1,114 @@
+import { isOutage } from '@/core/requests/RequestFailure';
+import { ensureServerTime } from '@/core/serverTime';
+import { store } from '@/core/store/store';
+
+import { appendPage, fetchSearchPage, getNextOffset } from '../search/fetchSearchPage';
+import type { BookingFilters, SearchResults } from '../types';
+import { type DirectorySearchState, type DirectoryState, initialSearchState } from './state';
+import type { StateContainer } from './useStateContainer';
+
+export type SearchOptions = {
+  /** By default, the filters in the store. */
+  filters?: BookingFilters;
+  /** Saves the results in `dataObj` under this id. Without an id, they replace the results of the main search. */
+  requestID?: string;
+  /** Debounces the search: of several searches with the same `idBuffer` in quick succession, only the last one is sent. */
+  idBuffer?: string;
+  /** Whether to search without showing a spinner, for example for an automatic retry. */
+  isQuiet?: boolean;
+  /** Called with the results, even if a newer search has replaced this one. */
+  thenCallback?(results: SearchResults): void;
+};
+
+const MAIN_SEARCH_ID = '';
+const debounceMs = 800;
+
+/** `results` is missing if the request failed. */
+type SearchOutcome = { results?: SearchResults; isUnanswered: boolean };
+
+/** Like `fetchSearchPage`, but never rejects. */
+const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults): Promise<SearchOutcome> =>
+  fetchSearchPage(filters, previousResults).then(
+    (results) => ({ results, isUnanswered: false }),
+    (error) => ({ isUnanswered: isOutage(error) }),
+  );
+
+/** Creates the search functions of the provider. If searches with the same request id overlap, the newest one counts. */
+export function createSearchActions(stateContainer: StateContainer<DirectoryState>) {
+  /** A unique object for the newest search of each request id. */
+  const newestSearches = new Map<string, object>();
+  const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
+  /** The filters of the results that the main search shows. */
+  let shownFilters: BookingFilters = {};
+  let isStopped = false;
+
+  function updateSearch(requestID: string, changes: Partial<DirectorySearchState>) {
+    if (requestID === MAIN_SEARCH_ID) {
+      stateContainer.merge({ ...changes, isOutdated: false, loadingMore: false, errorLoadingMore: null });
+      return;
+    }
+    const { dataObj } = stateContainer.get();
+    const previousSearch = dataObj[requestID] ?? initialSearchState;
+    stateContainer.merge({ dataObj: { ...dataObj, [requestID]: { ...previousSearch, ...changes } } });
+  }
+
+  /** Resolves after a delay, but never if there is another call with the same key before that. */
+  function debounce(key: string): Promise<void> {
+    clearTimeout(debounceTimers.get(key));
+    return new Promise((resolve) => debounceTimers.set(key, setTimeout(resolve, debounceMs)));
+  }
+
+  function showOutcome(requestID: string, filters: BookingFilters, { results, isUnanswered }: SearchOutcome) {
+    const isMainSearch = requestID === MAIN_SEARCH_ID;
+    const hasFailedToRefresh = isMainSearch && !results && filters === shownFilters;
+    if (isMainSearch && results) shownFilters = filters;
+    const errorMessage = results || hasFailedToRefresh ? '' : 'Failed to search. Please try again';
+    updateSearch(requestID, { ...results, loading: false, isUnanswered, errorMessage });
+    if (hasFailedToRefresh) stateContainer.merge({ isOutdated: true });
+  }
+
+  async function search(options: SearchOptions = {}) {
+    const { requestID = MAIN_SEARCH_ID, idBuffer, isQuiet, thenCallback } = options;
+    const currentSearch = {};
+    newestSearches.set(requestID, currentSearch);
+    if (!isQuiet) updateSearch(requestID, { loading: true });
+    if (idBuffer) await debounce(idBuffer);
+    await ensureServerTime();
+    const filters = options.filters ?? store.getState().Booking.filters;
+    const outcome = await tryFetchPage(filters);
+    if (isStopped) return;
+    const isNewest = newestSearches.get(requestID) === currentSearch;
+    if (isNewest) showOutcome(requestID, filters, outcome);
+    if (outcome.results) thenCallback?.(outcome.results);
+  }
+
+  function canLoadMore(): boolean {
+    const state = stateContainer.get();
+    if (state.loading || state.loadingMore || state.errorMessage) return false;
+    const totalCount = state.data.results.total.value ?? 0;
+    return totalCount > getNextOffset(shownFilters, state);
+  }
+
+  /** Fetches the next page of the main search. */
+  async function loadMore(): Promise<void> {
+    if (!canLoadMore()) return;
+    const currentSearch = newestSearches.get(MAIN_SEARCH_ID);
+    stateContainer.merge({ loadingMore: true });
+    const { results: nextPage, isUnanswered } = await tryFetchPage(shownFilters, stateContainer.get());
+    const isNewest = newestSearches.get(MAIN_SEARCH_ID) === currentSearch;
+    if (!isNewest) return;
+    stateContainer.merge({
+      ...(nextPage && appendPage(stateContainer.get(), nextPage)),
+      loadingMore: false,
+      isUnanswered,
+      errorLoadingMore: nextPage ? '' : 'Failed to load more results. Please try again.',
+    });
+  }
+
+  function stop() {
+    isStopped = true;
+    debounceTimers.forEach(clearTimeout);
+  }
+
+  return { search, loadMore, stop };
+}

@@ -1,0 +1,27 @@
+import { useState } from 'react';
+
+export type StateContainer<State> = {
+  /** Returns the latest state, even before it is rendered. */
+  get(): State;
+  /** Replaces the given fields of the state. */
+  merge(changes: Partial<State>): void;
+};
+
+/**
+ * Like `useState`, but async code can also read the latest state. After a response arrives, the state from the last
+ * render could be outdated.
+ */
+export function useStateContainer<State extends object>(initialState: State): [State, StateContainer<State>] {
+  const [state, setState] = useState(initialState);
+  const [stateContainer] = useState(() => {
+    let latestState = initialState;
+    return {
+      get: () => latestState,
+      merge(changes: Partial<State>) {
+        latestState = { ...latestState, ...changes };
+        setState(latestState);
+      },
+    };
+  });
+  return [state, stateContainer];
+}
