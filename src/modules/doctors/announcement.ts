@@ -25,8 +25,8 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
     const url = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
-    // After an outage, the doctor may have an announcement, for example that the doctor is away. Any other error means
-    // that there is no announcement.
+    // An outage doesn't mean that there is no announcement. The patient has to know that, because the announcement can
+    // say that the doctor is away. Any other error means that there is no announcement.
     if (isOutage(error)) showError('The announcement could not be loaded. Please try again.');
     return;
   }

@@ -21,7 +21,7 @@ export const samples: RouteSamples = {
 const anyBadgeName = new RegExp(badges.map(({ badgename }) => badgename).join('|'));
 
 export const resilienceCases: ResilienceCases = {
-  // An error isn't necessary if the suggestions are missing, because the patient can search for the typed text.
+  // Missing suggestions need no error, because the patient can still search for the typed text.
   'Flow__NativeBooking/DoctorSearch': { allowedTexts: /^Doctors named:$/, temporaryTexts: /./ },
   'Flow__NativeBooking/DoctorProfile': { allowedTexts: anyBadgeName, temporaryTexts: anyBadgeName },
   DoctorProfile: { whyNoError: 'Only the health cards are missing until the partners have been fetched.' },

@@ -27,7 +27,7 @@ const createFrame = (time: number, scale: number) => ({
 type Props = {
   bannerID: WomensHealthID;
   bannerText: string;
-  /** The scales of the banner after the pause. The time between them is the same. */
+  /** The sizes of the banner at regular intervals after the pause. 1 is the normal size. */
   outputValues: readonly number[];
   style?: ViewStyle;
 };

@@ -40,12 +40,12 @@ export function CircleBirdie({ style, size }: OrnamentProps & { size: number }) 
   );
 }
 
-/** Fills its parent. */
+/** A blue gradient that fills its parent. */
 export const AutismBackground = () => (
   <LinearGradient colors={['#736FDC', '#1C9EF9']} style={StyleSheet.absoluteFill} />
 );
 
-/** Fills its parent. */
+/** A green area with a shield. Fills its parent. */
 export const STIBackground = () => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor: green }]}>
     <Ornament style={styles.shield}>

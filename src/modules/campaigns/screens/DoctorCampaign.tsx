@@ -106,6 +106,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
       enabled: false,
     },
   );
+  // `fetchDoctors` stores the results of both pages under "default", because it gets no `requestID`.
   const { data: searchData, isFetching = false } = searches.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

@@ -23,7 +23,7 @@ export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;
   const collapseDistance = Math.max(1, height - BAR_HEIGHT - finalTopInset);
   return useMemo(() => {
-    /** The value changes from `start` to `end` while the header collapses. */
+    /** Creates a value that changes from `start` to `end` while the header collapses. */
     const interpolate = (start: number, end: number) =>
       scrollY.interpolate({ inputRange: [0, collapseDistance], outputRange: [start, end], extrapolate: 'clamp' });
     return {

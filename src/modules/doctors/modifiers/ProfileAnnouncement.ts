@@ -31,7 +31,7 @@ export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncem
   injectionScript: () => pageScript,
   dataHandler(message, handleByDefault) {
     if (message.topic !== missingAnnouncementTopic) return handleByDefault(message);
-    // The modal only opens if the doctor has an announcement. If the page doesn't contain it, the page is an error page.
+    // The app only opens this modal if the doctor has an announcement. Without it, the page is an error page.
     host.fail();
   },
 });

@@ -16,15 +16,15 @@ export function useSavedDoctors() {
 
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the schedules change with the day, but not with the list
+  // biome-ignore lint/correctness/useExhaustiveDependencies: if the patient removes a doctor here, the data of the others stays valid
   const { value: fetchedHits, ...query } = useRead(
     () => fetchDoctors({ filters: { userTagList: usertags, limit: usertags.length } }),
     [today],
     { enabled: hasSavedDoctors, refetchOnFocus: true },
   );
   const hits = useMemo(() => {
-    const findHit = (usertag: string) => fetchedHits?.find(({ _source }) => _source.usertag === usertag);
-    return usertags.flatMap((usertag) => findHit(usertag) ?? []);
+    const hitsInOrder = usertags.map((usertag) => fetchedHits?.find(({ _source }) => _source.usertag === usertag));
+    return hitsInOrder.filter((hit) => hit !== undefined);
   }, [usertags, fetchedHits]);
   return { ...query, hits, hasSavedDoctors };
 }

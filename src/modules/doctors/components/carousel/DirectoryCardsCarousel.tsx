@@ -71,8 +71,8 @@ export function DirectoryCardsCarousel(props: Props) {
         contentContainerStyle={{ paddingRight: bleedSize }}
       >
         {cards.map(({ id, Card }, index) => (
-          // Browsers snap to the left edge of a child. So each child contains the left margin, and the margins of all
-          // children but the first overlap the previous card.
+          // After scrolling, browsers align the left edge of a child with the left edge of the screen. To keep the margin
+          // on the left, it is part of each child and overlaps the previous card.
           <View
             key={id}
             style={[styles.cardWithMargin, { paddingLeft: bleedSize, marginLeft: index ? cardGap - bleedSize : 0 }]}

@@ -22,9 +22,8 @@ export function useLinkedDoctor(doctorID = '') {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const partners = useAppSelector((state) => state.Partner.partners);
   // Older versions of the app saved their own copies of doctors and patients.
-  const doctorSave = useAppSelector((state) => state.System.doctorsSave[doctorID]);
-  const patientsSave = useAppSelector((state) => state.System.patientsSave) as Record<string, AnyPerson | undefined>;
-  const savedDoctor = doctorSave as Partial<DoctorRecord> | undefined;
+  const savedDoctor = useAppSelector(({ System }) => System.doctorsSave[doctorID]) as Partial<DoctorRecord> | undefined;
+  const savedPatients = useAppSelector(({ System }) => System.patientsSave) as Record<string, AnyPerson | undefined>;
   const fetchedDoctor = doctorsAndPatients.doctors[doctorID];
 
   const { failure } = useRead(() => refreshDoctor(doctorID), [doctorID], { refetchOnFocus: true });
@@ -35,7 +34,7 @@ export function useLinkedDoctor(doctorID = '') {
     const patientKey = recordDetails?.patient ?? '';
     const token = tokensByPatient[patientKey];
     if (recordDetails?.doctor !== doctorID || !token) return [];
-    const patient = patientsSave[patientKey] ?? doctorsAndPatients.patients[patientKey];
+    const patient = savedPatients[patientKey] ?? doctorsAndPatients.patients[patientKey];
     const { name, avatar } = userMaker(patient);
     return { token, name, avatar, merged: Boolean(doctorsAndPatients.merged[token]) };
   });

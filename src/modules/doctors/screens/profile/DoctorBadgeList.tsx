@@ -44,7 +44,8 @@ export function DoctorBadgeList({ data: badges, shouldCycle }: Props) {
   const renderIcon = (icon: Badge['icon'], index: number) => {
     const image = <Image source={{ uri: icon }} contentFit="contain" accessibilityLabel="" style={styles.icon} />;
     const isActive = index === activeIndex;
-    if (!isActive || !badgeRow.isCycling) return <View style={!isActive && styles.dim}>{image}</View>;
+    const isAnimated = isActive && badgeRow.isCycling;
+    if (!isAnimated) return <View style={!isActive && styles.dim}>{image}</View>;
     return (
       // The key restarts the animation when the same badge is highlighted again.
       <Looping key={badgeRow.highlightCount} frames={highlightFrames} duration={highlightDuration}>

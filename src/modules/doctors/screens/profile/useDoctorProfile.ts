@@ -15,6 +15,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const ownScreen = useOwnScreen();
   const detailsQuery = useRead(() => getDoctorDetails(usertag), [usertag]);
   const { value: details, isLoaded, hasFailed, failure, refresh } = detailsQuery;
+  // The back end rejects the request if it doesn't know the doctor.
   const isRequestRejected = hasFailed && !isOutage(failure);
   const isInactive = details?.bookable === false || isRequestRejected;
   const specializations = professional?.specialty;

@@ -72,8 +72,8 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
 const scrollDelay = 600;
 
 /**
- * Scrolls the row of pills when the filters change. If the row has become narrower, it scrolls to its end, and otherwise
- * to its start.
+ * Scrolls the row of pills to its start when the filters change. If the row has become narrower and the number of
+ * filters is the same, it scrolls to its end instead.
  */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -88,7 +88,7 @@ function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const handleContentSizeChange = (width: number) => {
     const previousRow = previousRowRef.current;
     previousRowRef.current = { width, filterCount };
-    // A changed filter count always scrolls to the start, as if the row had been empty before.
+    // If the number of filters has changed, any width counts as wider, so that the row scrolls to its start.
     const previousWidth = previousRow.filterCount === filterCount ? previousRow.width : 0;
     if (width === previousWidth) return;
     timer.stop();

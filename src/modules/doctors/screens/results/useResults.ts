@@ -11,13 +11,13 @@ import { getFiltersCount } from '@/modules/directory/search/activeFilters';
 import { Booking } from '@/modules/directory/slice';
 import type { BookingFilters } from '@/modules/directory/types';
 
-/** `value` is the filter `consultationtype` that the tab sets. */
-export type Tab = { label: string; id: string; value: string[] };
+/** Each tab restricts the search to some consultation types. An empty list means all types. */
+export type Tab = { label: string; id: string; consultationTypes: string[] };
 
 export const tabs: [Tab, ...Tab[]] = [
-  { label: 'All', id: 'SearchResults_AllTab', value: [] },
-  { label: 'In-Person', id: 'SearchResults_InPersonTab', value: [ConsultationTypes.physical] },
-  { label: 'Online', id: 'SearchResults_OnlineTab', value: [ConsultationTypes.online] },
+  { label: 'All', id: 'SearchResults_AllTab', consultationTypes: [] },
+  { label: 'In-Person', id: 'SearchResults_InPersonTab', consultationTypes: [ConsultationTypes.physical] },
+  { label: 'Online', id: 'SearchResults_OnlineTab', consultationTypes: [ConsultationTypes.online] },
 ];
 
 type ResultsParams = { searchText?: string } | undefined;
@@ -34,8 +34,8 @@ function useSearchText(filters: BookingFilters, routeParams: ResultsParams): str
 
   const newText = hasNewParams ? routeParams?.searchText : undefined;
   const hasActiveFilters = Boolean(filters.name) || getFiltersCount(filters) > 0;
-  const keptText = !hasNewFilters || hasActiveFilters ? previous.searchText : '';
-  const searchText = newText || keptText;
+  const canKeepText = !hasNewFilters || hasActiveFilters;
+  const searchText = newText || (canKeepText ? previous.searchText : '');
   setPrevious({ filters, routeParams, searchText });
   return searchText;
 }
@@ -50,12 +50,15 @@ export function useResults(routeParams: ResultsParams) {
   const { func__GetDoctors: searchDoctors, func__LoadMore: loadNextPage } = directory;
   const searchText = useSearchText(filters, routeParams);
   const today = usePhilippineDay();
-  const filteredTypes = String(filters.consultationtype ?? []);
-  const selectedTab = tabs.find(({ value }) => String(value) === filteredTypes) ?? tabs[0];
+  const hasSameTypes = ({ consultationTypes }: Tab) =>
+    String(consultationTypes) === String(filters.consultationtype ?? []);
+  const selectedTab = tabs.find(hasSameTypes) ?? tabs[0];
 
-  // A layout effect, because otherwise the screen would briefly show the doctors of the previous search.
-  // `searchDoctors` reads the filters from the store.
-  useLayoutEffect(() => void searchDoctors(), [searchDoctors, filters, today]);
+  // `searchDoctors` reads the filters from the store. With a normal effect instead of a layout effect, the screen would
+  // briefly show the doctors of the previous search.
+  useLayoutEffect(() => {
+    void searchDoctors();
+  }, [searchDoctors, filters, today]);
 
   const retryFailedRequest = () => {
     if (directory.loading) return undefined;
@@ -69,7 +72,7 @@ export function useResults(routeParams: ResultsParams) {
     logPress(tab.id);
     // The seed and the campaign id come from a search for on-demand doctors. The tabs search among all doctors.
     const { seed: _, ...otherFilters } = filters;
-    const newFilters = { ...otherFilters, consultationtype: tab.value, OnDemandCampaignId: [] };
+    const newFilters = { ...otherFilters, consultationtype: tab.consultationTypes, OnDemandCampaignId: [] };
     store.dispatch(Booking.updateFilters({ filters: newFilters }));
   };
   return { filters, directory, searchText, selectedTab, selectTab };

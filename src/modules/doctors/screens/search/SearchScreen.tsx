@@ -20,7 +20,7 @@ function getKey({ category, name, doctor }: Suggestion, index: number): string {
 /** Suggests specialties, places and doctors while the patient types. */
 export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorSearch'>) {
   const { searchText, suggestions, isSearching, hasSearched, ...actions } = useSuggestions(route.params?.searchText);
-  const resultCountText = `${suggestions.length} ${suggestions.length === 1 ? 'suggestion' : 'suggestions'}`;
+  const suggestionCountText = `${suggestions.length} ${suggestions.length === 1 ? 'suggestion' : 'suggestions'}`;
   return (
     <PlainScreen ready disableScroll topBarType="default" tailType="bookmark">
       <SearchInputBar
@@ -33,7 +33,7 @@ export function SearchScreen({ route }: ScreenProps<'Flow__NativeBooking/DoctorS
         containerStyle={styles.searchBar}
       />
       <LiveRegion>
-        <VisuallyHidden>{hasSearched ? resultCountText : ''}</VisuallyHidden>
+        <VisuallyHidden>{hasSearched ? suggestionCountText : ''}</VisuallyHidden>
       </LiveRegion>
       {isSearching ? (
         <View style={styles.spinner}>

@@ -38,9 +38,12 @@ export function grabDefaultSuggestions(specializations: ReferenceItem[], searchT
 
 /** Creates the filters of a new search for the suggestion. */
 export function formatSuggestedSearch({ category, name, doctor }: Suggestion): BookingFilters {
-  const nameFilters = { ...DEFAULT_FILTER, ...(name && { name }) };
+  const nameFilters: BookingFilters = name ? { ...DEFAULT_FILTER, name } : { ...DEFAULT_FILTER };
   if (category === 'default') return nameFilters;
-  if (category === DOCTORS) return doctor?.usertag ? { ...nameFilters, usertag: doctor.usertag } : nameFilters;
+  if (category === DOCTORS) {
+    const usertag = doctor?.usertag;
+    return usertag ? { ...nameFilters, usertag } : nameFilters;
+  }
 
   const referenceItems = Object.values<ReferenceItem>(store.getState().Booking[category]);
   const referenceItem = referenceItems.find((item) => item.name === name);

@@ -53,7 +53,7 @@ export function useSuggestions(initialText = '') {
       const { category, name, doctor } = suggestion;
       logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: category });
       const needsReferenceData = category !== 'default' && !doctor;
-      // If this fails, the search uses the name of the suggestion.
+      // If the request fails, the search uses the name of the suggestion.
       if (needsReferenceData) await ensureReferenceDataLoaded().catch(() => {});
       if (!isLatestSelection() || !navigation.isFocused()) return;
       const searchBarText = isShownInPill(suggestion) ? undefined : name;

@@ -18,7 +18,7 @@ import type { LinkParams } from '@/modules/directory/routeNames';
 import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 
 const MAX_PAGE_SIZE = 50;
-/** Sunday. The weekdays are numbered from 0 for Monday. */
+/** The number of Sunday. Monday is 0. */
 const MAX_WEEKDAY = 6;
 
 const textListFilters: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
@@ -28,10 +28,10 @@ const getReferenceItems = (index: ReferenceDataIndex) =>
   Object.values<ReferenceItem>(store.getState().Booking[index] ?? []);
 
 /** Returns undefined if the text isn't a number that the filter accepts. */
-function parseNumber(filterKey: BookingFilterKey, text?: string): number | undefined {
+function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number | undefined {
   const value = number(text);
   if (value === undefined || !Number.isSafeInteger(value) || value < 0) return undefined;
-  if (filterKey === 'limit') return Math.min(value, MAX_PAGE_SIZE) || undefined;
+  if (filterKey === 'limit') return value === 0 ? undefined : Math.min(value, MAX_PAGE_SIZE);
   if (filterKey === 'dayofweek' && value > MAX_WEEKDAY) return undefined;
   return value;
 }
@@ -40,15 +40,17 @@ const isNonEmptyText = (value: unknown): value is string => typeof value === 'st
 
 /** Converts a parameter of the URL to the value of a filter. Returns undefined if the filter doesn't accept it. */
 function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
+  // A parameter that occurs several times in the URL is a list.
   const texts = [urlParameter].flat().filter(isNonEmptyText);
   const [firstText] = texts;
   const referenceDataIndex = URLParamsToRefDataIndex[filterKey];
   if (referenceDataIndex) {
     const referenceItems = getReferenceItems(referenceDataIndex);
-    return texts.flatMap((text) => referenceItems.find(({ name }) => name === text) ?? []);
+    const matchingItems = texts.map((text) => referenceItems.find(({ name }) => name === text));
+    return matchingItems.filter((referenceItem) => referenceItem !== undefined);
   }
   if (textListFilters.includes(filterKey)) return texts;
-  if (numberFilters.includes(filterKey)) return parseNumber(filterKey, firstText);
+  if (numberFilters.includes(filterKey)) return parseNumberFilter(filterKey, firstText);
   if (filterKey === 'date' && !parseDate(firstText ?? '', calendarDateFormat).isValid()) return undefined;
   return firstText;
 }
