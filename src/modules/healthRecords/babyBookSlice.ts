@@ -20,8 +20,8 @@ type ViewCount = { type: string; count: number; lastUpdated: string };
 type BabyPayload<Value> = { token: string; value: Value };
 
 /**
- * The data of the baby book. Its objects contain one entry for each baby, by the token of the baby's patient record. The
- * lists of doses only contain the doses of the selected baby.
+ * The data of the baby book. Its objects contain one entry for each baby, by the token of the baby's patient record.
+ * The lists of doses only contain the doses of the selected baby.
  */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];

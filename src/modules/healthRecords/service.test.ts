@@ -21,7 +21,7 @@ it('merges the pages of the consultation list and single consultations, starting
   expect(getBabyBookState().pastConsultationsPQEList[token]).toEqual(expectedIds);
 });
 
-it('ignores the doses of a child that is no longer selected, and finds a saved dose after a lost response', async () => {
+it('ignores the doses of a deselected child, and finds a saved dose after a lost response', async () => {
   const { girl, boy } = await signInParent();
   const dose = { immunizationid: 8, doseno: 2, type: 'booster', status: 2, dateadministered: '01-01-2020' } as const;
   const requestsForGirl = [
@@ -90,7 +90,7 @@ it('keeps milestones that the other parent has changed, and saves nothing if tho
   expect(countAchieved()).toBe(initialCount + 3);
 });
 
-it('fails if the back end rejects the feedback, for a child of another account, and for an id that is a path', async () => {
+it('fails for rejected feedback, for a child of another account, and for an id that is a path', async () => {
   const otherAccount = await control.newAccount({ babies: true });
   const otherToken = otherAccount.records.babies[0]?.token ?? '';
   const { token } = (await signInParent()).girl;

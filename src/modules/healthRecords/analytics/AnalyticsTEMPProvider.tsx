@@ -7,8 +7,8 @@ import { createWidgetParameters } from './widgetParameters';
 const AnalyticsTEMPContext = createContext(createWidgetParameters());
 
 /**
- * Returns functions that collect the parameters of analytics events. The functions never change, so new parameters don't
- * render the component again.
+ * Returns functions that collect the parameters of analytics events. The functions never change, so new parameters
+ * don't render the component again.
  */
 export const useBabyBookAnalytics = () => useContext(AnalyticsTEMPContext);
 

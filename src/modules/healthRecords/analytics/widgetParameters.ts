@@ -26,9 +26,9 @@ export const formatAgeParameter = (ageInMonths: number | string = -1) => `bb:${a
 const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(), 'day')}d`;
 
 /**
- * Stores the latest data of each widget, and creates the parameters of analytics events from it. Some parameters consist
- * of several parts, such as "vax:Overdue__2 Months;growth:Empty". For these, the functions add their parts to the lists
- * that they get as arguments.
+ * Stores the latest data of each widget, and creates the parameters of analytics events from it. Some parameters
+ * consist of several parts, such as "vax:Overdue__2 Months;growth:Empty". For these, the functions add their parts to
+ * the lists that they get as arguments.
  */
 export function createWidgetParameters() {
   let widgets: Partial<WidgetData> = {};

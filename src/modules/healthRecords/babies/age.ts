@@ -15,7 +15,8 @@ export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
   birthdate ? getPhilippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
 
 /**
- * Returns the age today, or at the given time, such as "1 year & 2 weeks". The text contains only the two largest units.
+ * Returns the age today, or at the given time, such as "1 year & 2 weeks". The text contains only the two largest
+ * units.
  */
 export function getAge(birthdate?: Time | null, at?: Time): string {
   const ageDay = at ? toPhilippineDay(at) : getPhilippineToday();

@@ -15,8 +15,8 @@ import { memoizeForToday } from './memoizeForToday';
 const createBabyLists = memoizeForToday(
   (
     whitelistedTokens: Record<string, true>,
-    merged: DoctorPatientsListState['merged'],
-    data: DoctorPatientsListState['data'],
+    mergedRecords: DoctorPatientsListState['merged'],
+    patientRecords: DoctorPatientsListState['data'],
     patients: DoctorPatientsListState['patients'] = {},
   ) => {
     const allBabies = getBabies(patients, whitelistedTokens);
@@ -25,12 +25,13 @@ const createBabyLists = memoizeForToday(
       babiesObj[baby.token] = baby;
       babiesObj[baby.id] = baby;
     }
-    // The ids of a merged patient record lead to the baby of the remaining record.
-    for (const mergedToken of Object.keys(merged)) {
-      const remainingToken = findMergedInto({ merged, data, patients }, mergedToken);
+    // If the clinic has merged a patient record into another one, its ids lead to the baby of the remaining record.
+    for (const mergedToken of Object.keys(mergedRecords)) {
+      const recordState = { merged: mergedRecords, data: patientRecords, patients };
+      const remainingToken = findMergedInto(recordState, mergedToken);
       const remainingBaby = babiesObj[remainingToken ?? ''];
       if (!remainingBaby) continue;
-      babiesObj[data[mergedToken]?.patient ?? ''] = remainingBaby;
+      babiesObj[patientRecords[mergedToken]?.patient ?? ''] = remainingBaby;
       babiesObj[mergedToken] = remainingBaby;
     }
     const babies = allBabies.filter((baby) => babiesObj[baby.id] === baby);
@@ -39,16 +40,17 @@ const createBabyLists = memoizeForToday(
 );
 
 /**
- * Returns the account's children that have a baby book. `babiesObj` contains each of them by the id of the patient and by
- * the token of the patient record. If the clinic has merged two records of a child, the ids of both lead to the child.
+ * Returns the account's children that have a baby book. `babiesObj` contains each of them by the id of the patient and
+ * by the token of the patient record. If the clinic has merged two records of a child, the ids of both lead to the
+ * child.
  */
 export function useBabies() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const whitelistedTokens = useAppSelector((state) => state.BabyBook.whitelistedTokens);
-  const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
-  const data = useAppSelector((state) => state.DoctorPatientsList.data);
+  const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
+  const patientRecords = useAppSelector((state) => state.DoctorPatientsList.data);
   const patients = useAppSelector((state) => (isBabyBookEnabled ? state.DoctorPatientsList.patients : undefined));
-  return createBabyLists(whitelistedTokens, merged, data, patients);
+  return createBabyLists(whitelistedTokens, mergedRecords, patientRecords, patients);
 }
 
 /**
@@ -69,7 +71,8 @@ export function useBabiesRefresh(key?: string) {
   const tokensQuery = useRead(BabyBookService.getWhitelistedTokens, [key], {
     enabled: isBabyBookEnabled && key !== undefined,
   });
-  // Shows the error only once, even if the retries fail too. On another screen, the patient wouldn't understand it.
+  // Shows the error only once, even if the retries fail too. If another screen is focused, the error is not shown,
+  // because the patient would think that it is about that screen.
   useOnBecomingTrue(tokensQuery.isStale, () => {
     if (navigation.isFocused()) showError(refreshError);
   });

@@ -9,7 +9,10 @@ import { ScreenNames } from '@/modules/BabyBook/routeNames';
 import { useBabies } from '../babies/useBabies';
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 
-/** A link from the chat with a doctor to the baby book. Only renders if this doctor's patient is a baby. */
+/**
+ * A link from the chat with a doctor to the baby book. Only renders if this doctor's patient is a baby, and if the
+ * parent has opened the baby book before.
+ */
 export function BabyBookChatBanner({ babyToken }: { babyToken: string }) {
   const navigation = useNavigation();
   const { babiesObj } = useBabies();

@@ -26,22 +26,23 @@ const onlineStep = 'Make sure to be online during your consultation schedule.';
 const arrivalStep = 'Please allot at least 15 minutes before your appointment time.';
 const questionsStep = 'Let’s go through a few quick questions before your visit:';
 
-/** Shows the heading, and below it the questionnaire if the patient is a baby. */
+/** Shows the heading. If the patient is a baby, also shows the doctor's questionnaire for the appointment. */
 export function HealthUpdateArea(props: Props) {
   const { status, token, pqeid, virtualconsult, appointmentDate, heading } = props;
   const { patient } = useDoctorAndPatient(token);
-  const isBaby = Boolean(useBabies().babiesObj[token ?? '']);
+  const hasBabyBook = Boolean(useBabies().babiesObj[token ?? '']);
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // If the baby book is found later, the heading is already visible. It must not disappear again.
-  const [wasBabyAtFirst] = useState(isBaby);
-  const shouldDelayHeading = isQueued && wasBabyAtFirst;
+  // The heading waits for the questionnaire. But if the baby book is only found later, the heading is already visible,
+  // and must not disappear again.
+  const [hadBabyBookInitially] = useState(hasBabyBook);
+  const shouldDelayHeading = isQueued && hadBabyBookInitially;
 
   // The back end may have created a baby book for this child since the last fetch.
-  const mayHaveNewBabyBook = canHaveQuestionnaire && !isBaby && babyIsUnderFiveYearsOld(patient);
+  const mayHaveNewBabyBook = canHaveQuestionnaire && !hasBabyBook && babyIsUnderFiveYearsOld(patient);
   useBabiesRefresh(mayHaveNewBabyBook ? token : undefined);
-  if (!isBaby || !canHaveQuestionnaire) return heading;
+  if (!hasBabyBook || !canHaveQuestionnaire) return heading;
 
   const cardProps = { patient, token, source: 'appt' };
   return (

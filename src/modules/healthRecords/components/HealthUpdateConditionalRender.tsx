@@ -28,7 +28,7 @@ const maxHeadingDelayMs = 3000;
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
   const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // Without a failure, `isOutage` returns true. So the spinner is visible during the first request and its retries.
+  // `isOutage` also returns true if no request has failed. So this is true during the first request and its retries.
   const isStillLoading = !isLoaded && isOutage(failure);
   if (heading && isStillLoading && !hasWaitedLong) {
     return (

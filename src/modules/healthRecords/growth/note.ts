@@ -2,9 +2,11 @@ import HeightIcon from '@tabler/icons/outline/ruler-measure-2.svg';
 import WeightIcon from '@tabler/icons/outline/scale-outline.svg';
 
 import { Theme } from '@/components/theme/Theme';
+import type { Time } from '@/core/dates/instants';
 
 import { assessLatestVital } from './assessLatestVital';
 import { ChartLabelMappings } from './constants';
+import type { ChartType, LatestVitals } from './types';
 
 /** Outline icons with a `color` prop. */
 export const growthIcons = { height: HeightIcon, weight: WeightIcon };
@@ -12,8 +14,12 @@ export const growthIcons = { height: HeightIcon, weight: WeightIcon };
 const { dodgerblue, mountainGreen } = Theme.Colors.brand;
 
 /** Returns the note below the latest height or weight, which says whether that is normal. */
-export function getNoteConfig(...assessedVital: Parameters<typeof assessLatestVital>) {
-  const [chartType] = assessedVital;
+export function getNoteConfig(
+  chartType: ChartType,
+  gender: string | number | undefined,
+  birthdate: Time | undefined,
+  latestVitals?: LatestVitals,
+) {
   const { title } = ChartLabelMappings[chartType];
   const createNote = (color: string, rgbValues: string, label: string) => ({
     color,
@@ -21,7 +27,7 @@ export function getNoteConfig(...assessedVital: Parameters<typeof assessLatestVi
     label,
     Icon: growthIcons[chartType],
   });
-  switch (assessLatestVital(...assessedVital)) {
+  switch (assessLatestVital(chartType, gender, birthdate, latestVitals)) {
     case 'noStandard':
       return createNote(dodgerblue, '28, 158, 249', `Latest ${title}`);
     case 'withinRange':

@@ -7,8 +7,8 @@ import { toDisplayValue } from './constants';
 import type { ChartType } from './types';
 
 /**
- * The entry that a parent saves: the measurements of one day. The dates have the format `apiDayFormat`. The height is in
- * meters, and the weight in kilograms.
+ * The entry that a parent saves: the measurements of one day. The dates have the format `apiDayFormat`. The height is
+ * in meters, and the weight in kilograms.
  */
 export type MeasurementBody = {
   token: string;
@@ -28,8 +28,9 @@ export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): Pa
   entries.filter((entry) => formatEntryDay(entry) !== day);
 
 /**
- * Returns the existing entry that will be merged with a saved one, because there is only one entry for each day. An
- * edited entry that keeps its date isn't merged. It replaces its previous version.
+ * There is only one entry for each day. If a parent saves an entry for a day that already has another entry, the back
+ * end merges both. Returns that other entry. An edited entry that keeps its date is not merged: it replaces its
+ * previous version.
  */
 export const findMergeableEntry = (
   entries: ParentMeasurement[],

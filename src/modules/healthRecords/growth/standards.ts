@@ -1,4 +1,5 @@
-// The WHO Child Growth Standards (2006): length or height, and weight, for each completed month from birth to five years.
+// The WHO Child Growth Standards (2006): length or height, and weight, for each completed month from birth to five
+// years.
 import tables from './tables.json';
 import type { ChartType, ReferenceRow } from './types';
 

@@ -4,7 +4,7 @@ import { assessLatestVital } from './assessLatestVital';
 import { type GrowthState, GrowthStates } from './constants';
 import { generateLatestVitalsSet } from './datasets';
 import { getTableSex } from './standards';
-import type { ChartType } from './types';
+import type { ChartType, LatestVitals } from './types';
 import { useMeasurements } from './useMeasurements';
 
 /** Returns the latest measurements of the selected baby, and whether they are normal. */
@@ -15,9 +15,9 @@ export function useVitalsData() {
   const vitals = useMemo(() => {
     // If only one of the lists has been loaded, the latest measurement isn't known yet.
     const hasBothLists = !!doctorMeasurements && !!parentMeasurements;
-    const latestVitals = hasBothLists
+    const latestVitals: LatestVitals = hasBothLists
       ? generateLatestVitalsSet(doctorMeasurements, parentMeasurements)
-      : generateLatestVitalsSet();
+      : { heights: [], weights: [] };
     const checkVital = (chartType: ChartType) => {
       const assessment = assessLatestVital(chartType, gender, birthdate, latestVitals);
       return assessment !== 'missing' && assessment !== 'outsideRange';

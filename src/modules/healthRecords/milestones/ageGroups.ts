@@ -28,8 +28,8 @@ export const AgeGroupKeys = Object.fromEntries(AgeGroupOrder.map((id) => [id, id
 const UnsupportedAgeStart = 72;
 
 /**
- * Returns the last age group that the baby has reached. Babies under two months get the first group. `ageGroup` is missing
- * if the birthdate is invalid or the child is too old.
+ * Returns the last age group that the baby has reached. Babies under two months get the first group. `ageGroup` is
+ * missing if the birthdate is invalid or the child is too old.
  */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
   const birthday = toPhilippineDay(birthdate);

@@ -7,12 +7,7 @@ import type { DoctorDose, ParentDose, ReferenceDose } from '../schemas';
 import { getDateStatus, isEqualAsText, isSameDose } from './doses';
 import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 
-export type ScheduleArgs = [
-  reference: ReferenceDose[],
-  doctorDoses: DoctorDose[],
-  parentDoses: ParentDose[],
-  baby?: WithBirthdate,
-];
+export type ScheduleArgs = Parameters<typeof fillSchedule>;
 
 type ScheduledDose = {
   /** The name of the vaccine. */
@@ -49,10 +44,15 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
   doses.filter(({ entry }) => isEqualAsText(entry.id, vaccineID));
 
 /**
- * Adds the doses that the baby has received to the vaccination schedule. A dose of the parents contains its number in the
- * schedule. A dose of the doctor doesn't, so this function finds the dose of the schedule that it probably was.
+ * Adds the doses that the baby has received to the vaccination schedule. A dose of the parents contains its number in
+ * the schedule. A dose of the doctor doesn't, so this function finds the dose of the schedule that it probably was.
  */
-export function fillSchedule(...[reference, doctorDoses, parentDoses, baby]: ScheduleArgs) {
+export function fillSchedule(
+  reference: ReferenceDose[],
+  doctorDoses: DoctorDose[],
+  parentDoses: ParentDose[],
+  baby?: WithBirthdate,
+) {
   const scheduledDoses = createScheduledDoses(reference, baby);
   addParentDoses(scheduledDoses, parentDoses, baby);
   const additionalDoses = addDoctorDoses(scheduledDoses, doctorDoses);
@@ -94,7 +94,10 @@ function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose
   }
 }
 
-/** Parents may remember a wrong day. The error is less than four weeks, because that is the time between two doses. */
+/**
+ * Parents may remember a wrong day. Two doses are at least four weeks apart, so a day further away belongs to another
+ * dose.
+ */
 const maxMemoryErrorDays = 27;
 
 function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['parentDates'] {
@@ -143,8 +146,9 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * Finds out which doses of a vaccine the doctor gave on the given days. Tries all selections of doses that don't
- * contradict the parents. Of these, returns the one with which the baby has received the fewest doses in total.
+ * Finds out which doses of a vaccine the doctor gave on the given days. Several selections of doses are possible if
+ * they don't contradict what the parents have marked. Returns the one with which the baby has received the fewest
+ * doses.
  */
 function findGivenDoses(vaccineDoses: ScheduledDose[], givenDays: Dayjs[]): ScheduledDose[] {
   const givenCount = Math.min(givenDays.length, vaccineDoses.length);

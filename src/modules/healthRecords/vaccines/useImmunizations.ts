@@ -45,8 +45,8 @@ async function fetchDoses(token: string) {
 }
 
 /**
- * Fetches the vaccination schedule and the doses of the selected baby. Only when `isLoaded` is true, an empty list means
- * that there are no doses.
+ * Fetches the vaccination schedule and the doses of the selected baby. Only when `isLoaded` is true, an empty list
+ * means that there are no doses.
  */
 export function useImmunizations(token: string) {
   const navigation = useNavigation();
@@ -60,8 +60,8 @@ export function useImmunizations(token: string) {
 }
 
 /**
- * Summarizes the vaccines of the selected baby for a card. Returns `undefined` until the first attempt to fetch the doses
- * has finished. If that attempt failed, the summary uses the stored doses.
+ * Summarizes the vaccines of the selected baby for a card. Returns `undefined` until the first attempt to fetch the
+ * doses has finished. If that attempt failed, the summary uses the stored doses.
  */
 export function useImmunizationCardSummary(hasFinishedFirstFetch: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();

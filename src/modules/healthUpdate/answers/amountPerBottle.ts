@@ -12,10 +12,13 @@ export const UnitData = Object.values(AmountPerBottleUnits).map((label) => ({ id
 const getSelectedUnit = ({ extradata }: HealthAnswer) =>
   objectOf({ label: text })(extradata?.unit)?.label ?? AmountPerBottleUnits.Ounces;
 
+/** Matches a text that ends with a unit, such as "120 ml". The groups are the text before the unit, and the unit. */
+const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
+
 /** Separates the amount from the unit. A unit at the end of the text replaces the selected unit. */
 export function parseAnswer(storedAnswer: HealthAnswer) {
   const answerText = String(storedAnswer.answer ?? '');
-  const [, amountBeforeUnit, typedUnit] = /^(|.*[^a-z])(oz|ml)\.?\s*$/i.exec(answerText) ?? [];
+  const [, amountBeforeUnit, typedUnit] = amountWithUnitPattern.exec(answerText) ?? [];
   return {
     amount: amountBeforeUnit?.trim() ?? answerText,
     unit: typedUnit?.toLowerCase() ?? getSelectedUnit(storedAnswer),

@@ -3,8 +3,8 @@ import type { AnswersById } from './answerFormats';
 import type { AnswersBackup } from './answersBackup';
 
 /**
- * Both parents can answer the same questionnaire at the same time, on different phones. A three-way merge combines their
- * answers. All answers here are API answers.
+ * Both parents can answer the same questionnaire at the same time, on different phones. A three-way merge combines
+ * their answers. All answers here are API answers.
  */
 type MergeInput = {
   /** The answers on this phone. */
@@ -81,8 +81,8 @@ function isMainAnswerNo(answers: AnswersById, questionID: string): boolean {
 }
 
 /**
- * Returns the items of a list or the lines of a text. After a "No" to the main question, the answer still exists in case
- * the parent selects "Yes" again, but it doesn't count.
+ * Returns the items of a list or the lines of a text. After a "No" to the main question, the answer still exists in
+ * case the parent selects "Yes" again, but it doesn't count.
  */
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isMainAnswerNo(answers, questionID)) return [];
@@ -108,8 +108,8 @@ function mergeEntries({ localEntries, remoteEntries, baseVersions }: EntriesMerg
 }
 
 /**
- * Merges the parent's changes into the answers of the back end. Local answers that the parent hasn't changed are only used
- * if the back end has no answer.
+ * Merges the parent's changes into the answers of the back end. Local answers that the parent hasn't changed are only
+ * used if the back end has no answer.
  */
 export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: MergeInput): AnswersById {
   const localChanges = getLocalChanges(localAnswers, baseVersions);

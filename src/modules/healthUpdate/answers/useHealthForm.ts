@@ -44,9 +44,9 @@ export function updateBackup(questionnaire: Questionnaire) {
 }
 
 /**
- * Changes an answer in the store. All changes must use this function. It does nothing if the questionnaire is completed,
- * or if the screen is saving the answers for the last time, because that request wouldn't contain the change. Without new
- * `extradata`, the previous `extradata` is kept.
+ * Changes an answer in the store. All changes must use this function. It does nothing if the questionnaire is
+ * completed, or if the screen is saving the answers for the last time, because that request wouldn't contain the
+ * change. Without new `extradata`, the previous `extradata` is kept.
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled } = questionnaire;

@@ -20,7 +20,10 @@ type SaveResult = {
   isCompleted?: boolean;
 };
 
-/** Returns a function that saves the answers. It resolves to `undefined` if that fails or if a newer save replaces it. */
+/**
+ * Returns a function that saves the answers. Its promise resolves to `undefined` if that fails, or if a newer save has
+ * replaced this one.
+ */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
   const { responseID, form, version, baseVersions, questionIDs } = questionnaire;
@@ -92,9 +95,9 @@ export function useHealthFormSubmission() {
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      const newBaseAnswers = { ...baseVersions[0], ...localChanges };
-      Object.assign(newBaseAnswers, showRemoteChanges(mergedAnswers, localAnswers));
-      baseVersions.splice(0, baseVersions.length, newBaseAnswers);
+      const savedLocalAnswers = { ...baseVersions[0], ...localChanges };
+      const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
+      baseVersions.splice(0, baseVersions.length, { ...savedLocalAnswers, ...visibleRemoteChanges });
       updateBackup(questionnaire);
       return { status, isEmpty: isSubmissionEmpty(form, version, mergedAnswers) };
     }

@@ -155,7 +155,7 @@ it('asks before submitting a questionnaire without answers, and logs analytics e
   ]);
 });
 
-it('shows the developmental concerns for the child’s age, and deselects them when the parent selects "None"', async () => {
+it('shows the developmental concerns for the child’s age, and deselects them after "None"', async () => {
   await openNewQuestionnaire({ months: 8, ...createDraft('c1-regular_checkup', 4 / 8) });
   const getCheckedStates = () =>
     screen.getAllByRole('checkbox').map((checkbox) => checkbox.getAttribute('aria-checked') === 'true');
@@ -207,7 +207,7 @@ it('shows a completed questionnaire from the first step, and doesn’t save anyt
   expect(await control.calls(`${path}/submit`)).toEqual([]);
 });
 
-it('opens the latest questionnaire of a patient record, and shows an error if a questionnaire can’t be opened', async () => {
+it('opens the latest questionnaire of a patient record, and shows why others can’t be opened', async () => {
   const { token } = await createQuestionnaire(
     createDraft('c2-unwell', 1 / 5, { symptoms: { answer_value: ['c1-fever'] } }),
   );
@@ -433,7 +433,7 @@ describe('when the app is closed right after "Next" on a slow connection', () =>
     return { ...questionnaire, reopen };
   }
 
-  it('saves the answers when the questionnaire is opened again, together with those of the other parent, and only once', async () => {
+  it('saves the answers of both parents when the questionnaire is opened again, but only once', async () => {
     const { responseid, getSavedResponse, reopen } = await answerAndCloseApp();
     await BabyBookService.submitHealthUpdateForm(responseid, createSymptomsBody('c6-rash'));
     reopen();

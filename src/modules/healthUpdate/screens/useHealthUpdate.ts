@@ -37,11 +37,13 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  /**
-   * Counts how often a draft was saved automatically for the first time. In that case, a modal explains this when the
-   * parent leaves. So there is only one explanation for each questionnaire.
-   */
-  const firstAutoSaveCounter = useScreenViewCount(responseID);
+  // When a draft has been saved automatically for the first time, the parent gets a notice about that when leaving. The
+  // count is saved on the phone, so that there is only one notice for each questionnaire.
+  const {
+    count: noticeCount,
+    updateCount: increaseNoticeCount,
+    isCountUpdated: shouldShowNotice,
+  } = useScreenViewCount(responseID);
 
   function closeScreen() {
     if (navigation.canGoBack()) ownScreen.close();
@@ -53,10 +55,10 @@ export function useHealthUpdate(source?: string) {
   function showErrorIfMounted(message: string) {
     if (isMounted()) showError(message);
   }
-  /** Shows that the questionnaire was already submitted, by the other parent or by an earlier request of this parent. */
+  /** Shows that the latest changes came too late, because the questionnaire was already submitted. */
   function showMissedChanges(handleClose = logExitAndClose) {
-    if (isMounted())
-      modals.push(changesMissedModal, { options: { onModalClose: handleClose, primaryAction: handleClose } });
+    if (!isMounted()) return;
+    modals.push(changesMissedModal, { options: { onModalClose: handleClose, primaryAction: handleClose } });
   }
 
   async function autoSave() {
@@ -68,7 +70,7 @@ export function useHealthUpdate(source?: string) {
       return;
     }
     statusRef.current = saveResult.status ?? statusRef.current;
-    if (wasDraft && firstAutoSaveCounter.count < 1) firstAutoSaveCounter.updateCount();
+    if (wasDraft && noticeCount < 1) increaseNoticeCount();
   }
   // Saves changes that were restored from the backup, because the app was closed before it could save them.
   const saveRestoredChanges = useEffectEvent(() => {
@@ -93,7 +95,8 @@ export function useHealthUpdate(source?: string) {
     }
   }
   const [completeQuestionnaire, isCompleting] = useAsyncAction(async () => {
-    // If the response to an earlier request was lost, the questionnaire is completed, and the back end rejects this one.
+    // If the response to an earlier request was lost, the questionnaire is completed, and the back end rejects this
+    // one.
     const checkIfCompleted = async () => {
       const { isCompleted } = await fetchRemoteAnswers(questionnaire);
       return isCompleted || undefined;
@@ -138,7 +141,7 @@ export function useHealthUpdate(source?: string) {
       return;
     }
     const isDraft = statusRef.current === HealthUpdateStatuses.draft;
-    if (isDraft && firstAutoSaveCounter.isCountUpdated) {
+    if (isDraft && shouldShowNotice) {
       modals.push(changesSavedModal, { options: { primaryAction: saveAndClose } });
     } else {
       void saveAndClose();

@@ -39,7 +39,7 @@ export function useSteps() {
     if (!disabled) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: step / steps.length }));
   }
 
-  /** Clears the text field below a question if the field isn't visible, because the answer to the question isn't "Yes". */
+  /** Clears the text field below a question if the field is hidden. It is only visible after a "Yes". */
   function clearHiddenText({ questionID, yesID, textID }: { questionID: string; yesID: string; textID: string }) {
     const storedAnswers = getStoredAnswers(questionnaire);
     const isTextVisible = storedAnswers[questionID]?.answer === yesID;

@@ -39,7 +39,7 @@ it('doesn’t say that vaccines are overdue if they could not be loaded', async 
   expect(screen.queryByText('Overdue')).toBeNull();
 });
 
-it('shows the questionnaire for an appointment soon, unless it is expired or belongs to another appointment', async () => {
+it('shows the questionnaire for the next appointment, but no expired one and none for another one', async () => {
   const { girl, boy } = await signInParent();
   openRoute('Tabbed');
   await screen.findByText('Next Vaccine');
@@ -85,7 +85,7 @@ it('fetches the babies again after an error, and when the parent pulls to refres
   });
 });
 
-it('shows that the measurements could not be loaded, and fetches them when the parent returns to the home screen', async () => {
+it('shows that the measurements could not be loaded, and fetches them when the parent returns', async () => {
   const { boy } = await signInParent();
   selectBaby(boy.id);
   store.dispatch(BabyBook.setSelectedPreview(BABYBOOK_PREVIEW_CHOICES.GROWTH));

@@ -20,8 +20,8 @@ const previewComponents: Record<string, ComponentType> = {
 };
 
 /**
- * The content of the card. If there is an open questionnaire for an appointment soon, the panel shows that. Otherwise it
- * shows the preview that the parent has selected.
+ * The content of the card. If an appointment in the next days has an open questionnaire, the panel shows that.
+ * Otherwise, it shows the preview that the parent has selected.
  */
 export function Panel() {
   const { selectedBabyToken: token } = useSelectedBaby();

@@ -38,7 +38,7 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
   const handleTouchStart = (event: GestureResponderEvent) => {
     sliderLeftRef.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
     handleMove(event);
-    // Prevents that an Android page scrolls when the finger moves up or down, because that would end the gesture.
+    // Otherwise, an Android page would scroll when the finger moves up or down, and the gesture would end.
     const blocksNativeGestures = true;
     return blocksNativeGestures;
   };

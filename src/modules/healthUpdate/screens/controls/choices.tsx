@@ -20,8 +20,8 @@ type FieldProps<Value> = { title: string; value: Value | null | undefined; onCha
 const fieldName = 'answer';
 
 /**
- * Adapts the fields of the form engine to this questionnaire. They normally read and change the state of a form. Inside
- * this component, they use `value` and `onChange` instead.
+ * Adapts the fields of the form engine to this questionnaire. Normally, these fields read and change the state of a
+ * form. Inside this component, they use `value` and `onChange` instead.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formContext = useContextValue(useMemo((): FormData => ({ [fieldName]: { value } }), [value]));

@@ -15,8 +15,7 @@ type ListTexts = {
   tags: { label: string; items: string[] };
 };
 
-/** The answers of a step that asks a yes-or-no question and, after a "Yes", for a list of texts. */
-type ListAnswers = {
+type AnswerProps = {
   choices: Choices;
   selectedID?: string | null;
   isYesSelected: boolean;
@@ -25,18 +24,23 @@ type ListAnswers = {
   setEntries: (entries: TextEntry[]) => void;
 };
 
-const ListStep = ({ texts: { title, ...listProps }, answers }: { texts: ListTexts; answers: ListAnswers }) => (
-  <StepPage>
-    <Heading title={title} />
-    <Radios title={title} choices={answers.choices} value={answers.selectedID} onChange={answers.selectChoice} />
-    {answers.isYesSelected && (
-      <>
-        <Heading title="Please Specify:" />
-        <FieldTextGroup {...listProps} entries={answers.entries} onChange={answers.setEntries} />
-      </>
-    )}
-  </StepPage>
-);
+/** A step with a yes-or-no question. After a "Yes", it also asks for a list of texts. */
+function ListStep({ texts, ...answerProps }: AnswerProps & { texts: ListTexts }) {
+  const { title, ...listTexts } = texts;
+  const { choices, selectedID, isYesSelected, selectChoice, entries, setEntries } = answerProps;
+  return (
+    <StepPage>
+      <Heading title={title} />
+      <Radios title={title} choices={choices} value={selectedID} onChange={selectChoice} />
+      {isYesSelected && (
+        <>
+          <Heading title="Please Specify:" />
+          <FieldTextGroup {...listTexts} entries={entries} onChange={setEntries} />
+        </>
+      )}
+    </StepPage>
+  );
+}
 
 type ChoiceOptions = {
   /** The name of the field in `extradata`. */
@@ -46,10 +50,10 @@ type ChoiceOptions = {
 };
 
 /**
- * For lists whose yes-or-no question doesn't have an id. The `extradata` of the list contains the selected choice: in
- * version 1 as `{ id }`, and in version 2 as the id.
+ * Returns the props of a `ListStep` whose yes-or-no question isn't a question of the fetched form. The selected choice
+ * is saved in the `extradata` of the list: in version 1 as `{ id }`, and in version 2 as the id.
  */
-function useListWithChoice(questionID: string, { fieldName, yesID, noID }: ChoiceOptions): ListAnswers {
+function useListWithChoice(questionID: string, { fieldName, yesID, noID }: ChoiceOptions): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
@@ -88,8 +92,8 @@ const allergyTexts: ListTexts = {
 function AllergiesV1() {
   const { questionIDs } = useQuestionnaire();
   const choiceOptions = { fieldName: 'fieldHaveAllergies', yesID: 'yes', noID: 'no' };
-  const answers = useListWithChoice(questionIDs.allergies, choiceOptions);
-  return <ListStep texts={allergyTexts} answers={answers} />;
+  const answerProps = useListWithChoice(questionIDs.allergies, choiceOptions);
+  return <ListStep texts={allergyTexts} {...answerProps} />;
 }
 
 function AllergiesV2() {
@@ -103,15 +107,17 @@ function AllergiesV2() {
   useInitialAnswer(() => {
     if (isYesMissing) choiceQuestion.setAnswer(yesID);
   });
-  const answers: ListAnswers = {
-    choices: choiceQuestion.choices,
-    selectedID,
-    isYesSelected: selectedID === yesID,
-    selectChoice: choiceQuestion.setAnswer,
-    entries,
-    setEntries: listQuestion.setAnswer,
-  };
-  return <ListStep texts={allergyTexts} answers={answers} />;
+  return (
+    <ListStep
+      texts={allergyTexts}
+      choices={choiceQuestion.choices}
+      selectedID={selectedID}
+      isYesSelected={selectedID === yesID}
+      selectChoice={choiceQuestion.setAnswer}
+      entries={entries}
+      setEntries={listQuestion.setAnswer}
+    />
+  );
 }
 
 export function Allergies() {
@@ -124,12 +130,12 @@ export function Medication() {
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
   const fieldName = version === 1 ? 'fieldMedication' : 'fieldMedications';
   const choiceOptions = { fieldName, yesID: 'id_option_yes', noID: 'id_option_no' };
-  const answers = useListWithChoice(questionIDs.medications, choiceOptions);
+  const answerProps = useListWithChoice(questionIDs.medications, choiceOptions);
   const texts: ListTexts = {
     title: 'Is your child currently taking any medications or supplements?',
     entryName: 'Medication',
     addEntryText: '+ Add Medication',
     tags: { label: 'Select from Common Medication', items: isCheckup ? MedicationItems2 : MedicationItems },
   };
-  return <ListStep texts={texts} answers={answers} />;
+  return <ListStep texts={texts} {...answerProps} />;
 }

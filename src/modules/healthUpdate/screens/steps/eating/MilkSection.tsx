@@ -18,7 +18,7 @@ export const milkAmountTitle = 'How much milk does your child drink per day?';
 const mainNutritionHint = 'Milk is their main source of nutrition at this age.';
 const solidFoodHint = 'Milk continues to be an excellent source of nutrition alongside solid foods.';
 
-function useTexts() {
+function useMilkTexts() {
   const { version } = useQuestionnaire();
   const { patientBirthdate, patientDetails } = useHealthFormPatient();
   if (version === 2) {
@@ -45,13 +45,13 @@ function useTexts() {
 /** Asks which types of milk the child drinks. If at least one is selected, also asks for the amount. */
 export function MilkSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
-  const { typeHeading, amountTitle } = useTexts();
+  const { typeHeading, amountTitle } = useMilkTexts();
   const milkTypes = useHealthForm<SelectedChoice[]>(questionIDs.milkType).answer ?? [];
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
   /**
-   * Selects the choice with the text fields for the amount as soon as a type of milk is selected. If the parent has said
-   * that the amount is unknown, that remains selected.
+   * Selects the choice with the text fields for the amount as soon as a type of milk is selected. If the parent has
+   * said that the amount is unknown, that remains selected.
    */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
