@@ -1,18 +1,24 @@
 import { path } from '@/core/requests/path';
 
-const idSet = (profile: string, set: string) => path`/profile/${profile}/idset/${set}`;
+const getIDSetPath = (profileId: string, idSetId: string) => path`/profile/${profileId}/idset/${idSetId}`;
 
 export const ENDPOINTS = {
   profiles: '/profile/',
   create: '/profile/create',
-  profile: (profile: string) => path`/profile/${profile}`,
-  token: (profile: string, token: string) => path`/profile/${profile}/tokens/${token}`,
+  profile: (profileId: string) => path`/profile/${profileId}`,
+  token: (profileId: string, token: string) => path`/profile/${profileId}/tokens/${token}`,
   idsetAll: '/profile/idset',
-  idsetProfile: (profile: string) => path`/profile/${profile}/idset`,
-  idset: idSet,
-  idAdd: (profile: string, set: string, kind: string, document: string) =>
-    idSet(profile, set) + path`/${kind}/${document}`,
-  idReplace: (profile: string, set: string, kind: string, document: string, next: string) =>
-    idSet(profile, set) + path`/${kind}/${document}/replace/${next}`,
-  idDelete: (profile: string, set: string, document: string) => idSet(profile, set) + path`/${document}`,
+  idsetProfile: (profileId: string) => path`/profile/${profileId}/idset`,
+  idset: getIDSetPath,
+  idAdd: (profileId: string, idSetId: string, documentType: string, documentId: string) =>
+    getIDSetPath(profileId, idSetId) + path`/${documentType}/${documentId}`,
+  idReplace: (
+    profileId: string,
+    idSetId: string,
+    documentType: string,
+    previousDocumentId: string,
+    newDocumentId: string,
+  ) => getIDSetPath(profileId, idSetId) + path`/${documentType}/${previousDocumentId}/replace/${newDocumentId}`,
+  idDelete: (profileId: string, idSetId: string, documentId: string) =>
+    getIDSetPath(profileId, idSetId) + path`/${documentId}`,
 };

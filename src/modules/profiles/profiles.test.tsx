@@ -8,8 +8,9 @@ import userEvent from '@testing-library/user-event';
 
 import { ScreenNames } from './routeNames';
 
-it('marks what a verification lacks, and removes an unknown record, also at the second try', async () => {
-  const { token } = (await signIn({ unverified: true })).records.waiting;
+it('marks a missing field, and can retry to remove a patient record', async () => {
+  const { records } = await signIn({ unverified: true });
+  const { token } = records.waiting;
   openRoute(ScreenNames.MyProfiles);
   await press('You have 1 unverified profile');
   await press(/\*\*\*\*\*/);
@@ -25,13 +26,13 @@ it('marks what a verification lacks, and removes an unknown record, also at the 
   await waitForRoute(ScreenNames.MyProfiles);
 });
 
-it('offers another try when the account’s people didn’t come', async () => {
+it('offers to retry if the profiles could not be loaded', async () => {
   await control.fault({ path: '/api/details', status: 'drop', times: 100 });
   await signIn();
   await openApp();
   await goTo(ScreenNames.MyProfiles);
-  const retry = await screen.findByRole('button', { name: 'Try again' });
+  const retryButton = await screen.findByRole('button', { name: 'Try again' });
   await control.delete('/faults');
-  await userEvent.click(retry);
+  await userEvent.click(retryButton);
   expect(await screen.findByRole('heading', { name: 'Liza Reyes' })).toBeVisible();
 });

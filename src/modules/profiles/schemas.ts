@@ -24,7 +24,7 @@ export const profileSchema = objectOf({
   tokens: fallback(listOf(id), []),
 });
 
-/** A photographed page: the two sides of an ID, or the first and last page of its purchase booklet. */
+/** A photo of one side of a discount ID, or of the first or last page of the purchase booklet that belongs to the ID. */
 export const idDocumentSchema = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),
   docid: id,

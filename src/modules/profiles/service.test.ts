@@ -23,18 +23,18 @@ import {
   updateProfile,
 } from './service';
 
-const known = () => store.getState().Profile;
+const getProfileState = () => store.getState().Profile;
 const liza = { firstname: 'Liza', lastname: 'Reyes', birthdate: '1990-07-02', gender: 1, tokens: [] };
 
-async function openProfile() {
+async function signInWithProfile() {
   await signIn();
   const { profileid } = await createProfile(liza);
   return profileid;
 }
 
-it('keeps the people whom the account acts for', async () => {
-  const profileid = await openProfile();
-  await waitFor(() => expect(known().profileDetails).toEqual({ [profileid]: { ...liza, profileid } }));
+it('creates, changes and deletes a profile', async () => {
+  const profileid = await signInWithProfile();
+  await waitFor(() => expect(getProfileState().profileDetails).toEqual({ [profileid]: { ...liza, profileid } }));
 
   await updateProfile(profileid, { firstname: 'Elisa' });
   await addToken(profileid, 'record1');
@@ -44,40 +44,40 @@ it('keeps the people whom the account acts for', async () => {
 
   await deleteProfile(profileid);
   await getProfiles();
-  expect(known()).toMatchObject({ profiles: [], profileDetails: {} });
+  expect(getProfileState()).toMatchObject({ profiles: [], profileDetails: {} });
 });
 
-it('lists, adds, changes and deletes discount IDs', async () => {
-  const profileid = await openProfile();
+it('adds, changes and deletes ID sets', async () => {
+  const profileid = await signInWithProfile();
   const { _id: idsetid } = await addIDSet(profileid, { name: 'Liza Reyes', idtype: 'pwd' });
-  const { _id: other } = await addIDSet(profileid, { name: 'Another', idtype: 'sc' });
-  const set = { profileid, idsetid };
-  await addID({ ...set, itemtype: 'idfront', docid: 'front' });
-  await addID({ ...set, itemtype: 'idback', docid: 'back' });
-  await replaceID({ ...set, itemtype: 'idfront', docid: 'front', newdocid: 'sharper/front' });
-  await deleteID({ ...set, docid: 'back' });
+  const { _id: otherId } = await addIDSet(profileid, { name: 'Another', idtype: 'sc' });
+  const idSetIds = { profileid, idsetid };
+  await addID({ ...idSetIds, itemtype: 'idfront', docid: 'front' });
+  await addID({ ...idSetIds, itemtype: 'idback', docid: 'back' });
+  await replaceID({ ...idSetIds, itemtype: 'idfront', docid: 'front', newdocid: 'sharper/front' });
+  await deleteID({ ...idSetIds, docid: 'back' });
   await getAllIDSets();
   const ids = { idfront: { itemtype: 'idfront', docid: 'sharper/front' } };
-  expect(known().idSets[profileid]?.[idsetid]).toEqual({ name: 'Liza Reyes', idtype: 'pwd', ids });
+  expect(getProfileState().idSets[profileid]?.[idsetid]).toEqual({ name: 'Liza Reyes', idtype: 'pwd', ids });
 
   await updateIDSetDetails(profileid, idsetid, { name: 'L. Reyes', idtype: 'sc' });
-  expect(known().idSets[profileid]?.[idsetid]).toEqual({ name: 'L. Reyes', idtype: 'sc', ids });
+  expect(getProfileState().idSets[profileid]?.[idsetid]).toEqual({ name: 'L. Reyes', idtype: 'sc', ids });
   expect(await getIDSet(profileid, idsetid)).toMatchObject({ name: 'L. Reyes', ids: Object.values(ids) });
 
-  await deleteIDSet(profileid, other);
+  await deleteIDSet(profileid, otherId);
   expect(await getProfileIDSets(profileid)).toMatchObject([{ _id: idsetid }]);
   await getAllIDSets();
-  expect(known().idSetsIDs).toEqual([{ idsetid, profileid }]);
+  expect(getProfileState().idSetsIDs).toEqual([{ idsetid, profileid }]);
 });
 
-it('fails where the back end refuses, and keeps what is known', async () => {
-  const profileid = await openProfile();
-  await waitFor(() => expect(known().profiles).toEqual([profileid]));
+it('rejects if the back end rejects a request, and keeps the stored profiles', async () => {
+  const profileid = await signInWithProfile();
+  await waitFor(() => expect(getProfileState().profiles).toEqual([profileid]));
   await control.fault({ path: '/api/profile/create', method: 'POST', status: 200, body: { result: 0 } });
 
   await expect(createProfile(liza)).rejects.toBeDefined();
   await expect(addIDSet('unknown', { name: 'Liza', idtype: 'sc' })).rejects.toBeDefined();
   await expect(updateIDSetDetails(profileid, 'unknown', { name: 'Liza', idtype: 'sc' })).rejects.toBeDefined();
-  expect(known().profiles).toEqual([profileid]);
-  expect(known().idSets).not.toHaveProperty(profileid);
+  expect(getProfileState().profiles).toEqual([profileid]);
+  expect(getProfileState().idSets).not.toHaveProperty(profileid);
 });

@@ -20,9 +20,14 @@ import { Profile } from './slice';
 import type { IdDocument, PatientProfile, ProfileDetails } from './types';
 
 export type NameAndType = { name: string; idtype: 'sc' | 'pwd' };
-type InSet = { profileid: string; idsetid: string };
 
-/** Fetches the people whom the account acts for into the store. */
+/*
+ * A profile is a person for whom the account is used, such as the patient or a family member. An ID set contains the
+ * photos of that person's discount ID: the ID of a senior citizen ("sc") or of a person with a disability ("pwd").
+ */
+type IDSetIds = { profileid: string; idsetid: string };
+
+/** Fetches the profiles into the store. */
 export async function getProfiles(): Promise<PatientProfile[]> {
   const { profiles } = await parseResponse(
     'ProfilesService_getProfiles',
@@ -33,15 +38,15 @@ export async function getProfiles(): Promise<PatientProfile[]> {
   return profiles;
 }
 
-/** Adds one; the list in the store follows by itself. */
+/** Creates a profile. Then fetches the profiles into the store, without waiting for them. */
 export async function createProfile(details: ProfileDetails) {
-  const reply = await parseResponse(
+  const response = await parseResponse(
     'ProfilesService_createProfile',
     _post(ENDPOINTS.create, undefined, details),
     createdResponseSchema,
   );
   retryOnOutage(getProfiles).catch(() => {});
-  return reply;
+  return response;
 }
 
 /** @unused */
@@ -62,15 +67,15 @@ export const updateProfile = (profileid: string, details: Partial<ProfileDetails
 export const deleteProfile = (profileid: string) =>
   parseResponse('ProfilesService_deleteProfile', _delete(ENDPOINTS.profile(profileid)), successResponseSchema);
 
-/** Links a clinic's patient record to a profile. @unused */
+/** Links a patient record to a profile. @unused */
 export const addToken = (profileid: string, token: string) =>
   parseResponse('ProfilesService_addToken', _post(ENDPOINTS.token(profileid, token)), successResponseSchema);
 
-/** @unused */
+/** Removes the link between a patient record and a profile. @unused */
 export const deleteToken = (profileid: string, token: string) =>
   parseResponse('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, token)), successResponseSchema);
 
-/** Fetches the discount IDs of all profiles into the store. Whoever adds, changes or deletes one calls this after it. */
+/** Fetches the ID sets of all profiles into the store. Call this after adding, changing or deleting an ID set. */
 export async function getAllIDSets() {
   const { idsets } = await parseResponse(
     'ProfilesService_getAllIDSets',
@@ -91,62 +96,61 @@ export const getProfileIDSets = (profileid: string) =>
 export const getIDSet = (profileid: string, idsetid: string) =>
   parseResponse('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetResponseSchema);
 
-/** Adds a discount ID without its pictures, and gives its `_id`. */
-export const addIDSet = (profileid: string, details: NameAndType) =>
-  withCrashReport(
-    'ProfilesService_addIDSet',
-    verifyOnFailure(
-      () =>
-        _post(ENDPOINTS.idsetProfile(profileid), undefined, details, { timeoutSeconds: 60 }).then(
-          parseAs(addedSetResponseSchema),
-        ),
-      async () => {
-        const wanted = { profileid, ...details, ids: [] };
-        const found = (await getAllIDSets()).find((one) => isMatch(one, wanted));
-        return found && { result: 1, _id: found._id };
-      },
-    ),
-  );
+/** Adds an ID set without photos. The response contains its `_id`. */
+export function addIDSet(profileid: string, details: NameAndType) {
+  const sendIDSet = () => {
+    const request = _post(ENDPOINTS.idsetProfile(profileid), undefined, details, { timeoutSeconds: 60 });
+    return request.then(parseAs(addedSetResponseSchema));
+  };
+  const findAddedIDSet = async () => {
+    const idSets = await getAllIDSets();
+    const addedIDSet = idSets.find((idSet) => isMatch(idSet, { profileid, ...details, ids: [] }));
+    return addedIDSet && { result: 1, _id: addedIDSet._id };
+  };
+  return withCrashReport('ProfilesService_addIDSet', verifyOnFailure(sendIDSet, findAddedIDSet));
+}
 
 export async function updateIDSetDetails(profileid: string, idsetid: string, details: NameAndType) {
   const request = _put(ENDPOINTS.idset(profileid, idsetid), undefined, details);
-  const reply = await parseResponse('ProfilesService_updateIDSetDetails', request, successResponseSchema);
+  const response = await parseResponse('ProfilesService_updateIDSetDetails', request, successResponseSchema);
   store.dispatch(Profile.updateIDSetDetails({ ...details, idsetid, profileid }));
-  return reply;
+  return response;
 }
 
-export const deleteIDSet = (profileid: string, idsetid: string) =>
-  withCrashReport(
-    'ProfilesService_deleteIDSet',
-    verifyOnFailure(
-      () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(parseAs(successResponseSchema)),
-      async () => ((await getAllIDSets()).some(({ _id }) => _id === idsetid) ? undefined : { result: 1 }),
-      'any failure',
-    ),
-  );
+export function deleteIDSet(profileid: string, idsetid: string) {
+  const sendDeletion = () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(parseAs(successResponseSchema));
+  const checkDeletion = async () => {
+    const idSets = await getAllIDSets();
+    const isDeleted = !idSets.some(({ _id }) => _id === idsetid);
+    return isDeleted ? { result: 1 } : undefined;
+  };
+  return withCrashReport('ProfilesService_deleteIDSet', verifyOnFailure(sendDeletion, checkDeletion, 'any failure'));
+}
 
-/** Puts an uploaded picture into a set. */
-export const addID = ({ profileid, idsetid, itemtype, docid }: InSet & IdDocument) =>
+/** Adds an uploaded photo to an ID set. */
+export const addID = ({ profileid, idsetid, itemtype, docid }: IDSetIds & IdDocument) =>
   parseResponse(
     'ProfilesService_addID',
     _put(ENDPOINTS.idAdd(profileid, idsetid, itemtype, docid)),
     successResponseSchema,
   );
 
+/** Replaces a photo of an ID set with another uploaded photo. */
 export const replaceID = ({
   profileid,
   idsetid,
   itemtype,
   docid,
   newdocid,
-}: InSet & IdDocument & { newdocid: string }) =>
+}: IDSetIds & IdDocument & { newdocid: string }) =>
   parseResponse(
     'ProfilesService_replaceID',
     _put(ENDPOINTS.idReplace(profileid, idsetid, itemtype, docid, newdocid)),
     successResponseSchema,
   );
 
-export const deleteID = ({ profileid, idsetid, docid }: InSet & { docid: string }) =>
+/** Removes a photo from an ID set. */
+export const deleteID = ({ profileid, idsetid, docid }: IDSetIds & { docid: string }) =>
   parseResponse(
     'ProfilesService_deleteID',
     _delete(ENDPOINTS.idDelete(profileid, idsetid, docid)),

@@ -2,7 +2,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { IdDocument, ListedIdSet, PatientProfile } from './types';
 
-/** Its pictures stand by their kind. */
+/** A discount ID. `ids` contains its photos by `itemtype`, such as "idfront". */
 export type IdSet = Pick<ListedIdSet, 'name' | 'idtype'> & { ids?: Record<string, IdDocument> };
 
 type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idsetid: string };
@@ -10,7 +10,7 @@ type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idset
 export type ProfileState = {
   profiles: string[];
   profileDetails: Record<string, PatientProfile>;
-  /** By profile, then by ID set. */
+  /** By the id of the profile, then by the id of the ID set. */
   idSets: Record<string, Record<string, IdSet>>;
   idSetsIDs: { idsetid: string; profileid: string }[];
 };
@@ -38,14 +38,17 @@ export const profileReducer = createReducer<ProfileState, ActionsOf<typeof Profi
   'Profile/Update_IDSets': (state, { payload }) => {
     const idSets: ProfileState['idSets'] = {};
     for (const { _id, profileid, name, idtype, ids } of payload) {
-      const byItem = Object.fromEntries(ids.map((item) => [item.itemtype, item]));
-      idSets[profileid] = { ...idSets[profileid], [_id]: { name, idtype, ids: byItem } };
+      const photosByType = Object.fromEntries(ids.map((photo) => [photo.itemtype, photo]));
+      idSets[profileid] = { ...idSets[profileid], [_id]: { name, idtype, ids: photosByType } };
     }
     return { ...state, idSets, idSetsIDs: payload.map(({ _id, profileid }) => ({ idsetid: _id, profileid })) };
   },
   'Profile/Update_IDSetDetails': (state, { payload: { idsetid, profileid, name, idtype } }) => {
-    const ofProfile = state.idSets[profileid];
-    const changed = { ...ofProfile, [idsetid]: { ...ofProfile?.[idsetid], name, idtype } };
-    return { ...state, idSets: { ...state.idSets, [profileid]: changed } };
+    const profileIDSets = state.idSets[profileid];
+    const updatedIDSet = { ...profileIDSets?.[idsetid], name, idtype };
+    return {
+      ...state,
+      idSets: { ...state.idSets, [profileid]: { ...profileIDSets, [idsetid]: updatedIDSet } },
+    };
   },
 });

@@ -2,12 +2,12 @@ import type { Infer } from '@/core/schemas/schema';
 
 import type { idDocumentSchema, idSetSchema, profileSchema } from './schemas';
 
-/** A person whom the account acts for. */
+/** A person for whom the account is used, such as the patient or a family member. */
 export type PatientProfile = Infer<typeof profileSchema>;
 
 export type ProfileDetails = Omit<PatientProfile, 'profileid'>;
 
 export type IdDocument = Infer<typeof idDocumentSchema>;
 
-/** A discount ID of a profile: a senior citizen's, or a disability ID with its booklet. */
+/** The photos of a profile's discount ID. `idtype` is "sc" for senior citizens and "pwd" for people with a disability. */
 export type ListedIdSet = Infer<typeof idSetSchema>;

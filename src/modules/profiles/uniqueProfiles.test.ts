@@ -2,38 +2,43 @@ import type { DoctorRecord, PatientRecord, TokenEntry } from '@/modules/queueTok
 
 import { getUniquePatientProfiles } from './uniqueProfiles';
 
-const people: [token: string, firstname: string, lastname: string, birthdate: string, doctor: string][] = [
-  ['t1', 'Sofia', 'Reyes', '2015-06-09', 'd2'],
-  ['t2', 'Maria Teresa', 'Santos', '1986-03-14', 'd1'],
-  ['t3', 'MariaTeresa', 'santos ', '1986-03-14', 'd2'],
-  ['t4', 'Maria Teresa', 'Santos', '1986-03-14', 'd2'],
-  ['t5', 'Sofia', 'Reyes', '1990-01-01', 'd2'],
-];
+type TestRecord = { firstname: string; lastname: string; birthdate: string; doctor: 'ramon' | 'cristina' };
 
-const byToken = <Value>(make: (person: (typeof people)[number]) => Value) =>
-  Object.fromEntries(people.map((person) => [person[0], make(person)])) as Record<string, Value>;
+const testRecords: Record<string, TestRecord> = {
+  sofia2015: { firstname: 'Sofia', lastname: 'Reyes', birthdate: '2015-06-09', doctor: 'cristina' },
+  maria: { firstname: 'Maria Teresa', lastname: 'Santos', birthdate: '1986-03-14', doctor: 'ramon' },
+  mariaWithOtherSpaces: { firstname: 'MariaTeresa', lastname: 'santos ', birthdate: '1986-03-14', doctor: 'cristina' },
+  mariaWithSameDoctor: { firstname: 'Maria Teresa', lastname: 'Santos', birthdate: '1986-03-14', doctor: 'cristina' },
+  sofia1990: { firstname: 'Sofia', lastname: 'Reyes', birthdate: '1990-01-01', doctor: 'cristina' },
+};
 
-const data = byToken(([token, , , , doctor]) => ({ patient: token, doctor }) as TokenEntry);
-const patients = byToken(([, firstname, lastname, birthdate]) => ({ firstname, lastname, birthdate }) as PatientRecord);
-const doctors = { d1: { name: 'Ramon' }, d2: { name: 'Cristina' } } as unknown as Record<string, DoctorRecord>;
+const data: Record<string, TokenEntry> = {};
+const patients: Record<string, PatientRecord> = {};
+for (const [token, { doctor, ...patient }] of Object.entries(testRecords)) {
+  data[token] = { patient: token, doctor } as TokenEntry;
+  patients[token] = patient as PatientRecord;
+}
+const doctors = { ramon: { name: 'Ramon' }, cristina: { name: 'Cristina' } } as unknown as Record<string, DoctorRecord>;
 
-it('shows each person once, with every doctor of theirs', () => {
-  const { t5: _, ...held } = data;
-  const profiles = getUniquePatientProfiles({ data: held, patients, doctors, merged: {} });
-  expect(profiles.map(({ firstname, doctors }) => [firstname, ...doctors.map(({ name }) => name)])).toEqual([
+it('returns each person once, with all of their doctors', () => {
+  const { sofia1990: _, ...otherData } = data;
+  const profiles = getUniquePatientProfiles({ data: otherData, patients, doctors, merged: {} });
+  const names = profiles.map((profile) => [profile.firstname, ...profile.doctors.map(({ name }) => name)]);
+  expect(names).toEqual([
     ['Maria Teresa', 'Cristina', 'Ramon'],
     ['Sofia', 'Cristina'],
   ]);
 });
 
 it.each([
-  ['two people of one name', {}, ['Maria Teresa Santos', 'Sofia Reyes (1990)', 'Sofia Reyes (2015)']],
-  ['no double that a clinic has merged', { t5: '2026' }, ['Maria Teresa Santos', 'Sofia Reyes']],
+  ['adds the year of birth if two people have the same name', {}, ['Sofia Reyes (1990)', 'Sofia Reyes (2015)']],
+  ['leaves out a person whose record was merged into another one', { sofia1990: '2026' }, ['Sofia Reyes']],
   [
-    'somebody whose only record is archived',
-    { t1: '2026', t5: '2026' },
-    ['Maria Teresa Santos', 'Sofia Reyes (1990)', 'Sofia Reyes (2015)'],
+    'includes people who only have archived records',
+    { sofia2015: '2026', sofia1990: '2026' },
+    ['Sofia Reyes (1990)', 'Sofia Reyes (2015)'],
   ],
-])('shows %s', (_, merged, names) => {
-  expect(getUniquePatientProfiles({ data, patients, doctors, merged }).map(({ name }) => name)).toEqual(names);
+])('%s', (_, merged, expectedNames) => {
+  const profiles = getUniquePatientProfiles({ data, patients, doctors, merged });
+  expect(profiles.map(({ name }) => name)).toEqual(['Maria Teresa Santos', ...expectedNames]);
 });

@@ -1,49 +1,59 @@
 import { getDistinctPatientName } from '@/modules/queueTokens/people/patientNames';
 import type { DoctorPatientsListState, DoctorRecord } from '@/modules/queueTokens/types';
 
-type Records = Pick<DoctorPatientsListState, 'data' | 'patients' | 'doctors' | 'merged'>;
-
-/** A person with all doctors who keep a record of them. */
-export type UniqueProfile = Person & { name: string };
+type PatientRecords = Pick<DoctorPatientsListState, 'data' | 'patients' | 'doctors' | 'merged'>;
 
 type Person = {
   uniqueKey: string;
   firstname?: string;
   lastname?: string;
   birthdate?: string;
+  /** The doctors who have a patient record of this person. */
   doctors: DoctorRecord[];
-  /** Some clinic keeps a record of them that is neither merged nor archived. */
-  isCurrent?: boolean;
+  /** Whether at least one of the person's patient records was neither merged nor archived by the clinic. */
+  isCurrent: boolean;
 };
 
-const keyOf = (...parts: (string | undefined)[]) => parts.join('-').replace(/\s/g, '').toLowerCase();
+/** `name` is the name to show. It contains the year of birth if another person has the same name. */
+export type UniqueProfile = Person & { name: string };
 
-/** Their doctors know somebody else of the same name. */
-const isDoubleOf = (person: Person, other: Person) =>
-  keyOf(person.firstname, person.lastname) === keyOf(other.firstname, other.lastname) &&
-  person.doctors.every((doctor) => other.doctors.includes(doctor));
+const createKey = (...parts: (string | undefined)[]): string => parts.join('-').replace(/\s/g, '').toLowerCase();
 
-/**
- * The people whom the account's records are about, each once: several clinics may know one person, and a clinic may have
- * merged a record with another birthday into hers.
- */
-export function getUniquePatientProfiles({ data, patients, doctors, merged }: Records): UniqueProfile[] {
-  const profiles: Record<string, Person> = {};
-  for (const [token, entry] of Object.entries(data)) {
-    const patient = patients[entry.patient];
-    const doctor = doctors[entry.doctor];
+const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
+
+/** Whether the other person has the same name and the same doctors. The other person can have more doctors. */
+const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
+  getNameKey(person) === getNameKey(otherPerson) &&
+  person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));
+
+/** Several clinics can have a patient record of the same person. Returns each person once, with all of their doctors. */
+function groupRecordsByPerson({ data, patients, doctors, merged }: PatientRecords): Person[] {
+  const people: Record<string, Person> = {};
+  for (const [token, recordEntry] of Object.entries(data)) {
+    const patient = patients[recordEntry.patient];
+    const doctor = doctors[recordEntry.doctor];
     if (!patient) continue;
     const { firstname, lastname, birthdate } = patient;
-    const uniqueKey = keyOf(firstname, lastname, birthdate);
-    profiles[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [] };
-    const profile = profiles[uniqueKey];
-    profile.isCurrent ||= !(token in merged);
-    if (doctor && !profile.doctors.includes(doctor)) profile.doctors.push(doctor);
+    const uniqueKey = createKey(firstname, lastname, birthdate);
+    people[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [], isCurrent: false };
+    const person = people[uniqueKey];
+    const isMerged = token in merged;
+    if (!isMerged) person.isCurrent = true;
+    if (doctor && !person.doctors.includes(doctor)) person.doctors.push(doctor);
   }
-  const all = Object.values(profiles);
-  const sorted = all
-    .filter((profile) => profile.isCurrent || !all.some((other) => other.isCurrent && isDoubleOf(profile, other)))
+  return Object.values(people);
+}
+
+/** Returns the people who have a patient record in this account, sorted by name. */
+export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
+  const people = groupRecordsByPerson(patientRecords);
+  // A clinic can merge a record into another one with a different birthdate. Only show the person of the other record.
+  const wasMergedIntoOther = (person: Person) =>
+    !person.isCurrent && people.some((otherPerson) => otherPerson.isCurrent && isDuplicateOf(person, otherPerson));
+  const shownPeople = people
+    .filter((person) => !wasMergedIntoOther(person))
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));
-  for (const profile of sorted) profile.doctors.sort((a, b) => a.name.localeCompare(b.name));
-  return sorted.map((profile) => ({ ...profile, name: getDistinctPatientName(sorted, profile, 'wholeName') }));
+
+  for (const { doctors } of shownPeople) doctors.sort((a, b) => a.name.localeCompare(b.name));
+  return shownPeople.map((person) => ({ ...person, name: getDistinctPatientName(shownPeople, person, 'wholeName') }));
 }

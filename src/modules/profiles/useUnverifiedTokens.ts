@@ -3,21 +3,28 @@ import { useMemo } from 'react';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getUnverifiedTokens } from '@/modules/accounts/unverified';
+import type { UnverifiedProfile } from '@/modules/queueTokens/types';
 
-/** The records that clinics made for the account's number, by the patients' first names; fetched anew if asked to. */
+/**
+ * Returns the patient records that clinics have created for the account's mobile number, sorted by the patients' first
+ * names. The patient has to verify each record to add it to the account. With `forceRefresh`, fetches the records when
+ * the component mounts.
+ */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
-  const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
+  const accountTokens = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useRead(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
+    // The patient can also add a record with a code. Such a record belongs to the account without being verified.
+    const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) =>
+      !verified && tokenDetails.token in accountTokens;
     const profiles = Object.values(unverifiedTokensObj)
-      // One that was taken over by a code waits no more.
-      .filter(({ tokenDetails, verified }) => verified || !(tokenDetails.token in held))
-      .sort((a, b) => nameOf(a.tokenDetails).localeCompare(nameOf(b.tokenDetails)));
+      .filter((profile) => !wasAddedByCode(profile))
+      .sort((a, b) => getFirstName(a).localeCompare(getFirstName(b)));
     const unverifiedCount = profiles.filter(({ verified }) => !verified).length;
     return { profiles, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
-  }, [unverifiedTokensObj, held]);
+  }, [unverifiedTokensObj, accountTokens]);
 }
 
-const nameOf = ({ patient }: { patient?: { firstname?: string } }) => patient?.firstname ?? '';
+const getFirstName = ({ tokenDetails }: UnverifiedProfile): string => tokenDetails.patient?.firstname ?? '';

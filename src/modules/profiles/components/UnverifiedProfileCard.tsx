@@ -16,10 +16,13 @@ type Props = Pick<UnverifiedProfile, 'verified' | 'lastName'> & {
   onPress?: () => void;
 };
 
-/** A record that a clinic made for the account's number. The last name stays hidden until the patient has given it. */
+/**
+ * Shows a patient record that a clinic has created for the account's mobile number. The last name is hidden until the
+ * patient has verified the record.
+ */
 export function UnverifiedProfileCard({ unverifiedToken, verified = false, lastName = '', onPress }: Props) {
   const { doctor, patient } = unverifiedToken;
-  const color = verified ? profileColors.verified : profileColors.unverifiedLight;
+  const statusColor = verified ? profileColors.verified : profileColors.unverifiedLight;
   return (
     <ShadowPanel onPress={verified ? undefined : onPress} style={styles.card}>
       <DoctorRow name={doctor?.fullname} mainspecialty={doctor?.mainspecialty} picture={doctor?.profileurl} />
@@ -28,10 +31,10 @@ export function UnverifiedProfileCard({ unverifiedToken, verified = false, lastN
         <Text xClass="Body2" style={[styles.name, !verified && styles.unverified]}>
           {patient?.firstname} {verified ? toTitleCase(lastName) : '*****'}
         </Text>
-        <Text xClass="Body5" style={{ color }}>
+        <Text xClass="Body5" style={{ color: statusColor }}>
           {verified ? 'Verified' : 'Unverified'}
         </Text>
-        <Icon name={verified ? 'check-circle' : 'clock'} size={20} color={color} />
+        <Icon name={verified ? 'check-circle' : 'clock'} size={20} color={statusColor} />
       </View>
     </ShadowPanel>
   );

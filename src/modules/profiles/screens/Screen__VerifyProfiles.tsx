@@ -10,7 +10,7 @@ import { UnverifiedProfileCard } from '../components/UnverifiedProfileCard';
 import { ScreenNames } from '../routeNames';
 import { useUnverifiedTokens } from '../useUnverifiedTokens';
 
-/** The records that clinics made for the account's number, to be taken over one by one. */
+/** Lists the patient records that clinics have created for the account's mobile number. The patient can verify each one. */
 export function Screen__VerifyProfiles() {
   const navigation = useNavigation();
   const { profiles } = useUnverifiedTokens();
@@ -20,11 +20,12 @@ export function Screen__VerifyProfiles() {
     <PlainScreen ready title="Unverified Profiles" showTail={false}>
       <View style={styles.list}>
         <Text xClass={['Body1', 'mb10']}>Claim profiles to add them to your account.</Text>
-        {profiles.map(({ tokenDetails, ...known }) => (
+        {profiles.map(({ tokenDetails, verified, lastName }) => (
           <UnverifiedProfileCard
             key={tokenDetails.token}
             unverifiedToken={tokenDetails}
-            {...known}
+            verified={verified}
+            lastName={lastName}
             onPress={() => navigation.navigate(ScreenNames.VerifyProfileForm, { unverifiedTokenDetail: tokenDetails })}
           />
         ))}

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 
-/** Stands in place of the account's people: they are on their way, didn't come, or there are none. */
+/** Replaces an empty list of profiles. Shows whether the profiles are loading, couldn't be loaded, or don't exist. */
 export function NoProfiles() {
   const { refreshing, failure, refreshFunc } = TokenData.useValue();
   const isIncomplete = useAppSelector(hasMissingDetails);

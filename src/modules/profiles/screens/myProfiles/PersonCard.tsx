@@ -11,17 +11,17 @@ import type { UniqueProfile } from '../../uniqueProfiles';
 
 type Props = { profile: UniqueProfile };
 
-/** A person, and the doctors who keep a record of them. */
-export const PersonCard = memo(function PersonCard({ profile: { name, doctors } }: Props) {
+/** Shows a person and the doctors who have a patient record of that person. */
+export const PersonCard = memo(function PersonCard({ profile }: Props) {
   return (
     <ShadowPanel style={styles.card}>
       <View style={styles.person}>
         <PersonIcon />
         <Text role="heading" xClass={['Title3', 'flexShrink']}>
-          {name}
+          {profile.name}
         </Text>
       </View>
-      {doctors.map(({ id, name, mainspecialty, profile_url, gender }) => (
+      {profile.doctors.map(({ id, name, mainspecialty, profile_url, gender }) => (
         <DoctorRow key={id} name={name} mainspecialty={mainspecialty} picture={profile_url} gender={gender} />
       ))}
     </ShadowPanel>

@@ -17,10 +17,10 @@ import { useUnverifiedTokens } from '../../useUnverifiedTokens';
 import { NoProfiles } from './NoProfiles';
 import { PersonCard } from './PersonCard';
 
-/** The people whom the account's records are about, with their doctors. */
+/** Lists the people who have a patient record in this account, with their doctors. */
 export function Screen__MyProfiles() {
-  const records = useAppSelector((state) => state.DoctorPatientsList);
-  const profiles = useMemo(() => getUniquePatientProfiles(records), [records]);
+  const patientRecords = useAppSelector((state) => state.DoctorPatientsList);
+  const profiles = useMemo(() => getUniquePatientProfiles(patientRecords), [patientRecords]);
   const { unverifiedCount, hasUnverifiedTokens } = useUnverifiedTokens({ forceRefresh: true });
 
   return (
@@ -28,7 +28,7 @@ export function Screen__MyProfiles() {
       <FlatList
         data={profiles}
         keyExtractor={({ uniqueKey }) => uniqueKey}
-        renderItem={({ item }) => <PersonCard profile={item} />}
+        renderItem={({ item: profile }) => <PersonCard profile={profile} />}
         ListHeaderComponent={hasUnverifiedTokens ? <UnverifiedBanner count={unverifiedCount} /> : undefined}
         ListEmptyComponent={NoProfiles}
         contentContainerStyle={styles.list}
@@ -42,7 +42,7 @@ function UnverifiedBanner({ count }: { count: number }) {
   return (
     <Touchable onPress={() => navigation.navigate(ScreenNames.VerifyProfiles)} style={styles.banner}>
       <Icon name="clock" size={20} color={profileColors.unverified} />
-      <Text xClass="Body2" style={styles.words}>
+      <Text xClass="Body2" style={styles.bannerText}>
         You have {count} unverified {tokenStringPluralization(count)}
       </Text>
       <Icon name="right-arrow" size={20} color={profileColors.unverifiedLight} />
@@ -61,5 +61,5 @@ const styles = StyleSheet.create({
     borderRadius: Theme.Borders.radius.default,
     borderColor: profileColors.unverifiedLight,
   },
-  words: { flex: 1, color: profileColors.unverified },
+  bannerText: { flex: 1, color: profileColors.unverified },
 });

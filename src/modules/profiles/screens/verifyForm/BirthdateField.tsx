@@ -14,27 +14,33 @@ type Props = { value: string; isMissing: boolean; onChange: (date: string) => vo
 const dateFormat = 'MM/DD/YYYY';
 
 export function BirthdateField({ value, isMissing, onChange }: Props) {
-  const [isOpen, setIsOpen] = useState(false);
-  /** Where the wheel was left, whether or not its date was taken. */
-  const [wheel, setWheel] = useState('');
-  const shown = getFormattedDate({ value, dateFormat });
-  const look = textInputStyle({ value: shown, valid: !isMissing });
+  const [isSheetOpen, setIsSheetOpen] = useState(false);
+  /** The date on the wheel. Kept when the sheet closes, even if the patient hasn't selected the date. */
+  const [wheelDate, setWheelDate] = useState('');
+  const formattedDate = getFormattedDate({ value, dateFormat });
+  const fieldStyle = textInputStyle({ value: formattedDate, valid: !isMissing });
+  const label = formattedDate ? `Birthdate: ${formattedDate}` : 'Birthdate';
 
-  const open = () => {
-    // It would cover the sheet.
+  const openSheet = () => {
+    // The keyboard would cover the sheet.
     Keyboard.dismiss();
-    setIsOpen(true);
+    setIsSheetOpen(true);
   };
   return (
     <>
-      <Touchable aria-label={['Birthdate', shown].filter(Boolean).join(': ')} onPress={open} style={look.panelStyle}>
-        <Text xClass={!shown && 'gray400'} style={{ flex: 1, fontSize: look.textStyle.fontSize }}>
-          {shown || dateFormat}
+      <Touchable aria-label={label} onPress={openSheet} style={fieldStyle.panelStyle}>
+        <Text xClass={!formattedDate && 'gray400'} style={{ flex: 1, fontSize: fieldStyle.textStyle.fontSize }}>
+          {formattedDate || dateFormat}
         </Text>
         <CalendarIcon />
       </Touchable>
-      {isOpen && (
-        <BirthdateSheet value={wheel} onTurn={setWheel} onSelect={onChange} onClose={() => setIsOpen(false)} />
+      {isSheetOpen && (
+        <BirthdateSheet
+          wheelDate={wheelDate}
+          onWheelChange={setWheelDate}
+          onSelect={onChange}
+          onClose={() => setIsSheetOpen(false)}
+        />
       )}
     </>
   );

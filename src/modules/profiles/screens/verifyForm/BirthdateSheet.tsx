@@ -8,26 +8,32 @@ import { BottomSheetModalWrapper, type SheetRef } from '@/components/widgets/she
 import { DatePicker } from '@/modules/forms/date/DatePicker';
 import { useWheelChoice } from '@/modules/forms/date/useWheelChoice';
 
-type Props = { value: string; onTurn: (date: string) => void; onSelect: (date: string) => void; onClose: () => void };
+type Props = {
+  wheelDate: string;
+  onWheelChange: (date: string) => void;
+  /** Called when the patient confirms the date on the wheel. */
+  onSelect: (date: string) => void;
+  onClose: () => void;
+};
 
-/** A wheel of dates in a sheet. What it shows counts only once it is selected. */
-export function BirthdateSheet({ value, onTurn, onSelect, onClose }: Props) {
-  const sheet = useRef<SheetRef>(null);
-  useEffect(() => sheet.current?.present(), []);
-  const { wheel, button } = useWheelChoice(value, (chosen) => {
-    onSelect(chosen);
-    sheet.current?.dismiss();
+/** A bottom sheet with a date wheel and a button that selects the date. */
+export function BirthdateSheet({ wheelDate, onWheelChange, onSelect, onClose }: Props) {
+  const sheetRef = useRef<SheetRef>(null);
+  useEffect(() => sheetRef.current?.present(), []);
+  const { wheel: wheelProps, button: buttonProps } = useWheelChoice(wheelDate, (selectedDate) => {
+    onSelect(selectedDate);
+    sheetRef.current?.dismiss();
   });
 
   return (
-    // A drag turns the wheel and leaves the sheet where it is.
-    <BottomSheetModalWrapper ref={sheet} enableContentPanningGesture={false} onDismiss={onClose}>
+    // Without this setting, a drag on the wheel would also move the sheet.
+    <BottomSheetModalWrapper ref={sheetRef} enableContentPanningGesture={false} onDismiss={onClose}>
       <View style={styles.sheet}>
         <Text role="heading" xClass={['Title3', 'textCenter']}>
           Select Date
         </Text>
-        <DatePicker value={value} height={165} onChange={onTurn} {...wheel} />
-        <Button title="Select" {...button} />
+        <DatePicker value={wheelDate} height={165} onChange={onWheelChange} {...wheelProps} />
+        <Button title="Select" {...buttonProps} />
       </View>
     </BottomSheetModalWrapper>
   );

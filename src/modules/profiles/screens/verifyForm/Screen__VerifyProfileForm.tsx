@@ -17,13 +17,18 @@ import { useVerifyProfile } from './useVerifyProfile';
 
 type Props = ScreenProps<'Account/VerifyProfileForm'>;
 
-/** Takes over a record that a clinic made for the account's number, or refuses it. */
+/**
+ * Lets the patient verify a patient record that a clinic has created for the account's mobile number. A verified record is
+ * added to the account. The patient can also remove the record.
+ */
 export function Screen__VerifyProfileForm({ route }: Props) {
   const tokenDetails = route.params?.unverifiedTokenDetail;
-  const known = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens[tokenDetails?.token ?? '']);
-  const form = useVerifyProfile(tokenDetails?.token);
-  const { lastName, setLastName, birthdate, setBirthdate, missing, actions } = form;
+  const token = tokenDetails?.token ?? '';
+  const storedProfile = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens[token]);
+  const form = useVerifyProfile(token);
+  const { isLastNameMissing, isBirthdateMissing, actions } = form;
   const isKeyboardShown = useKeyboardShown();
+  const showsFooter = !isKeyboardShown && !storedProfile?.verified;
 
   return (
     <PlainScreen
@@ -32,25 +37,31 @@ export function Screen__VerifyProfileForm({ route }: Props) {
       headType="close"
       showLoading={actions.isRemoving}
       lastComponentFloating={false}
-      lastComponent={!isKeyboardShown && !known?.verified && <Footer {...actions} />}
+      lastComponent={showsFooter && <Footer {...actions} />}
     >
       <View style={styles.form}>
-        {tokenDetails && <UnverifiedProfileCard {...known} unverifiedToken={tokenDetails} />}
+        {tokenDetails && (
+          <UnverifiedProfileCard
+            unverifiedToken={tokenDetails}
+            verified={storedProfile?.verified}
+            lastName={storedProfile?.lastName}
+          />
+        )}
         <Text xClass={['Body1', 'gray400']}>Verify your profile by completing this form.</Text>
         <View style={styles.field}>
-          <Label text="Last Name" isMissing={missing.lastName} />
+          <Label text="Last Name" isMissing={isLastNameMissing} />
           <TextField
             aria-label="Last Name"
             autoCapitalize="words"
             autoCorrect={false}
-            valid={!missing.lastName}
-            value={lastName}
-            onChangeText={setLastName}
+            valid={!isLastNameMissing}
+            value={form.lastName}
+            onChangeText={form.setLastName}
           />
         </View>
         <View style={styles.field}>
-          <Label text="Birthdate" isMissing={missing.birthdate} />
-          <BirthdateField isMissing={missing.birthdate} value={birthdate} onChange={setBirthdate} />
+          <Label text="Birthdate" isMissing={isBirthdateMissing} />
+          <BirthdateField isMissing={isBirthdateMissing} value={form.birthdate} onChange={form.setBirthdate} />
         </View>
       </View>
     </PlainScreen>
@@ -81,7 +92,7 @@ const Footer = ({ canVerify, verify, isVerifying, remove, isRemoving, problem }:
         role="link"
         xClass={['Hyperlink1', 'linkColor']}
         disabled={isRemoving}
-        style={isRemoving && styles.faded}
+        style={isRemoving && styles.disabledLink}
         onPress={remove}
       >
         Remove it
@@ -94,5 +105,5 @@ const styles = StyleSheet.create({
   form: { gap: Theme.Spacing.LARGE, padding: Theme.Spacing.LARGE },
   field: { gap: Theme.Spacing.SMALL },
   footer: { alignItems: 'center', gap: Theme.Spacing.BASE, padding: Theme.Spacing.LARGE },
-  faded: { opacity: 0.5 },
+  disabledLink: { opacity: 0.5 },
 });

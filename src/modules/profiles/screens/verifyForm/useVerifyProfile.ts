@@ -16,42 +16,38 @@ import { bindUnverfiedToken, removeUnverifiedToken } from '@/modules/accounts/un
 import { AnimatedSnackbar } from '@/modules/wallet/components/AnimatedSnackbar';
 import { useLoyaltyPoints } from '@/modules/wallet/loyalty/useLoyaltyPoints';
 
-/** Time to see that it worked. */
-const pause = 2000;
+/** How long the verified profile is shown before the screen closes. */
+const closeDelayMs = 2000;
 
-const tell = (type: 'success' | 'error', message: string) =>
+const showSnackbar = (type: 'success' | 'error', message: string) =>
   showMessage({ type, message, component: AnimatedSnackbar });
 
-/** What the patient answers, and what becomes of the record. */
+/** The fields and actions of the form that verifies a patient record. `token` identifies the patient record. */
 export function useVerifyProfile(token = '') {
-  const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
-  const isVerified = useAppSelector((state) => Boolean(state.DoctorPatientsList.unverifiedTokens[token]?.verified));
   const [lastName, setLastName] = useState('');
-  /** YYYY-MM-DD. */
+  /** A date such as "2024-03-07". */
   const [birthdate, setBirthdate] = useState('');
-  const canVerify = Boolean(token && lastName.trim() && birthdate);
-  /** Since a press came too early, what is missing is marked. */
-  const [isMarked, setIsMarked] = useState(false);
-  const missing = { lastName: isMarked && !lastName.trim(), birthdate: isMarked && !birthdate };
+  const trimmedLastName = lastName.trim();
+  const canVerify = Boolean(token && trimmedLastName && birthdate);
+  /** Turns true when the patient presses the button although a field is empty. */
+  const [shouldMarkMissing, setShouldMarkMissing] = useState(false);
   const [problem, setProblem] = useState<Problem>();
-  const points = useLoyaltyPoints();
-
-  const isDone = useIsFocused() && isVerified;
-  useTimeout(pause, navigation.goBack, isDone);
+  const loyaltyPoints = useLoyaltyPoints();
+  const ownScreen = useOwnScreen();
+  useCloseAfterVerification(token);
 
   const [verify, isVerifying] = useAsyncAction(async () => {
-    if (!canVerify) return setIsMarked(true);
+    if (!canVerify) return setShouldMarkMissing(true);
     setProblem(undefined);
-    const answer = { token, lastname: lastName.trim(), birthdate: toInstant(birthdate).format('MM-DD-YYYY') };
+    const formattedBirthdate = toInstant(birthdate).format('MM-DD-YYYY');
     try {
-      await bindUnverfiedToken(answer);
-      tell('success', 'Profile Verified!');
-      // The account holds one record more, and its points.
-      void points.refresh();
+      await bindUnverfiedToken({ token, lastname: trimmedLastName, birthdate: formattedBirthdate });
+      showSnackbar('success', 'Profile Verified!');
+      // The patient record now belongs to the account, and can have loyalty points.
+      void loyaltyPoints.refresh();
       FetchAccountDetails().catch(() => {});
     } catch {
-      tell('error', 'Verification failed. Please try again.');
+      showSnackbar('error', 'Verification failed. Please try again.');
     }
   });
   usePreventLeaving(isVerifying);
@@ -62,11 +58,25 @@ export function useVerifyProfile(token = '') {
     try {
       await removeUnverifiedToken(token);
       ownScreen.close();
-    } catch (failure) {
-      setProblem({ message: 'The profile could not be removed. Please try again.', advice: offlineAdvice(failure) });
+    } catch (error) {
+      setProblem({ message: 'The profile could not be removed. Please try again.', advice: offlineAdvice(error) });
     }
   });
 
-  const actions = { canVerify, verify, isVerifying, remove, isRemoving, problem };
-  return { lastName, setLastName, birthdate, setBirthdate, missing, actions };
+  return {
+    lastName,
+    setLastName,
+    birthdate,
+    setBirthdate,
+    isLastNameMissing: shouldMarkMissing && !trimmedLastName,
+    isBirthdateMissing: shouldMarkMissing && !birthdate,
+    actions: { canVerify, verify, isVerifying, remove, isRemoving, problem },
+  };
+}
+
+function useCloseAfterVerification(token: string) {
+  const navigation = useNavigation();
+  const isVerified = useAppSelector((state) => Boolean(state.DoctorPatientsList.unverifiedTokens[token]?.verified));
+  const shouldClose = useIsFocused() && isVerified;
+  useTimeout(closeDelayMs, navigation.goBack, shouldClose);
 }
