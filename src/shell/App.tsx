@@ -17,13 +17,16 @@ import { Providers } from './Providers';
 import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
-// A phone may start the app for a message alone, and then nothing is ever drawn.
+// Not in an effect, because the phone can start the app only to handle a push message. Then no component renders.
 onBackgroundMessage(displayInBackground);
-persistor.onFailure((slice, failure) => logCrash('SAVED_STATE', slice)(failure));
+persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(failure));
 
-/** The whole app. A phone that starts it headless wants a message handled and nothing drawn. */
+/** The whole app. `isHeadless` is true if the phone has started the app only to handle a push message. */
 export function App({ isHeadless = false }: { isHeadless?: boolean }) {
-  useState(() => isHeadless || prefetchLatestVersion());
+  // A state initializer runs before the first render, unlike an effect.
+  useState(() => {
+    if (!isHeadless) prefetchLatestVersion();
+  });
   useEffect(() => forgetOpeningLink, []);
   if (isHeadless) return null;
   return (

@@ -9,10 +9,16 @@ import { DeliveryHours } from '@/modules/orders/provider/DeliveryHours';
 import { ServicesData } from '@/modules/orders/provider/ServicesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-/** From the outside in. The appointments and the inbox read the token data, so that stands above them. */
-const providers = [TokenData, FilesData, AppointmentData, ServicesData, MessagesData, DeliveryHours, DirectoryData].map(
-  ({ provider }) => provider,
-);
+/** Outermost first. `TokenData` must be above `AppointmentData` and `MessagesData`, because these two read it. */
+const dataProviders = [
+  TokenData,
+  FilesData,
+  AppointmentData,
+  ServicesData,
+  MessagesData,
+  DeliveryHours,
+  DirectoryData,
+].map(({ provider }) => provider);
 
-/** Keeps the account's data fresh, for every screen. */
-export const DataProvidersContainer = ({ children }: { children: ReactNode }) => nestProviders(providers, children);
+/** Provides the account's data to all screens, and refreshes this data. */
+export const DataProvidersContainer = ({ children }: { children: ReactNode }) => nestProviders(dataProviders, children);

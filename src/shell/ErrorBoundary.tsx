@@ -12,68 +12,76 @@ import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 type Props = { children: ReactNode };
 
-/** Stands on the device from a failure until the app has been drawn for a while without one. */
-const failureMark = 'drawingFailed';
-const calm = 60_000;
+/** The storage has this key after a failure, until the app has then rendered without another failure for a minute. */
+const recentFailureKey = 'drawingFailed';
+const failureExpiryMs = 60_000;
 
 /**
- * When the app can't be drawn, says so and offers to begin anew. When it fails again, something saved may be the cause:
- * what can be fetched anew is forgotten, so that no saved value locks the patient out.
+ * Shows an error screen when the app fails to render. Its button renders the app again. If the app soon fails a second
+ * time, saved data may be the cause. The boundary then removes the data that the back end can send again, so that the
+ * patient can use the app.
  */
 export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
   override state = { hasError: false };
 
-  private hasForgotten = false;
-  private timer: ReturnType<typeof setTimeout> | undefined;
+  private hasResetAutomatically = false;
+  private failureExpiryTimer: ReturnType<typeof setTimeout> | undefined;
 
   static getDerivedStateFromError = () => ({ hasError: true });
 
   override componentDidMount() {
-    if (!this.state.hasError) this.awaitCalm();
+    if (!this.state.hasError) this.startFailureExpiry();
   }
 
   override componentWillUnmount() {
-    clearTimeout(this.timer);
+    clearTimeout(this.failureExpiryTimer);
   }
 
-  private awaitCalm() {
-    this.timer = setTimeout(() => storage.remove(failureMark), calm);
+  private startFailureExpiry() {
+    this.failureExpiryTimer = setTimeout(() => storage.remove(recentFailureKey), failureExpiryMs);
   }
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     logCrash('RAZ_App')(error, [{ componentStack }]);
+    // The failure has unmounted all screens, including that of a video call.
     callConnection.current = 'DISCONNECTED';
-    clearTimeout(this.timer);
-    if (!storage.get(failureMark)) return storage.set(failureMark, 'yes');
+    clearTimeout(this.failureExpiryTimer);
+
+    const isFirstFailure = !storage.get(recentFailureKey);
+    if (isFirstFailure) {
+      storage.set(recentFailureKey, 'yes');
+      return;
+    }
     store.dispatch(clearFetchedData);
     persistor.flush();
-    // Once only: what fails for another reason would never end.
-    if (!this.hasForgotten) this.resetState();
-    this.hasForgotten = true;
+    // Only once: if the failure has another cause, the app would fail and reset in an endless loop.
+    if (!this.hasResetAutomatically) this.resetState();
+    this.hasResetAutomatically = true;
   }
 
+  /** Renders the app again. */
   resetState = () => {
     this.setState({ hasError: false });
-    this.awaitCalm();
+    this.startFailureExpiry();
   };
 
   override render() {
     return (
       <PreferredLocaleContext>
-        {this.state.hasError ? <Recovery onPress={this.resetState} /> : this.props.children}
+        {this.state.hasError ? <ErrorScreen onRetry={this.resetState} /> : this.props.children}
       </PreferredLocaleContext>
     );
   }
 }
 
-function Recovery({ onPress }: { onPress: () => void }) {
+function ErrorScreen({ onRetry }: { onRetry: () => void }) {
   return (
     <CentredScreen>
       <Text xClass="_displayBold" role="heading">
         Error Encountered
       </Text>
       <Text xClass="Body1">Something went wrong.</Text>
-      <Button xClass="primary" title="Back to Home" onPress={onPress} />
+      <Button xClass="primary" title="Back to Home" onPress={onRetry} />
     </CentredScreen>
   );
 }

@@ -6,21 +6,21 @@ import { type ReactNode, useEffect } from 'react';
 import { Theme } from '@/components/theme/Theme';
 import { navigationRef } from '@/core/navigation/references';
 
-import { watchScreens } from './screenWatch';
+import { watchScreens } from './watchScreens';
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: Theme.Colors.brand.white } };
 
-// Otherwise each screen that opens makes an address out of all the parameters of the one beneath.
-const noAddresses = { enabled: false, prefixes: [] };
-
 /**
- * Holds the app's navigation. In a browser no screen has an address of its own: parameters hold credentials, which
- * would stand in the history.
+ * In a browser, screens have no URLs of their own. React Navigation would otherwise create a URL from all route params
+ * each time a screen opens, and the browser would keep the credentials in these params in its history.
  */
+const disabledLinking = { enabled: false, prefixes: [] };
+
+/** Contains the app's navigation state. */
 export function Navigation({ children }: { children: ReactNode }) {
   useEffect(watchScreens, []);
   return (
-    <NavigationContainer ref={navigationRef} theme={theme} linking={noAddresses} documentTitle={{ enabled: false }}>
+    <NavigationContainer ref={navigationRef} theme={theme} linking={disabledLinking} documentTitle={{ enabled: false }}>
       {children}
     </NavigationContainer>
   );

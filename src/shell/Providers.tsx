@@ -41,8 +41,8 @@ const SafeArea = ({ children }: Props) => (
 
 const StoreProvider = ({ children }: Props) => <ReduxProvider store={store}>{children}</ReduxProvider>;
 
-/** They go on while an account deletion stands in place of the app. */
-const LastingServices = ({ children }: Props) => (
+/** These services also run while `AccountDeletionFlow` replaces the app. */
+const BackgroundServices = ({ children }: Props) => (
   <>
     <UUIDCache />
     <FirebaseUser />
@@ -60,7 +60,7 @@ const Snackbars = ({ children }: Props) => (
   </SnackbarContextProvider>
 );
 
-/** What screens read and draw into, from the outside in. Their tests have these too. */
+/** The providers that the screens use, outermost first. Tests of single screens render these as well. */
 export const screenProviders: ComponentType<Props>[] = [
   SocketProvider,
   RTCProvider,
@@ -75,13 +75,13 @@ export const screenProviders: ComponentType<Props>[] = [
   AnalyticsTEMPProvider,
 ];
 
-/** What stands around every screen, from the outside in. */
-const providers: ComponentType<Props>[] = [
+/** All providers of the app, outermost first. */
+const appProviders: ComponentType<Props>[] = [
   ErrorBoundary,
   SafeArea,
   DoubleTapGuard,
   StoreProvider,
-  LastingServices,
+  BackgroundServices,
   AccountDeletionFlow,
   Navigation,
   BreakpointProvider,
@@ -93,4 +93,4 @@ const providers: ComponentType<Props>[] = [
   RemoteFlagClient,
 ];
 
-export const Providers = ({ children }: Props) => nestProviders(providers, children);
+export const Providers = ({ children }: Props) => nestProviders(appProviders, children);

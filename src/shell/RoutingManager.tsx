@@ -14,44 +14,47 @@ const Stack = createNativeStackNavigator();
 
 const screenOptions: NativeStackNavigationOptions = { headerShown: false, gestureEnabled: false };
 
-/** A modal leaves the screen behind it visible. */
+/** The screen behind a modal stays visible. */
 const modalOptions: NativeStackNavigationOptions = {
   presentation: 'transparentModal',
   animation: 'fade',
   contentStyle: { backgroundColor: Theme.Colors.brand.scrim },
 };
 
-/** Each screen has its own dialogs: they lie under whatever opens over it, such as a call, and close with it. */
-const screenLayout = ({ children }: { children: ReactNode }) => (
+/** Each screen has its own stack of dialogs, so that a screen that opens later, such as a call, covers the dialogs. */
+const renderScreenLayout = ({ children }: { children: ReactNode }) => (
   <FocusedScreen>
     <ModalStackProvider>{children}</ModalStackProvider>
   </FocusedScreen>
 );
 
-const toScreen = ({ options, ...route }: Route) => <Stack.Screen key={route.name} {...route} options={options} />;
+const renderScreen = ({ options, ...route }: Route) => <Stack.Screen key={route.name} {...route} options={options} />;
 
-const toModal = (route: Route) => toScreen({ ...route, options: { ...modalOptions, ...route.options } });
+const renderModal = (route: Route) => renderScreen({ ...route, options: { ...modalOptions, ...route.options } });
 
 const useIsSignedIn = () => useAppSelector((state) => Boolean(state.Account.accessToken));
 
+/** Renders the screens, and runs the tasks that belong to a start of the app. */
 export function RoutingManager() {
-  useStartTasks(useIsSignedIn());
+  const isSignedIn = useIsSignedIn();
+  useStartTasks(isSignedIn);
   return <RootStack />;
 }
 
-/** Every screen of the app, and those given. It opens on the first one for whoever is signed in, or for nobody. */
-export function RootStack({ others = [] }: { others?: readonly Route[] }) {
+/** All screens that the patient can open now. Starts with Home or the sign-in screen. `others` adds routes for tests. */
+export function RootStack({ others: testRoutes = [] }: { others?: readonly Route[] }) {
   const isSignedIn = useIsSignedIn();
+  const accountRoutes = isSignedIn ? signedInRoutes : signedOutRoutes;
   return (
     <Stack.Navigator
       initialRouteName={isSignedIn ? 'Tabbed' : 'Flow__Accounts/Login'}
       screenOptions={screenOptions}
-      screenLayout={screenLayout}
+      screenLayout={renderScreenLayout}
     >
-      {(isSignedIn ? signedInRoutes : signedOutRoutes).map(toScreen)}
-      {openToAllRoutes.map(toScreen)}
-      {Modals.map(toModal)}
-      {others.map(toScreen)}
+      {accountRoutes.map(renderScreen)}
+      {openToAllRoutes.map(renderScreen)}
+      {Modals.map(renderModal)}
+      {testRoutes.map(renderScreen)}
     </Stack.Navigator>
   );
 }

@@ -6,18 +6,19 @@ import { Text } from '@/components/text/StyledText';
 import { useUpdateState } from '@/platform/releases/updates';
 import type { UpdateState } from '@/platform/releases/updates.types';
 
-/** Shows how far a newer app has loaded while that holds up this one. */
+/** While the app installs an update of itself, this shows the progress instead of the app. */
 export function UpdateGate({ children }: { children: ReactNode }) {
-  const update = useUpdateState();
-  return update ? <Updating {...update} /> : children;
+  const updateState = useUpdateState();
+  return updateState ? <UpdateProgress {...updateState} /> : children;
 }
 
-function Updating({ status, progress }: UpdateState) {
+function UpdateProgress({ status, progress }: UpdateState) {
+  const percentage = Math.round(progress * 100);
   return (
     <CentredScreen>
       <ActivityIndicator size="large" />
       {status === 'UPDATING' && <Text xClass="bold">Please wait...</Text>}
-      {progress > 0 && <Text>{Math.round(progress * 100)}%</Text>}
+      {progress > 0 && <Text>{percentage}%</Text>}
     </CentredScreen>
   );
 }

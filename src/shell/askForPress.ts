@@ -5,30 +5,35 @@ import { showError } from '@/core/snackbar/showMessage';
 import type { TokenObject } from '@/core/tokenObject';
 import { findRecord } from '@/modules/accounts/details';
 
-import { watchPresses } from './presses';
+import { createLatestPressCheck } from './latestPress';
 
-/** In milliseconds. Who has pressed something doesn't wait for longer. */
-const patience = 20_000;
+/** How long the patient waits for the screen of a pressed link or notification, in milliseconds. */
+const timeoutMs = 20_000;
 
 /**
- * What a pressed link or notification has to know before it opens. Without an answer it rejects, and the patient is told
- * unless something else was pressed since.
+ * Fetches data without which the screen of a pressed link or notification can't open. Retries after an outage. If no
+ * retry succeeds in time, shows an error and rejects. The error is not shown if the patient has pressed another link or
+ * notification in the meantime.
  */
-export async function askForPress<Value>(read: () => Promise<Value>): Promise<Value> {
-  const isLast = watchPresses();
+export async function askForPress<Value>(fetchValue: () => Promise<Value>): Promise<Value> {
+  const isLatestPress = createLatestPressCheck();
   try {
-    return await retryWithTimeout(read, patience);
+    return await retryWithTimeout(fetchValue, timeoutMs);
   } catch (failure) {
-    // What was refused, such as a link that is over, would be refused again.
+    // A rejected request, such as one for an expired link, would be rejected again. So only suggest to try again after
+    // an outage.
     const advice = isOutage(failure) ? ' Please check your internet connection and try again.' : '';
-    if (isLast()) showError(`This could not be opened.${advice}`);
+    if (isLatestPress()) showError(`This could not be opened.${advice}`);
     throw failure;
   }
 }
 
 /**
- * The account's entry for a patient record, if it holds that. The record may be newer than what the phone knows. While
- * nobody is signed in there is none, and whoever signs in next isn't asked for it.
+ * Returns the patient record to which a pressed link or notification belongs, if the account has this record. Fetches
+ * the account's details if the phone doesn't know the record, because the record may be new.
  */
-export const findNamedRecord = async (token: string): Promise<TokenObject | undefined> =>
-  GetAccessToken() ? askForPress(() => findRecord(token)) : undefined;
+export async function findPressedRecord(patientToken: string): Promise<TokenObject | undefined> {
+  // Without this check, a retry could search the account that signs in next.
+  if (!GetAccessToken()) return;
+  return askForPress(() => findRecord(patientToken));
+}

@@ -35,9 +35,9 @@ import { walletRoutes } from '@/modules/wallet/routes';
 import { debugRoutes } from './debug/routes';
 import { shellRoutes } from './shellRoutes';
 
-/** One line a feature. */
+/** The routes of all features. Add the routes of a new feature here. */
 const features: FeatureRoutes[] = [
-  shellRoutes, //
+  shellRoutes,
   tabRoutes,
   directoryRoutes,
   accountRoutes,
@@ -73,9 +73,10 @@ const features: FeatureRoutes[] = [
   debugRoutes,
 ];
 
-const all = (set: keyof FeatureRoutes): Route[] => features.flatMap((feature) => feature[set] ?? []);
+const collectRoutes = (listName: keyof FeatureRoutes): Route[] =>
+  features.flatMap((featureRoutes) => featureRoutes[listName] ?? []);
 
-export const signedInRoutes = all('signedIn');
-export const signedOutRoutes = all('signedOut');
-export const openToAllRoutes = all('openToAll');
-export const Modals = all('modals');
+export const signedInRoutes = collectRoutes('signedIn');
+export const signedOutRoutes = collectRoutes('signedOut');
+export const openToAllRoutes = collectRoutes('openToAll');
+export const Modals = collectRoutes('modals');

@@ -1,6 +1,6 @@
 import type { FeatureRoutes } from '@/core/navigation/Route';
 
-/** The screens that belong to no feature. */
+/** The routes of screens that don't belong to a feature. */
 export const shellRoutes: FeatureRoutes = {
   openToAll: [{ name: 'WarningScreen', getComponent: () => require('./support/WarningScreen').WarningScreen }],
   modals: [

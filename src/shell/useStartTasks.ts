@@ -10,10 +10,10 @@ import { store } from '@/core/store/store';
 import { getLatestVersion } from '@/core/version/versionCheck';
 import { Account } from '@/modules/accounts/slice';
 
-/** The explainer comes once the first screen stands. */
-const trackingDelay = 600;
+/** The first screen opens before the explanation of app tracking. */
+const trackingInfoDelayMs = 600;
 
-/** What has to be done each time the screens come up. */
+/** Runs the tasks that belong to a start of the app. They run again after a sign-out, when the screens render again. */
 export function useStartTasks(isSignedIn: boolean): void {
   useEffect(() => {
     authenticated.current = isSignedIn;
@@ -26,18 +26,19 @@ export function useStartTasks(isSignedIn: boolean): void {
   }, []);
 
   useEffect(watchQueue, []);
-  useEffect(explainTracking, []);
+  useEffect(explainAppTracking, []);
 }
 
-/** An iPhone that still may ask for the consent to be tracked gets an explanation first. */
-function explainTracking(): () => void {
+/** On iOS, explains app tracking before the system asks the patient for permission. Returns a function that cancels. */
+function explainAppTracking(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let isOpen = true;
-  void requestAppTracking().then(({ native }) => {
-    if (native && isOpen) timer = setTimeout(() => navigate({ name: 'Modal__AppTrackingInfo' }), trackingDelay);
+  let isCancelled = false;
+  void requestAppTracking().then(({ native: canAskForPermission }) => {
+    if (!canAskForPermission || isCancelled) return;
+    timer = setTimeout(() => navigate({ name: 'Modal__AppTrackingInfo' }), trackingInfoDelayMs);
   });
   return () => {
-    isOpen = false;
+    isCancelled = true;
     clearTimeout(timer);
   };
 }

@@ -8,34 +8,37 @@ import { persistor } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AccountLogout } from '@/modules/accounts/signOut';
 
-import { checkRefusal, checkSession, clearAccountData, hasExpired, tagSession } from './session';
+import { checkSession, clearAccountData, handleForbidden, hasExpired, startAnalyticsSession } from './session';
 
-const minute = 60_000;
+const sessionCheckIntervalMs = 60_000;
 
-/** After a sign-out, what was still at work for the account has this long to end before everything is erased. */
-const pause = 500;
+/** After a sign-out, running tasks have this time to end before the account's data is cleared. */
+const clearDelayMs = 500;
 
-/** Shows the app to one account: at a sign-out all of it closes, and opens anew once the account is forgotten. */
+/**
+ * Renders the app for one account. A sign-out closes all screens. The app renders again when the account's data has been
+ * cleared from the phone.
+ */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
   const isExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
-  const isForgotten = useForgetting(!accessToken);
+  const isAccountCleared = useAccountClearing({ isSignedOut: !accessToken });
 
-  // Each account begins a session of its own.
-  useEffect(() => void tagSession(), [accessToken]);
+  // Start a new analytics session for each account.
+  useEffect(() => void startAnalyticsSession(), [accessToken]);
 
-  // An expiry must not wait for the next minute.
+  // This effect depends on `isExpired` so that an expired session ends immediately, not only after the next interval.
   useEffect(() => {
     if (!accessToken) return;
     checkSession();
-    const timer = setInterval(checkSession, minute);
+    const timer = setInterval(checkSession, sessionCheckIntervalMs);
     return () => clearInterval(timer);
   }, [accessToken, isExpired]);
   useOnForeground(checkSession);
-  useEffect(() => onForbidden(checkRefusal), []);
+  useEffect(() => onForbidden(handleForbidden), []);
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
 
-  const isReady = accessToken ? !isExpired : isForgotten;
+  const isReady = accessToken ? !isExpired : isAccountCleared;
   if (isReady) return children;
   return (
     <Delayed>
@@ -44,25 +47,33 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   );
 }
 
-/** Forgets the account whenever there is none any more, and at a start without one; true once that is done. */
-function useForgetting(isSignedOut: boolean): boolean {
-  const [isForgotten, setIsForgotten] = useState(false);
-  if (isForgotten && !isSignedOut) setIsForgotten(false);
+/**
+ * Clears the account's data after a sign-out, and when the app starts without an account. Returns whether the data has
+ * been cleared since then.
+ */
+function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean {
+  const [isCleared, setIsCleared] = useState(false);
+  if (isCleared && !isSignedOut) setIsCleared(false);
 
-  const isStart = useRef(true);
-  // Before the first picture, so that a start without an account shows no spinner.
+  const isFirstEffectRef = useRef(true);
+  // A layout effect runs before the first frame, so the patient sees no spinner when the app starts without an account.
   useLayoutEffect(() => {
-    const nothingIsAtWork = isStart.current;
-    isStart.current = false;
+    const hasJustStarted = isFirstEffectRef.current;
+    isFirstEffectRef.current = false;
     if (!isSignedOut) return;
-    const forget = () => {
+
+    const clearData = () => {
       clearAccountData();
-      setIsForgotten(true);
+      setIsCleared(true);
     };
-    if (nothingIsAtWork) return forget();
-    const timer = setTimeout(forget, pause);
+    if (hasJustStarted) {
+      // No tasks are running yet, so there is no need to wait for them.
+      clearData();
+      return;
+    }
+    const timer = setTimeout(clearData, clearDelayMs);
     return () => clearTimeout(timer);
   }, [isSignedOut]);
 
-  return isForgotten;
+  return isCleared;
 }

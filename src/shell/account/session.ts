@@ -18,26 +18,34 @@ import { setSessionTag, setSessionUser, startNewSession } from '@/platform/repor
 
 import { registerFCMToAccount } from '../notifications/registerFCMToAccount';
 
-/** So long after its end an access token counts as expired. */
-const grace = 5 * 60_000;
+/** A session only ends this long after the expiry of its access token. */
+const gracePeriodMs = 5 * 60_000;
 
 /**
- * The end is in seconds; 0 is none. The phone's own clock may be weeks off, so nothing is judged before the server's
- * time is known: until then its refusals tell.
+ * Whether a session has expired. `tokenExpiry` is in seconds, and 0 if the access token never expires. Returns false
+ * while the server's time is unknown, because the phone's clock can be wrong by weeks. The session then ends when the
+ * back end rejects the access token: see `handleForbidden`.
  */
-export const hasExpired = (end: number): boolean =>
-  end > 0 && isServerTimeKnown() && end * 1000 + grace < getCurrentTime().valueOf();
+export const hasExpired = (tokenExpiry: number): boolean =>
+  tokenExpiry > 0 && isServerTimeKnown() && tokenExpiry * 1000 + gracePeriodMs < getCurrentTime().valueOf();
 
-let lastAsked = 0;
+let lastForbiddenCheck = 0;
 
-/** Any call may be the first to meet a session that the server has ended. The account's details tell whether it has. */
-export function checkRefusal(url: string): void {
-  if (url === ENDPOINTS.accountDetails || !utc_isOverXMinutes(lastAsked, 1)) return;
-  lastAsked = Date.now();
+/**
+ * Call this when the back end rejects the access token in any request. Fetches the account's details, which signs the
+ * patient out if the session has ended. Does this at most once a minute.
+ */
+export function handleForbidden(url: string): void {
+  const isDetailsRequest = url === ENDPOINTS.accountDetails;
+  if (isDetailsRequest || !utc_isOverXMinutes(lastForbiddenCheck, 1)) return;
+  lastForbiddenCheck = Date.now();
   FetchAccountDetails().catch(() => {});
 }
 
-/** Signs out whose session has expired, and keeps in order what hangs on any other. */
+/**
+ * Signs the patient out if the session has expired. Otherwise selects the back end for this account, and registers the
+ * phone for the account's push messages.
+ */
 export function checkSession(): void {
   const { accessToken, tokenExpiry, details } = store.getState().Account;
   if (!accessToken) return;
@@ -49,21 +57,22 @@ export function checkSession(): void {
   registerFCMToAccount();
 }
 
-/** Leaves nothing of the last account but the reason why it was signed out. */
+/** Removes the last account's data from the phone, except for the reason why the account was signed out. */
 export function clearAccountData(): void {
   storage.remove('HMODirect_LOGIN');
   setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
+  // `AccountLogout` has blocked all requests.
   REQUEST_ALLOW_CONFIG.allowed = true;
   runAfterInteractions(() => deleteLocalFiles());
-  // They name doctors and orders, and quote messages.
+  // Notifications contain the names of doctors and quotes from messages.
   runAfterInteractions(() => cancelAllNotifications().catch(() => {}));
-  // It went with everything else.
+  // `Account.logout` has also removed the server's time from the store.
   runAfterInteractions(() => getServerTime().catch(() => {}));
 }
 
-/** Lets session analytics begin anew for whoever uses the app now. */
-export async function tagSession(): Promise<void> {
+/** Starts a new session in the session analytics, for the account or, without one, for this installation. */
+export async function startAnalyticsSession(): Promise<void> {
   await startNewSession();
   const { Account: account, System } = store.getState();
   void setSessionUser(account.accountId || System.uuid);

@@ -8,25 +8,26 @@ import { Theme } from '@/components/theme/Theme';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { navigate } from '@/core/navigation/queue';
 
-const flask = 'M9 3h6M10 3v6l-5.4 9.4A1.7 1.7 0 0 0 6.1 21h11.8a1.7 1.7 0 0 0 1.5-2.6L14 9V3M7.4 15h9.2';
+/** An SVG path that shows a laboratory flask. */
+const flaskPath = 'M9 3h6M10 3v6l-5.4 9.4A1.7 1.7 0 0 0 6.1 21h11.8a1.7 1.7 0 0 0 1.5-2.6L14 9V3M7.4 15h9.2';
 
-/** At rest it leaves the buttons at a screen's bottom free. */
-const barHeight = 56;
+/** Initially, the button is above the buttons at the bottom of a screen. */
+const bottomBarHeight = 56;
 
-/** Floats above every screen and opens the debug menu, where the flags ask for it. */
+/** Opens the debug menu. The button floats above every screen if the feature flags enable it. */
 export function DebugModeButton() {
   const isShown = useFeatureFlagSelector((flags) => flags.app_vxconfig?.showSecButton);
   const { top, bottom } = useSafeAreaInsets();
   if (!isShown) return null;
   return (
-    <View style={[styles.layer, { top, bottom: bottom + barHeight }]}>
+    <View style={[styles.layer, { top, bottom: bottom + bottomBarHeight }]}>
       <SnapArea>
         <Button
           xClass={['circleBig', 'purple']}
           aria-label="Debug menu"
           onPress={() => navigate({ name: 'Flow__Debug/DebugMenu' })}
         >
-          <LineIcon path={flask} fill={Theme.Colors.brand.white} width={24} height={24} />
+          <LineIcon path={flaskPath} fill={Theme.Colors.brand.white} width={24} height={24} />
         </Button>
       </SnapArea>
     </View>

@@ -3,21 +3,21 @@ import { View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import type { LoggedEvent } from '@/core/slices/debug';
 
-const label = ['Label2', 'gray400'] as const;
+const labelClass = ['Label2', 'gray400'] as const;
 
-const textOf = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
+const formatValue = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value));
 
 export function EventEntry({ event: { name, parameters, timestamp } }: { event: LoggedEvent }) {
   return (
     <View>
-      <Text xClass={label}>Event Name</Text>
+      <Text xClass={labelClass}>Event Name</Text>
       <Text selectable xClass="Body2">
         {name}
       </Text>
-      <Text xClass={label}>Event Parameters</Text>
+      <Text xClass={labelClass}>Event Parameters</Text>
       {Object.entries(parameters ?? {}).map(([key, value]) => (
         <Text key={key} selectable xClass="Body3">
-          {key}: {textOf(value)}
+          {key}: {formatValue(value)}
         </Text>
       ))}
       <Text xClass={['Label1', 'gray400']}>{timestamp}</Text>

@@ -9,10 +9,10 @@ import { navigationRef } from '@/core/navigation/references';
 
 type Props = { title: string; description?: string; route: RouteName; params?: object };
 
-/** Leads to a screen. */
+/** Opens the screen with this route. */
 export const MenuRow = ({ title, description, route, params }: Props) => (
   <Panel onPress={() => navigationRef.dispatch(CommonActions.navigate(route, params))} style={styles.row}>
-    <View style={styles.words}>
+    <View style={styles.texts}>
       <Text xClass="Body2">{title}</Text>
       {description && <Text xClass={['Body3', 'gray400']}>{description}</Text>}
     </View>
@@ -22,5 +22,5 @@ export const MenuRow = ({ title, description, route, params }: Props) => (
 
 const styles = StyleSheet.create({
   row: { minHeight: 48, paddingHorizontal: 20 },
-  words: { flex: 1 },
+  texts: { flex: 1 },
 });

@@ -11,16 +11,17 @@ import { showSuccess } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { askToDisable } from './askToDisable';
+import { confirmDisabling } from './confirmDisabling';
 import { MenuRow } from './MenuRow';
 
-const warning = "By proceeding, debug mode will be deactivated. You'll have to re-enable it through a secret path.";
+const disableWarning =
+  "By proceeding, debug mode will be deactivated. You'll have to re-enable it through a secret path.";
 
 export function Screen_DebugMenu() {
   const { setFeatureFlag } = useContext(FeatureFlagsActionsContext);
   const isBypassAllowed = useAppSelector((state) => state.Debug.toggleSettings.allowBookingBypass);
 
-  const disable = () => {
+  const disableDebugMode = () => {
     store.dispatch(Debug.toggleLogEvents(false));
     setFeatureFlag('app_vxconfig', (config) => ({ ...config, showSecButton: false }));
     showSuccess('Debug mode has been successfully toggled off!');
@@ -31,7 +32,11 @@ export function Screen_DebugMenu() {
     <PlainScreen
       title="Tessaline Debug"
       lastComponent={
-        <BottomButton onlyPrimary primaryTitle="Disable Debug" onPressPrimary={() => askToDisable(warning, disable)} />
+        <BottomButton
+          onlyPrimary
+          primaryTitle="Disable Debug"
+          onPressPrimary={() => confirmDisabling({ warning: disableWarning, onConfirm: disableDebugMode })}
+        />
       }
     >
       <Button

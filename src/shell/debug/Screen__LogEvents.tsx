@@ -9,28 +9,28 @@ import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { askToDisable } from './askToDisable';
+import { confirmDisabling } from './confirmDisabling';
 import { EventEntry } from './EventEntry';
 
 const title = 'Google Analytics Log Events';
-const warning = 'This action will disable and reset tracking of logged events sent to analytics';
+const disableWarning = 'This action will disable and reset tracking of logged events sent to analytics';
 
-const track = (enabled: boolean) => store.dispatch(Debug.toggleLogEvents(enabled));
+const setTracking = (isEnabled: boolean) => store.dispatch(Debug.toggleLogEvents(isEnabled));
 
-const disable = () => {
-  track(false);
+const disableTracking = () => {
+  setTracking(false);
   navigationRef.goBack();
 };
 
-/** The analytics events as they are sent, the newest first. */
+/** Lists the events that the app sends to analytics, newest first. */
 export function Screen__LogEvents() {
-  const log = useAppSelector((state) => state.Debug.debugFeatures.LogEvents);
-  if (!log?.enabled) {
+  const eventLog = useAppSelector((state) => state.Debug.debugFeatures.LogEvents);
+  if (!eventLog?.enabled) {
     return (
       <PlainScreen title={title} disableScroll>
         <View style={styles.centred}>
           <Text xClass="textCenter">Tracking of log events is currently disabled</Text>
-          <Button xClass="btn004Blue" title="Enable Tracking" onPress={() => track(true)} />
+          <Button xClass="btn004Blue" title="Enable Tracking" onPress={() => setTracking(true)} />
         </View>
       </PlainScreen>
     );
@@ -38,18 +38,18 @@ export function Screen__LogEvents() {
   const buttons = (
     <BottomButton
       primaryTitle="Reset"
-      primaryDisabled={!log.events.length}
+      primaryDisabled={!eventLog.events.length}
       onPressPrimary={() => store.dispatch(Debug.resetLogEvents())}
       secondaryTitle="Disable Tracking"
-      onPressSecondary={() => askToDisable(warning, disable)}
+      onPressSecondary={() => confirmDisabling({ warning: disableWarning, onConfirm: disableTracking })}
     />
   );
   return (
     <PlainScreen title={title} useCardish disableScroll lastComponent={buttons} lastComponentFloating={false}>
       <FlatList
-        data={log.events}
-        // Counted from the oldest, so that a new event leaves the others as they are.
-        keyExtractor={(_, index) => String(log.events.length - index)}
+        data={eventLog.events}
+        // Number the events from the oldest one, so that a new event doesn't change the keys of the others.
+        keyExtractor={(_, index) => String(eventLog.events.length - index)}
         renderItem={({ item }) => <EventEntry event={item} />}
         ListEmptyComponent={<Text xClass="textCenter">Logged Events will appear here</Text>}
         contentContainerStyle={styles.list}

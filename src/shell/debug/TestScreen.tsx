@@ -6,7 +6,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { MenuRow } from './MenuRow';
 
-const routes: RouteName[] = [
+const pharmacyRoutes: RouteName[] = [
   'Pharmacy/PharmacyLanding',
   'PharmacyModal__TestScreen',
   'Pharmacy/Basket',
@@ -23,13 +23,13 @@ const routes: RouteName[] = [
   'Pharmacy/PWDSelector',
 ];
 
-/** Opens each screen of the pharmacy on its own. */
+/** Lists the pharmacy's screens, so that testers can open each of them directly. */
 export function TestScreen() {
-  const window = useWindowDimensions();
+  const dimensions = useWindowDimensions();
   return (
     <PlainScreen title="Pharmacy Test Screens">
-      <Text style={styles.dimensions}>Dimensions Details: {JSON.stringify(window)}</Text>
-      {routes.map((route) => (
+      <Text style={styles.dimensions}>Dimensions Details: {JSON.stringify(dimensions)}</Text>
+      {pharmacyRoutes.map((route) => (
         <MenuRow key={route} title={route} route={route} />
       ))}
       <MenuRow title="Quorvela" route="Modal__Confirmation" params={{ __modifierKey: 'Quorvela', programStatus: -1 }} />

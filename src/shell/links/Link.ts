@@ -1,10 +1,10 @@
 import type { QueuedRoute } from '@/core/navigation/queueEntry';
 
 export type Link = {
-  address: string;
-  /** What its query gives to each key. */
-  values: Record<string, string>;
+  url: string;
+  /** The first value of each query parameter. */
+  query: Record<string, string>;
 };
 
-/** Opens a link's screen, unless something else was pressed since. */
-export type OpenScreen = (entry: QueuedRoute) => Promise<void>;
+/** Queues the route to a link's screen, unless the patient has pressed another link or notification since. */
+export type OpenScreen = (route: QueuedRoute) => Promise<void>;

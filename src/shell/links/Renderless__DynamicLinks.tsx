@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { SetupDynamicLinksChecker } from './intake';
 
-/** Leads from links to their screens; draws nothing. */
+/** Opens the screens of links. Renders nothing. */
 export function Renderless__DynamicLinks() {
   useEffect(SetupDynamicLinksChecker, []);
   return null;

@@ -2,37 +2,40 @@ import { logCrash } from '@/core/logging/logging';
 import { enqueue } from '@/core/navigation/queue';
 import type { QueuedRoute } from '@/core/navigation/queueEntry';
 
-import { hasSoundIDs, isSoundID } from '../ids';
-import { notePress } from '../presses';
-import { findLinkEntry } from './deepLinks';
+import { registerPress } from '../latestPress';
+import { hasSafeIDs, isSafeID } from '../safeIDs';
+import { findPageRoute } from './findPageRoute';
 import type { Link, OpenScreen } from './Link';
-import { linkKinds } from './linkKinds';
-import { firstValues, readQuery } from './query';
+import { linkTypes } from './linkTypes';
+import { getFirstValues, parseQuery } from './parseQuery';
 
-/** Leads from a link, or from a bare query text, to its screen. */
-export async function followLink(address: string, isLast = notePress()): Promise<void> {
-  const open: OpenScreen = async (entry) => {
-    if (isLast()) await enqueue('DYNAMICLINKS')(entry);
+/** Opens the screen of a link. The URL can also be a query string alone. */
+export async function followLink(url: string, isLatestPress = registerPress()): Promise<void> {
+  const openScreen: OpenScreen = async (route) => {
+    if (isLatestPress()) await enqueue('DYNAMICLINKS')(route);
   };
   try {
-    const query = readQuery(address);
-    if (!hasSoundIDs(query)) return;
-    const link = { address, values: firstValues(query) };
-    const kind = linkKinds.find(({ keys }) => keys.every((key) => link.values[key]));
-    if (kind) {
-      await kind.follow(link, open);
+    const queryLists = parseQuery(url);
+    if (!hasSafeIDs(queryLists)) return;
+    const link: Link = { url, query: getFirstValues(queryLists) };
+    const linkType = linkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
+    if (linkType) {
+      await linkType.follow(link, openScreen);
       return;
     }
-    const entry = address.includes('invite') ? invitation(link) : findLinkEntry(address);
-    if (entry) await open(entry);
+    const isInvitation = url.includes('invite');
+    const route = isInvitation ? createInvitationRoute(link) : findPageRoute(url);
+    if (route) await openScreen(route);
   } catch (failure) {
     logCrash('DL_TOKENHANDLER')(failure);
   }
 }
 
-/** The last part of such an address names the doctor who invites. */
-function invitation({ address, values }: Link): QueuedRoute | undefined {
-  const usertag = decodeURIComponent(/[^/]*$/.exec(address.replace(/[?#].*/s, ''))?.[0] ?? '');
-  if (!isSoundID(usertag)) return;
-  return { name: 'Flow__Appointments/BookingInvite', params: { invitetoken: values.invite, usertag } };
+/** The path of an invitation's URL ends with the `usertag` of the doctor who invites the patient. */
+function createInvitationRoute({ url, query }: Link): QueuedRoute | undefined {
+  const urlWithoutQuery = url.replace(/[?#].*/s, '');
+  const lastSegment = urlWithoutQuery.split('/').at(-1) ?? '';
+  const usertag = decodeURIComponent(lastSegment);
+  if (!isSafeID(usertag)) return;
+  return { name: 'Flow__Appointments/BookingInvite', params: { invitetoken: query.invite, usertag } };
 }

@@ -3,66 +3,76 @@ import { linkHandler } from '@/core/navigation/references';
 import { getFinalURL, getInitialLink, onLink } from '@/platform/web/links';
 
 import { askForPress } from '../askForPress';
-import { openingNotification } from '../opening';
-import { notePress } from '../presses';
+import { initialNotification } from '../initialNotification';
+import { registerPress } from '../latestPress';
 import { followLink } from './followLink';
-import { isAcceptable } from './sites';
+import { isSupportedURL } from './sites';
 
-/** Of several links within this time only the last is followed. */
-const pause = 150;
-/** For so long after a link was followed the same one is ignored: the system may tell of it twice. */
-const rest = 1000;
+/** If several links arrive within this time, only the last one is followed. */
+const debounceMs = 150;
+/** The system may report a link twice. After a link was followed, the same link is ignored for this time. */
+const duplicateWindowMs = 1000;
 
-let following: ReturnType<typeof setTimeout> | undefined;
-let resting: ReturnType<typeof setTimeout> | undefined;
-/** The link that is being followed. */
-let taken: string | undefined;
-let isOpeningTaken = false;
+let followTimer: ReturnType<typeof setTimeout> | undefined;
+let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
+/** The URL that is being followed, or that was followed just now. */
+let currentURL: string | undefined;
+let hasHandledInitialLink = false;
 
-/** Follows a link, or the bare query of one. */
-function followSoon(address: string, isLast = notePress()): void {
-  clearTimeout(following);
-  following = setTimeout(() => {
-    void followLink(address, isLast);
-    clearTimeout(resting);
-    resting = setTimeout(() => {
-      taken = undefined;
-    }, rest);
-  }, pause);
+/** Follows a link after the debounce time. The URL can also be a query string alone. */
+function followDebounced(url: string, isLatestPress = registerPress()): void {
+  clearTimeout(followTimer);
+  followTimer = setTimeout(() => {
+    void followLink(url, isLatestPress);
+    clearTimeout(duplicateTimer);
+    duplicateTimer = setTimeout(() => {
+      currentURL = undefined;
+    }, duplicateWindowMs);
+  }, debounceMs);
 }
 
-/** Takes every link from now on, also the one that opened the app; the result ends that. */
+/**
+ * Follows the link that opened the app, and all links that arrive later. Returns a function that removes the listener for
+ * links.
+ */
 export function SetupDynamicLinksChecker(): () => void {
-  linkHandler.current = followSoon;
-  void takeOpeningLink();
-  return onLink(takeLink);
+  linkHandler.current = followDebounced;
+  void handleInitialLink();
+  return onLink(handleLink);
 }
 
-/** Follows a link that reached the app from outside, if it belongs to one of our sites, also after all redirects. */
-async function takeLink(address: string): Promise<void> {
-  if (address === taken || !isAcceptable(address)) return;
-  taken = address;
-  const isLast = notePress();
+/** Follows a link from outside the app if its URL is supported, both before and after all redirects. */
+async function handleLink(url: string): Promise<void> {
+  if (url === currentURL || !isSupportedURL(url)) return;
+  currentURL = url;
+  const isLatestPress = registerPress();
   try {
-    const final = await askForPress(() => getFinalURL(address));
-    if (final && isLast() && isAcceptable(final)) return followSoon(final, isLast);
+    const finalURL = await askForPress(() => getFinalURL(url));
+    if (finalURL && isLatestPress() && isSupportedURL(finalURL)) {
+      followDebounced(finalURL, isLatestPress);
+      return;
+    }
   } catch (failure) {
     logCrash('FBDLLink')(failure);
   }
-  if (taken === address) taken = undefined;
+  // The link wasn't followed, so it isn't a duplicate if the patient presses it again.
+  if (currentURL === url) currentURL = undefined;
 }
 
-/** Once only: after a sign-out the screens stand anew, and the next account has nothing to do with this link. */
-async function takeOpeningLink(): Promise<void> {
-  if (isOpeningTaken) return;
-  isOpeningTaken = true;
-  const address = await getInitialLink().catch(logCrash('RNLink'));
-  if (!address) return;
-  await openingNotification.routed;
-  await takeLink(address);
+/** Does this only once: after a sign-out, the screens render again, but the next account must not follow this link. */
+async function handleInitialLink(): Promise<void> {
+  if (hasHandledInitialLink) return;
+  hasHandledInitialLink = true;
+  const url = await getInitialLink().catch(logCrash('RNLink'));
+  if (!url) return;
+  await initialNotification.handling;
+  await handleLink(url);
 }
 
-/** Android may close the app's window and keep its code. The next window may open with another link. */
+/**
+ * Call this when the app unmounts. Android may close the app's window but keep its code running, and another link can
+ * open the next window.
+ */
 export function forgetOpeningLink(): void {
-  isOpeningTaken = false;
+  hasHandledInitialLink = false;
 }

@@ -3,42 +3,42 @@ import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 import { LINKING_FILTERS_REFS } from '@/modules/directory/linkFilters';
 
-import { type Pages, tab } from './Page';
+import { createTabRoute, type SitePages } from './SitePages';
 
-/** "/city" lists the cities, "/city/manila" finds the doctors of one. */
-const filterPages: Pages = Object.fromEntries(
-  Object.entries(LINKING_FILTERS_REFS).map(([filterKey, referenceIndex]) => [
-    filterKey,
-    ({ segments: [, filterValue] }): QueuedRoute =>
-      filterValue
-        ? { name: DirectoryScreenNames.LinkingDoctorSearch, params: { filterKey, filterValue } }
-        : { name: DirectoryScreenNames.DirectoryHome, params: { referenceIndex } },
-  ]),
+/** Pages such as "/city", which lists all cities, and "/city/manila", which lists the doctors in that city. */
+const filterPages: SitePages = Object.fromEntries(
+  Object.entries(LINKING_FILTERS_REFS).map(([filterKey, referenceIndex]) => {
+    const createRoute = ({ segments: [, filterValue] }: { segments: string[] }): QueuedRoute => {
+      if (!filterValue) return { name: DirectoryScreenNames.DirectoryHome, params: { referenceIndex } };
+      return { name: DirectoryScreenNames.LinkingDoctorSearch, params: { filterKey, filterValue } };
+    };
+    return [filterKey, createRoute];
+  }),
 );
 
-/** The doctor directory and the patients' portal on the web. */
-export const publicPages: Pages = {
+/** The pages of the website with the doctor directory and the patients' portal. */
+export const publicPages: SitePages = {
   '': (): QueuedRoute => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
-  '*': () => tab('Home'),
+  '*': () => createTabRoute('Home'),
   ...filterPages,
-  search: ({ address, query }): QueuedRoute => ({
+  search: ({ url, queryLists }): QueuedRoute => ({
     name: DirectoryScreenNames.LinkingDoctorSearch,
-    params: { ...query, isSearch: true, __originalURL: address },
+    params: { ...queryLists, isSearch: true, __originalURL: url },
   }),
-  'portal/doctors': () => tab('Doctors'),
+  'portal/doctors': () => createTabRoute('Doctors'),
   'portal/doctors/findspecialist': (): QueuedRoute => ({
     name: 'SpecializationBot__BasicInfo',
     params: { screen: TabScreenNames.Doctors },
   }),
   'portal/files': (): QueuedRoute => ({ name: TabScreenNames.Files }),
-  'portal/messages': () => tab('Messages'),
-  'portal/services': () => tab('Services'),
-  'portal/services/home-services': ({ query: { specialEntryPoints, testid } }): QueuedRoute => ({
+  'portal/messages': () => createTabRoute('Messages'),
+  'portal/services': () => createTabRoute('Services'),
+  'portal/services/home-services': ({ queryLists: { specialEntryPoints, testid } }): QueuedRoute => ({
     name: 'FormScreen',
     params: { formType: 'Services__HomeService', specialEntryPoints, testid },
   }),
-  'portal/services/pharmacy-orders': ({ query: { item, quantity } }): QueuedRoute =>
-    State_FeatureFlags.app_vxpharmacyv35
-      ? { name: 'Pharmacy/PharmacyLanding' }
-      : { name: 'FormScreen', params: { formType: 'MedicineOrders', item, quantity } },
+  'portal/services/pharmacy-orders': ({ queryLists: { item, quantity } }): QueuedRoute => {
+    if (State_FeatureFlags.app_vxpharmacyv35) return { name: 'Pharmacy/PharmacyLanding' };
+    return { name: 'FormScreen', params: { formType: 'MedicineOrders', item, quantity } };
+  },
 };

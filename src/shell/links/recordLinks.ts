@@ -4,54 +4,66 @@ import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry'
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
-import { findNamedRecord } from '../askForPress';
-import { loyaltyPoints, pressedCall } from '../entries';
+import { findPressedRecord } from '../askForPress';
+import { findPressedCallRoute, loyaltyPointsRoute } from '../sharedRoutes';
 import type { Link, OpenScreen } from './Link';
-import { withAccount } from './withAccount';
+import { runIfSignedIn } from './runIfSignedIn';
 
 type RecordLinkType = {
-  /** Opens during a call with the same record, too. */
-  inCall?: true;
-  open: (values: Link['values']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
+  /** Whether the link also opens during a call. The call must be with the same patient record. */
+  canOpenDuringCall?: true;
+  findRoute: (query: Link['query']) => QueuedRoute | undefined | Promise<QueuedRoute | undefined>;
 };
 
-const appointments = (kind: ConsultationCategory): RecordLinkType => ({
-  inCall: true,
-  open: ({ token = '' }) => appointmentSelectedTab(token, kind),
+const createAppointmentsType = (category: ConsultationCategory): RecordLinkType => ({
+  canOpenDuringCall: true,
+  findRoute: ({ token = '' }) => appointmentSelectedTab(token, category),
 });
 
-/** What a link to one of the account's patient records opens, by its type; a feature adds its own. */
+/** The screens of links to a patient record, by the `type` in the link's query. */
 const recordLinkTypes: Record<string, RecordLinkType> = {
-  bookingaccept: appointments('combined'),
-  bookingdenied: appointments('declined'),
+  bookingaccept: createAppointmentsType('combined'),
+  bookingdenied: createAppointmentsType('declined'),
   note: {
-    open: ({ token = '', uploadid }) => (uploadid?.includes('.') ? file(token, uploadid) : PN__ChatScreen(token)),
+    findRoute({ token = '', uploadid = '' }) {
+      const isFile = uploadid.includes('.');
+      return isFile ? createFileRoute(token, uploadid) : PN__ChatScreen(token);
+    },
   },
-  sessionstart: { inCall: true, open: pressedCall },
-  loyaltypoints: { inCall: true, open: () => loyaltyPoints },
+  sessionstart: { canOpenDuringCall: true, findRoute: findPressedCallRoute },
+  loyaltypoints: { canOpenDuringCall: true, findRoute: () => loyaltyPointsRoute },
 };
 
-const file = (token: string, uploadid: string): QueuedRoute => ({
+const createFileRoute = (token: string, uploadid: string): QueuedRoute => ({
   name: 'Rezid__Viewers/FileViewer',
   params: { uploadid, token, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
 });
 
-/** A record that the account doesn't hold yet is claimed first; then the same link is followed again. */
-const claim = (token: string, returnURL: string): QueuedRoute => ({
+/** On this screen, the patient adds the record to the account. The screen then follows the link again. */
+const createClaimRoute = (token: string, url: string): QueuedRoute => ({
   name: 'Flow__Accounts/ClaimTokens',
-  params: { token, returnURL, bypassConsent: true, bypassRegister: true },
+  params: { token, returnURL: url, bypassConsent: true, bypassRegister: true },
 });
 
-export const followRecordLink = ({ address, values }: Link, open: OpenScreen) =>
-  withAccount(values.token ?? '', async (inCall) => {
-    const { token = '' } = values;
-    const entry = (await findNamedRecord(token)) ? await findEntry(values, inCall) : claim(token, address);
-    // During a call the queue takes only what names the call's own record.
-    if (entry) await open(inCall ? { ...entry, token } : entry);
-  });
+/** Follows a link to a patient record: the patient's record at one doctor. */
+export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
+  const { token = '' } = query;
+  return runIfSignedIn(
+    async ({ isInCall }) => {
+      const record = await findPressedRecord(token);
+      const route = record ? await findTypeRoute(query, isInCall) : createClaimRoute(token, url);
+      if (!route) return;
+      // During a call, the navigation queue accepts only routes with the token of the call's patient record.
+      await openScreen(isInCall ? { ...route, token } : route);
+    },
+    { patientToken: token },
+  );
+}
 
-function findEntry(values: Link['values'], inCall: boolean) {
-  const name = values.type?.toLowerCase() ?? '';
-  const type = getOwnEntry(recordLinkTypes, name);
-  return type && values.params && (type.inCall || !inCall) ? type.open(values) : undefined;
+function findTypeRoute(query: Link['query'], isInCall: boolean) {
+  const linkType = getOwnEntry(recordLinkTypes, query.type?.toLowerCase() ?? '');
+  // Every complete link to a patient record has a value for `params`.
+  if (!linkType || !query.params) return;
+  const canOpen = linkType.canOpenDuringCall || !isInCall;
+  return canOpen ? linkType.findRoute(query) : undefined;
 }

@@ -2,54 +2,69 @@ import { logEvent } from '@/core/logging/logging';
 import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { getOwnEntry } from '@/core/values';
 
-import { PN__ApptConfirmationIntermediary } from '../entries';
-import { isSoundID } from '../ids';
-import { type PageLink, type Pages, tab } from './Page';
+import { isSafeID } from '../safeIDs';
+import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
+import { createTabRoute, type PageLink, type SitePages } from './SitePages';
 
-/** An open page in the browser tab has to go first. */
+/** The navigation queue then closes the browser tab with the payment page before it opens the route. */
 const fromBrowserTab = { __internalTODO: 'VXBRV' };
 
-type Payment = { id?: string; open: (values: PageLink['values']) => QueuedRoute };
+type PaymentType = {
+  /** The query parameter with the id that analytics receives. */
+  idKey?: string;
+  createRoute: (query: PageLink['query']) => QueuedRoute;
+};
 
-/** Where a payment returns to, by what was paid; `id` is the key under which analytics finds it. */
-const payments: Record<string, Payment> = {
+/** The screens that open after a payment, by the `type` in the query. */
+const paymentTypes: Record<string, PaymentType> = {
   ondemand: {
-    id: 'bookingid',
-    open: ({ bookingid }): QueuedRoute => ({
+    idKey: 'bookingid',
+    createRoute: ({ bookingid }): QueuedRoute => ({
       name: 'OnDemand/StatusPage',
       params: { ...fromBrowserTab, sessionID: bookingid },
     }),
   },
   order: {
-    id: 'orderid',
-    open: ({ orderid }): QueuedRoute => ({ name: 'Pharmacy/OrderScreen', params: { ...fromBrowserTab, orderid } }),
+    idKey: 'orderid',
+    createRoute: ({ orderid }): QueuedRoute => ({
+      name: 'Pharmacy/OrderScreen',
+      params: { ...fromBrowserTab, orderid },
+    }),
   },
   hpexpress: {
-    id: 'orderid',
-    open: ({ orderid }): QueuedRoute => ({
+    idKey: 'orderid',
+    createRoute: ({ orderid }): QueuedRoute => ({
       name: 'Flow__MedicineOrders/OrderDetails_VXHPExpress',
       params: { fromPayment: true, orderid },
     }),
   },
-  apptconfirmation: { open: ({ reminderid }) => reminder(reminderid) },
+  apptconfirmation: { createRoute: ({ reminderid }) => createReminderRoute(reminderid) },
 };
 
-/** Its screen would else take what it shows from the link. */
-const reminder = (id?: string) => (id ? PN__ApptConfirmationIntermediary(id) : tab('Home'));
+/** Returns the route to an appointment reminder, or to Home if the link contains no reminder id. */
+const createReminderRoute = (reminderid?: string) =>
+  reminderid ? PN__ApptConfirmationIntermediary(reminderid) : createTabRoute('Home');
 
-function paymentReturn({ segments: [outcome, ...more], values }: PageLink): QueuedRoute {
-  if (more.length) return tab('Home');
-  const { type = '' } = values;
-  const payment = getOwnEntry(payments, type);
-  if (payment?.id) logEvent(`payment_${outcome}`)({ id: values[payment.id] });
-  if (payment) return payment.open(values);
-  const isOnlyOutcome = /^(success|error|cancel)$/.test(Object.keys(values).join());
-  return isOnlyOutcome ? { action: 'CLOSE_WEBVIEW' } : tab('Home');
+/** Handles URLs such as "/success?type=order&orderid=7". The path is the outcome of the payment. */
+function createPaymentRoute({ segments: [outcome, ...otherSegments], query }: PageLink): QueuedRoute {
+  const isPaymentPage = !otherSegments.length;
+  if (!isPaymentPage) return createTabRoute('Home');
+
+  const paymentType = getOwnEntry(paymentTypes, query.type ?? '');
+  if (paymentType?.idKey) logEvent(`payment_${outcome}`)({ id: query[paymentType.idKey] });
+  if (paymentType) return paymentType.createRoute(query);
+
+  // A URL such as "/payment?success" closes the browser tab and opens no other screen.
+  const isOutcomeOnly = /^(success|error|cancel)$/.test(Object.keys(query).join());
+  return isOutcomeOnly ? { action: 'CLOSE_WEBVIEW' } : createTabRoute('Home');
 }
 
-/** The pages of the API's own site, to which payments and reminders lead back. */
-export const returnPages: Pages = {
-  '': () => tab('Home'),
-  '*': paymentReturn,
-  apptreminder: ({ segments: [, id = ''] }) => (!id || isSoundID(id) ? reminder(id) : undefined),
+/** The pages to which payments and appointment reminders return. They are on the same site as the API. */
+export const returnPages: SitePages = {
+  '': () => createTabRoute('Home'),
+  '*': createPaymentRoute,
+  apptreminder({ segments: [, reminderid = ''] }) {
+    const isValid = !reminderid || isSafeID(reminderid);
+    return isValid ? createReminderRoute(reminderid) : undefined;
+  },
 };

@@ -1,32 +1,34 @@
 import { settings } from '@/core/config';
 
-import { hasSoundIDs } from '../ids';
+import { hasSafeIDs } from '../safeIDs';
+import { parseQuery } from './parseQuery';
 import { publicPages } from './publicPages';
-import { readQuery } from './query';
 import { returnPages } from './returnPages';
+import type { SitePages } from './SitePages';
 
-const originOf = (address: string) => new URL(address).origin;
+const getOrigin = (url: string) => new URL(url).origin;
 
-/** The web knows these sites with and without "www". */
-const publicSites = [settings.directoryURL, settings.publicSiteURL].map(originOf);
+const publicOrigins = [settings.directoryURL, settings.publicSiteURL].map(getOrigin);
+const publicOriginsWithWWW = publicOrigins.map((origin) => origin.replace('://', '://www.'));
+const returnOrigins = [settings.productionURL, settings.stagingURL].map(getOrigin);
 
-/** The sites whose pages the app shows as screens of its own. Scheme and host have to be exactly these. */
-const deepLinkConfiguration = new Map([
-  ...publicSites.flatMap((site) =>
-    [site, site.replace('://', '://www.')].map((origin) => [origin, publicPages] as const),
-  ),
-  ...[settings.productionURL, settings.stagingURL].map((address) => [originOf(address), returnPages] as const),
+/** The websites whose pages open as screens of the app. A link's scheme and host must match the origin exactly. */
+const pagesByOrigin = new Map<string, SitePages>([
+  ...[...publicOrigins, ...publicOriginsWithWWW].map((origin) => [origin, publicPages] as const),
+  ...returnOrigins.map((origin) => [origin, returnPages] as const),
 ]);
 
-const shorteners = [settings.shortLinkURL, settings.dynamicLinkURL].map(originOf);
+/** Links of these services redirect to one of our websites. */
+const shortLinkOrigins = [settings.shortLinkURL, settings.dynamicLinkURL].map(getOrigin);
 
-export const pagesOf = (address: URL) => deepLinkConfiguration.get(address.origin);
+export const getSitePages = (url: URL) => pagesByOrigin.get(url.origin);
 
-/** Whether a link from outside may do anything here. */
-export function isAcceptable(address: string): boolean {
+/** Whether the app may follow a link with this URL from outside the app. */
+export function isSupportedURL(url: string): boolean {
   try {
-    const { origin } = new URL(address);
-    return (deepLinkConfiguration.has(origin) || shorteners.includes(origin)) && hasSoundIDs(readQuery(address));
+    const { origin } = new URL(url);
+    const isKnownOrigin = pagesByOrigin.has(origin) || shortLinkOrigins.includes(origin);
+    return isKnownOrigin && hasSafeIDs(parseQuery(url));
   } catch {
     return false;
   }

@@ -15,26 +15,27 @@ import type { ScreenProps } from '@/core/navigation/Route';
 export type MobileListParams = {
   mobileList?: string[];
   title?: string;
-  /** Called in place of the dialler. */
+  /** Called with the pressed number, instead of opening the dialler. */
   DialButton?: (number: string) => void;
-  /** Called when the list is closed by its icon or the back key. */
+  /** Called when the patient closes the list with its icon or the back key. */
   CancelButton?: () => void;
 };
 
 type Props = ScreenProps<'Modal__MobileList'>;
 
+/** Lists phone numbers. A press on a number opens the phone's dialler with it. */
 export function MobileList({ route }: Props) {
   const { mobileList = [], title, DialButton = goToDialler, CancelButton } = route.params ?? {};
   const navigation = useNavigation();
-  const isLeaving = useRef(false);
+  const isClosingRef = useRef(false);
 
-  const cancel = () => {
-    if (isLeaving.current) return;
-    isLeaving.current = true;
+  const close = () => {
+    if (isClosingRef.current) return;
+    isClosingRef.current = true;
     CancelButton?.();
     navigation.goBack();
   };
-  useBackKey(cancel);
+  useBackKey(close);
 
   const isEmpty = mobileList.length === 0;
   useEffect(() => {
@@ -44,7 +45,7 @@ export function MobileList({ route }: Props) {
   return (
     <ModalWrapper>
       <ModalPanel>
-        <Touchable aria-label="Close" style={styles.close} onPress={cancel}>
+        <Touchable aria-label="Close" style={styles.close} onPress={close}>
           <Icon name="close" size={24} />
         </Touchable>
         <Text xClass={['Title3', 'mb10']} style={styles.title}>

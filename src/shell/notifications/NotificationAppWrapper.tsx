@@ -6,36 +6,37 @@ import { getInitialNotification } from '@/platform/notifications/localNotificati
 import { getInitialMessage } from '@/platform/notifications/push';
 import type { PushData } from '@/platform/notifications/push.types';
 
-type Opening = { data?: PushData } | null;
+type InitialNotification = { data?: PushData } | null;
 
-/** Gives the notification that opened the app, once. */
-export const InitialNotificationContext = createContext<() => Promise<Opening>>(async () => null);
+/** A function that returns the notification that opened the app. Only the first call returns the notification. */
+export const InitialNotificationContext = createContext<() => Promise<InitialNotification>>(async () => null);
 
-/** Lets the app ask which notification opened it. Nobody waits for the answer to see the first screen. */
+/** Provides the notification that opened the app. The first screen doesn't wait until this notification is found. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
-  const [takeOpening] = useState(() => once(findOpening));
-  // As it is now: a start without an account resets it before the first effect.
+  const [takeInitialNotification] = useState(createInitialNotificationGetter);
+  // Read this before the first effect runs: without an account, that effect resets the store.
   const [isNewVersion] = useState(() => store.getState().System.newVersion);
-  useEffect(() => NewVersionRefreshToken(isNewVersion), [isNewVersion]);
-  return <InitialNotificationContext value={takeOpening}>{children}</InitialNotificationContext>;
+  useEffect(() => {
+    // After an update to a much newer version, the phone gets a new push token.
+    if (isNewVersion) void refreshFCMToken();
+  }, [isNewVersion]);
+  return <InitialNotificationContext value={takeInitialNotification}>{children}</InitialNotificationContext>;
 }
 
-/** After a large jump of the version the phone gets a new address for messages. */
-function NewVersionRefreshToken(isNewVersion: boolean): void {
-  if (isNewVersion) void refreshFCMToken();
-}
-
-async function findOpening(): Promise<Opening> {
-  const questions = [getInitialNotification(), getInitialMessage()];
-  const [local, pushed] = await Promise.all(questions.map((question) => question.catch(() => null)));
-  return local ?? pushed ?? null;
-}
-
-function once(find: () => Promise<Opening>): () => Promise<Opening> {
+function createInitialNotificationGetter(): () => Promise<InitialNotification> {
   let isTaken = false;
   return async () => {
     if (isTaken) return null;
     isTaken = true;
-    return find();
+    return findInitialNotification();
   };
+}
+
+/** The phone reports notifications that the app itself has shown separately from those of push messages. */
+async function findInitialNotification(): Promise<InitialNotification> {
+  const [localNotification, pushMessage] = await Promise.all([
+    getInitialNotification().catch(() => null),
+    getInitialMessage().catch(() => null),
+  ]);
+  return localNotification ?? pushMessage ?? null;
 }

@@ -4,33 +4,37 @@ import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 import { onNotificationEvent } from '@/platform/notifications/localNotifications';
 import { onPushMessage, onPushOpened } from '@/platform/notifications/push';
 
-import { openingNotification } from '../opening';
+import { initialNotification } from '../initialNotification';
 import { displayNotification } from './displayNotification';
 import { InitialNotificationContext } from './NotificationAppWrapper';
 import { NotificationRegister } from './NotificationRegister';
 import { notifeeEventHandler, notificationHandler } from './notificationHandler';
 
-/** Leads from notifications to their screens; draws nothing. */
+/** Shows push messages as notifications, and opens the screens of pressed notifications. Renders nothing. */
 export function NotificationEventHandler() {
-  const takeOpening = useContext(InitialNotificationContext);
+  const takeInitialNotification = useContext(InitialNotificationContext);
 
   useEffect(() => {
-    let routed = () => {};
-    openingNotification.routed = new Promise<void>((resolve) => {
-      routed = resolve;
+    let finishHandling = () => {};
+    initialNotification.handling = new Promise<void>((resolve) => {
+      finishHandling = resolve;
     });
-    const routeOpening = () => takeOpening().then((opening) => opening && notificationHandler(opening));
-    const stops = [
-      runAfterInteractions(() => routeOpening().finally(routed)),
-      routed,
+    const handleInitialNotification = async () => {
+      const notification = await takeInitialNotification();
+      if (notification) await notificationHandler(notification);
+    };
+    const cancelInitialHandling = runAfterInteractions(() => handleInitialNotification().finally(finishHandling));
+    const removeListeners = [
       onPushMessage(displayNotification),
       onPushOpened((message) => notificationHandler(message)),
       onNotificationEvent(notifeeEventHandler),
     ];
     return () => {
-      for (const stop of stops) stop();
+      cancelInitialHandling();
+      finishHandling();
+      for (const removeListener of removeListeners) removeListener();
     };
-  }, [takeOpening]);
+  }, [takeInitialNotification]);
 
   return <NotificationRegister />;
 }

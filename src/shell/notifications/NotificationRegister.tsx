@@ -4,24 +4,27 @@ import { useIsAppActive } from '@/core/hooks/appState';
 import { useHasNotifPermission } from '@/core/hooks/useHasNotifPermission';
 import { onPushToken, registerDevice } from '@/platform/notifications/push';
 
-import { makeChannel } from './displayNotification';
+import { createAppChannel } from './displayNotification';
 import { registerFCMToAccount } from './registerFCMToAccount';
 
-/** Keeps the account told where this phone can be reached, whenever the app is in front and may get messages. */
+/**
+ * Registers the phone for push messages each time the app returns to the foreground, and when the push token changes.
+ * Does nothing while notifications are not allowed. Renders nothing.
+ */
 export function NotificationRegister() {
   const isActive = useIsAppActive();
   const isAllowed = useHasNotifPermission();
 
   useEffect(() => {
     if (!isActive || !isAllowed) return;
-    void register();
-    return onPushToken(register);
+    void registerPhone();
+    return onPushToken(registerPhone);
   }, [isActive, isAllowed]);
 
   return null;
 }
 
-async function register(): Promise<void> {
-  await Promise.allSettled([makeChannel(), registerDevice()]);
+async function registerPhone(): Promise<void> {
+  await Promise.allSettled([createAppChannel(), registerDevice()]);
   registerFCMToAccount();
 }

@@ -4,7 +4,7 @@ import { runAfterInteractions } from '@/core/hooks/runAfterInteractions';
 
 import { subscribeToTopics } from './topics';
 
-/** Lets the phone receive what is sent to everybody with its system and version; draws nothing. */
+/** Subscribes the phone to the push topics for its system and app version. Renders nothing. */
 export function TopicsSubscribe() {
   useEffect(() => runAfterInteractions(subscribeToTopics), []);
   return null;

@@ -5,41 +5,52 @@ import { checkPermission, requestPermission } from '@/platform/device/permission
 import { createChannel, showNotification } from '@/platform/notifications/localNotifications';
 import type { PushMessage } from '@/platform/notifications/push.types';
 
-import { notificationHandler } from './notificationHandler';
+import { refreshForNotification } from './notificationHandler';
 
-/** Without it the system shows the first messages of a new phone without a banner. */
-export const makeChannel = () =>
+/** Creates the app's notification channel. Android needs the channel to show the first messages with a banner. */
+export const createAppChannel = () =>
   createChannel({ id: 'Tessaline', name: 'Tessaline', description: 'Tessaline by Brevimond' });
-const readWords = objectOf({ title: optional(text), body: optional(text) });
 
-/** Shows a push message as the app's own notification, unless nobody is signed in or notifications are off. */
+const notificationTextSchema = objectOf({ title: optional(text), body: optional(text) });
+
+/**
+ * Shows a push message as a notification of the app. Does nothing while nobody is signed in. If notifications are not
+ * allowed, only fetches the data that has changed.
+ */
 export async function displayNotification({ notification, data = {} }: PushMessage): Promise<void> {
-  const isWorded = notification?.title || notification?.body || !data.notificationBody;
-  const words = isWorded ? notification : (wordsIn(data.notificationBody) ?? notification);
-  if (!words || !GetAccessToken()) return;
+  const hasText = notification?.title || notification?.body;
+  const notificationText = hasText ? notification : (parseNotificationBody(data.notificationBody) ?? notification);
+  if (!notificationText || !GetAccessToken()) return;
   try {
-    // It still tells of what has changed, such as the record in which a doctor will call.
-    if (!(await isAllowed())) return await notificationHandler({ data }, true);
-    const { title = '', body = '' } = words;
-    await showNotification({ title, body, data }, await makeChannel());
+    if (!(await canShowNotifications())) {
+      await refreshForNotification({ data });
+      return;
+    }
+    const { title = '', body = '' } = notificationText;
+    const channel = await createAppChannel();
+    await showNotification({ title, body, data }, channel);
   } catch {
-    // The message itself is in the app; nobody misses a notification that couldn't be shown.
+    // Without the notification, the patient still finds the message in the app.
   }
 }
 
-/** What the system doesn't show by itself while the app is out of sight. */
+/** While the app is in the background, the phone itself shows messages that have a `notification`. */
 export async function displayInBackground(message: PushMessage): Promise<void> {
   if (!message.notification && message.data?.notificationBody) await displayNotification(message);
 }
 
-function wordsIn(json = '') {
+/** Some messages contain the notification's text as JSON. */
+function parseNotificationBody(json = '') {
   try {
-    return readWords(JSON.parse(json));
+    return notificationTextSchema(JSON.parse(json));
   } catch {
     return;
   }
 }
 
-/** An iPhone asks the user the first time. */
-const isAllowed = async () =>
-  (await (systemName === 'ios' ? requestPermission : checkPermission)('notifications')) === 'granted';
+async function canShowNotifications(): Promise<boolean> {
+  // On iOS, the first request asks the patient for the permission.
+  const getStatus = systemName === 'ios' ? requestPermission : checkPermission;
+  const status = await getStatus('notifications');
+  return status === 'granted';
+}

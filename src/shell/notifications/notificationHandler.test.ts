@@ -11,9 +11,9 @@ import { Call } from '@/modules/calls/slice';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { displayNotification } from './displayNotification';
-import { typeOf } from './notificationData';
 import { notifeeEventHandler, notificationHandler } from './notificationHandler';
 import { notificationTypes } from './notificationTypes';
+import { getNotificationType } from './parseNotification';
 
 const queued = () => store.getState().Navigation.queue.PUSHNOTIF;
 const chat = { name: 'Flow__Chat/ChatScreen', params: { token: 'OWN', selectedToken: 'OWN' } };
@@ -88,9 +88,9 @@ it.each<PushData>([
 
 it('tells two types about the same thing apart by their names, and takes the first one without', () => {
   const { orders } = notificationTypes;
-  const survey = { about: 'orderid', open: () => undefined };
+  const survey = { idField: 'orderid', findRoute: () => undefined };
   const replaced = jest.replaceProperty(notificationTypes, 'vx_advertisement', survey);
-  const types = ['vx_advertisement', 'orders', 'else'].map((type) => typeOf({ orderid: 'o1', type }));
+  const types = ['vx_advertisement', 'orders', 'else'].map((type) => getNotificationType({ orderid: 'o1', type }));
   replaced.restore();
   expect(types).toEqual([survey, orders, orders]);
 });

@@ -7,47 +7,62 @@ import { cancelNotification } from '@/platform/notifications/localNotifications'
 import type { LocalNotificationEvent } from '@/platform/notifications/localNotifications.types';
 import type { PushData } from '@/platform/notifications/push.types';
 
-import { notePress } from '../presses';
-import { readNotification, typeOf } from './notificationData';
+import { registerPress } from '../latestPress';
+import { getNotificationType, parseNotification } from './parseNotification';
 
-const pressed = 1;
+const pressEventType = 1;
 
-/** Leads from a notification to its screen; a silent one only brings the app's data up to date. */
-export async function notificationHandler(notification: { data?: PushData }, silent = false): Promise<void> {
-  const data = readNotification(notification.data);
-  if (!data) {
-    // Its words may be about somebody's health, so only the names of its fields are reported.
-    const fields = Object.keys(notification.data ?? {});
-    if (!silent) logCrash('NOTIFICATION', COMMON_TAG_MESSAGES.NO_DATA)(undefined, fields);
+type Notification = { data?: PushData };
+
+/**
+ * Fetches the data that a notification announces, and opens the notification's screen. With `isSilent`, opens no screen,
+ * because the patient hasn't pressed the notification.
+ */
+export async function notificationHandler(notification: Notification, isSilent = false): Promise<void> {
+  const fields = parseNotification(notification.data);
+  if (!fields) {
+    // The values may be about the patient's health, so only report the names of the fields.
+    const fieldNames = Object.keys(notification.data ?? {});
+    if (!isSilent) logCrash('NOTIFICATION', COMMON_TAG_MESSAGES.NO_DATA)(undefined, fieldNames);
     return;
   }
   try {
-    const call = await getActiveCall();
-    if (!call || call.token === data.token) await follow(data, Boolean(call), silent);
+    const activeCall = await getActiveCall();
+    const isOtherCall = activeCall && activeCall.token !== fields.token;
+    if (!isOtherCall) await handleFields(fields, { isInCall: Boolean(activeCall), isSilent });
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
 }
 
-async function follow(data: PushData, inCall: boolean, silent: boolean): Promise<void> {
-  const type = typeOf(data);
+/** Fetches the data that a notification announces, without opening a screen. */
+export const refreshForNotification = (notification: Notification) => notificationHandler(notification, true);
+
+type Status = { isInCall: boolean; isSilent: boolean };
+
+async function handleFields(fields: PushData, { isInCall, isSilent }: Status): Promise<void> {
+  const type = getNotificationType(fields);
   if (!type) return;
-  const mayOpen = silent ? () => false : notePress();
-  if (GetAccessToken()) await type.refresh?.(data);
-  if (!mayOpen() || (inCall && !type.inCall)) return;
-  const entry = await type.open(data);
-  // During a call the queue takes only what names the call's own record.
-  if (entry && mayOpen()) await enqueue('PUSHNOTIF')(inCall ? { ...entry, token: data.token } : entry);
+  const canOpenScreen = isSilent ? () => false : registerPress();
+  if (GetAccessToken()) await type.refresh?.(fields);
+  const isBlockedByCall = isInCall && !type.canOpenDuringCall;
+  if (isBlockedByCall || !canOpenScreen()) return;
+
+  const route = await type.findRoute(fields);
+  // The patient may have pressed another notification in the meantime.
+  if (!route || !canOpenScreen()) return;
+  // During a call, the navigation queue accepts only routes with the token of the call's patient record.
+  await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: fields.token } : route);
 }
 
-/** What happens to a notification that the app itself has shown. */
+/** Handles events of the notifications that the app itself has shown. */
 export async function notifeeEventHandler({ type, detail }: LocalNotificationEvent): Promise<void> {
   const { notification } = detail;
   if (!notification) return;
-  if (type === pressed) {
-    await notificationHandler(notification);
-    await cancelNotification(notification.id ?? '');
-  } else {
-    await notificationHandler(notification, true);
+  if (type !== pressEventType) {
+    await refreshForNotification(notification);
+    return;
   }
+  await notificationHandler(notification);
+  await cancelNotification(notification.id ?? '');
 }

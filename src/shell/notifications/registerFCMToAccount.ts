@@ -1,10 +1,10 @@
 import { AccountRegisterFCM } from '@/modules/accounts/service';
 
-const delay = 1300;
+const debounceMs = 1300;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Tells the account where this phone can be reached. Several reasons to do so within a moment lead to one request. */
+/** Sends the phone's push token to the back end. Several calls within a short time lead to one request. */
 export function registerFCMToAccount(): void {
   clearTimeout(timer);
-  timer = setTimeout(AccountRegisterFCM, delay);
+  timer = setTimeout(AccountRegisterFCM, debounceMs);
 }

@@ -5,31 +5,40 @@ import { store } from '@/core/store/store';
 import { systemName, systemVersion } from '@/platform/device/device';
 import { getPushPermission, subscribeToTopic, unsubscribeFromTopic } from '@/platform/notifications/push';
 
-/** Makes the phone receive what is sent to everybody with its system, or its version of the app. */
+/**
+ * Subscribes the phone to the push topics for its system and app version, by which the back end sends messages to all
+ * phones of a kind. Removes the previous subscriptions. Returns false if the phone can't receive push messages.
+ */
 export async function subscribeToTopics(): Promise<boolean> {
   try {
-    if ((await getPushPermission()) <= 0 || !(await getToken())) return false;
-    const { topics, appVersion } = store.getState().System;
-    const present = topicsOf(appVersion);
-    await forEach(topics, unsubscribeFromTopic, 'TOPIC_UNSUBSCRIBE');
-    await forEach(present, subscribeToTopic, 'TOPIC_SUBSCRIBE');
-    store.dispatch(System.updateTopics(present));
+    const isAllowed = (await getPushPermission()) > 0;
+    const hasPushToken = isAllowed && Boolean(await getToken());
+    if (!hasPushToken) return false;
+    const { topics: previousTopics, appVersion } = store.getState().System;
+    const newTopics = createTopics(appVersion);
+    await updateTopics({ topics: previousTopics, updateTopic: unsubscribeFromTopic, crashTag: 'TOPIC_UNSUBSCRIBE' });
+    await updateTopics({ topics: newTopics, updateTopic: subscribeToTopic, crashTag: 'TOPIC_SUBSCRIBE' });
+    store.dispatch(System.updateTopics(newTopics));
     return true;
   } catch {
     return false;
   }
 }
 
-function topicsOf(appVersion: number): string[] {
-  const system = `v2_${systemName}`;
-  const versions = [`app_${appVersion}`, `os_${systemVersion}`, `majoros_${Number.parseInt(systemVersion, 10)}`];
-  return ['v2_main', system, ...versions.flatMap((topic) => [topic, `${system}_${topic}`])];
+function createTopics(appVersion: number): string[] {
+  const systemTopic = `v2_${systemName}`;
+  const majorSystemVersion = Number.parseInt(systemVersion, 10);
+  const versionTopics = [`app_${appVersion}`, `os_${systemVersion}`, `majoros_${majorSystemVersion}`];
+  return ['v2_main', systemTopic, ...versionTopics.flatMap((topic) => [topic, `${systemTopic}_${topic}`])];
 }
 
-async function forEach(topics: string[], change: (topic: string) => Promise<void>, tag: string): Promise<void> {
+type TopicUpdate = { topics: string[]; updateTopic: (topic: string) => Promise<void>; crashTag: string };
+
+/** Updates one topic after the other. Continues after a failure, and reports all failures together. */
+async function updateTopics({ topics, updateTopic, crashTag }: TopicUpdate): Promise<void> {
   const failures: { topicName: string; message: string }[] = [];
   for (const topicName of topics) {
-    await change(topicName).catch(({ message }) => failures.push({ topicName, message }));
+    await updateTopic(topicName).catch(({ message }) => failures.push({ topicName, message }));
   }
-  if (failures.length) logCrash(tag)(undefined, failures);
+  if (failures.length) logCrash(crashTag)(undefined, failures);
 }

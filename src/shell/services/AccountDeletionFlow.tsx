@@ -7,20 +7,20 @@ import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 
 import { useAccountDeletion } from './useAccountDeletion';
 
-const messages = {
-  refused: 'Your account could not be deleted',
-  unanswered: 'We couldn’t confirm that your account was deleted',
+const failureMessages = {
+  rejected: 'Your account could not be deleted',
+  unconfirmed: 'We couldn’t confirm that your account was deleted',
 };
 
-/** Stands in place of the whole app while the account is being deleted, and until a failure has been read. */
+/** Replaces the whole app while the account is being deleted, and after a failure until the patient presses "Ok". */
 export function AccountDeletionFlow({ children }: { children: ReactNode }) {
-  const { state, close } = useAccountDeletion();
-  if (state === 'idle') return children;
-  if (state === 'deleting') return <BusyScreen>Deleting your account...</BusyScreen>;
+  const { status, dismissFailure } = useAccountDeletion();
+  if (status === 'idle') return children;
+  if (status === 'deleting') return <BusyScreen>Deleting your account...</BusyScreen>;
   return (
     <CentredScreen>
-      <ProblemNote message={messages[state]} advice="Please try again later" />
-      <Button xClass="btn004Blue" title="Ok" onPress={close} />
+      <ProblemNote message={failureMessages[status]} advice="Please try again later" />
+      <Button xClass="btn004Blue" title="Ok" onPress={dismissFailure} />
     </CentredScreen>
   );
 }

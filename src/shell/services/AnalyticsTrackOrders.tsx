@@ -5,16 +5,20 @@ import { isOwnPharmacy } from '@/modules/orders/partners/constants';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { setUserProperty } from '@/platform/reports/analytics';
 
-/** The code under which the app's own pharmacy got the last medicine order. */
-const lastPharmacy = (orders: OrderRecord[] = []) =>
-  orders.findLast(({ ordertype, partnercode }) => ordertype === 'medicine' && isOwnPharmacy(partnercode))?.partnercode;
+/** Returns the partner code of the latest medicine order at the app's own pharmacy. This pharmacy has several codes. */
+function getLastPharmacyCode(orders: OrderRecord[] = []): string | undefined {
+  const lastOrder = orders.findLast(
+    ({ ordertype, partnercode }) => ordertype === 'medicine' && isOwnPharmacy(partnercode),
+  );
+  return lastOrder?.partnercode;
+}
 
-/** Tells analytics who orders medicines from the app's own pharmacy; draws nothing. */
+/** Tells analytics whether the patient orders medicines from the app's own pharmacy. Renders nothing. */
 export function AnalyticsTrackOrders() {
   const accountId = useAppSelector((state) => state.Account.accountId);
-  const pharmacy = useAppSelector((state) => lastPharmacy(state.Delivery.allOrders.data));
+  const pharmacyCode = useAppSelector((state) => getLastPharmacyCode(state.Delivery.allOrders.data));
   useEffect(() => {
-    if (accountId && pharmacy) void setUserProperty('track_medicine_order', pharmacy);
-  }, [accountId, pharmacy]);
+    if (accountId && pharmacyCode) void setUserProperty('track_medicine_order', pharmacyCode);
+  }, [accountId, pharmacyCode]);
   return null;
 }

@@ -3,12 +3,12 @@ import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-/** A sign-out empties the store twice, and would take an id that was made in between. */
-const delay = 2000;
+/** A sign-out resets the store twice. Without this delay, the second reset would remove the new id again. */
+const delayMs = 2000;
 
-/** Names this installation, anew after each reset of the store; draws nothing. */
+/** Gives this installation an id, and a new one after each reset of the store. Renders nothing. */
 export function UUIDCache() {
-  const isNameless = useAppSelector((state) => !state.System.uuid);
-  useTimeout(delay, () => store.dispatch(System.updateUUID()), isNameless);
+  const hasNoId = useAppSelector((state) => !state.System.uuid);
+  useTimeout(delayMs, () => store.dispatch(System.updateUUID()), hasNoId);
   return null;
 }

@@ -11,44 +11,45 @@ import { AccountLogout } from '@/modules/accounts/signOut';
 
 const { isAccountDeleting } = SystemSettingKeys;
 
-/** What was just cancelled may still be at work for the account on the other side. */
-const delay = 3000;
+/** The back end may still be processing the requests that were just aborted, so the deletion starts after this delay. */
+const deletionDelayMs = 3000;
 
-/** The replies to a deletion after which there is no account: it is gone now, or it was gone before. */
-const gone = [1, -1];
+/** The results of a deletion after which the account no longer exists: it was deleted now (1) or before (-1). */
+const successResults = [1, -1];
 
-const end = () => store.dispatch(System.updateSettings(isAccountDeleting, false));
+const resetDeletionSetting = () => store.dispatch(System.updateSettings(isAccountDeleting, false));
 
 /**
- * Deletes the account while the setting asks for it. The setting is saved, so a deletion that the end of the app cut
- * short begins again with the next start.
+ * Deletes the account while the setting `isAccountDeleting` is on. The phone saves this setting, so if the app closes
+ * during the deletion, the next start of the app begins it again.
  */
 export function useAccountDeletion() {
   const isDeleting = useAppSelector((state) => state.System.settings[isAccountDeleting] === true);
-  const [failure, setFailure] = useState<'refused' | 'unanswered'>();
+  const [failure, setFailure] = useState<'rejected' | 'unconfirmed'>();
 
   useEffect(() => {
     if (!isDeleting) return;
     if (!GetAccessToken()) {
-      end();
+      resetDeletionSetting();
       return;
     }
     abortAllRequests();
     const timer = setTimeout(() => {
-      deleteAccount().catch((reason) => {
-        setFailure(isOutage(reason) ? 'unanswered' : 'refused');
-        end();
+      deleteAccount().catch((error) => {
+        // After an outage, the back end may have deleted the account although the response was lost.
+        setFailure(isOutage(error) ? 'unconfirmed' : 'rejected');
+        resetDeletionSetting();
       });
-    }, delay);
+    }, deletionDelayMs);
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
-  const state = failure ?? (isDeleting ? 'deleting' : 'idle');
-  return { state, close: () => setFailure(undefined) } as const;
+  const status = failure ?? (isDeleting ? 'deleting' : 'idle');
+  return { status, dismissFailure: () => setFailure(undefined) } as const;
 }
 
 async function deleteAccount(): Promise<void> {
   const { result } = await AccountDelete();
-  if (!gone.includes(result)) throw new Error(`The account's deletion was refused: ${result}`);
+  if (!successResults.includes(result)) throw new Error(`The account's deletion was refused: ${result}`);
   await AccountLogout();
 }

@@ -4,7 +4,7 @@ import { Theme } from '@/components/theme/Theme';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SupportWarning } from '@/core/support/SupportWarning';
 
-/** Everything that the app has to warn about on this phone. */
+/** Explains that the app will soon stop running on this phone, because the phone's system is too old. */
 export function WarningScreen() {
   return (
     <PlainScreen headType="close" topBarType="default">

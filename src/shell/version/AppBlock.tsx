@@ -14,15 +14,15 @@ import { getAppVersionString } from '@/core/version/versions';
 import { stopRingtone, stopVibration } from '@/platform/call/sound';
 
 type Props = {
-  /** No version of the app runs on this phone any more. */
+  /** Whether the phone's system is too old for every version of the app, so that an update of the app doesn't help. */
   permanent?: boolean;
   showSupportWarning?: boolean;
 };
 
-/** Stands in place of the whole app once this build, or the phone's system, is too old for it. */
+/** Replaces the whole app if this version of the app, or the phone's system, is too old. */
 export function AppBlock({ permanent = false, showSupportWarning = true }: Props) {
   const { top } = useSafeAreaInsets();
-  useEffect(silenceCall, []);
+  useEffect(stopRinging, []);
   return (
     <SnackbarContextProvider>
       <StatusBar style="light" />
@@ -46,8 +46,8 @@ export function AppBlock({ permanent = false, showSupportWarning = true }: Props
   );
 }
 
-/** A call that was ringing can no longer be answered. */
-function silenceCall(): void {
+/** The patient can't answer a ringing call while the app is blocked. */
+function stopRinging(): void {
   stopVibration();
   stopRingtone();
 }

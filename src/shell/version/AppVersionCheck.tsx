@@ -12,21 +12,25 @@ import { isForcedBlock } from '@/core/version/versions';
 
 import { AppBlock } from './AppBlock';
 
-/** After this long without an answer, what is known from before decides until one comes. */
-const longestWait = 3000;
+/** After this time without a response, the app opens or stays blocked according to the last known minimum version. */
+const timeoutMs = 3000;
 
-/** Opens the app once it is known that the back end still works with this build, and closes it when it doesn't. */
+/**
+ * Blocks the app if the back end no longer supports this version of it, or if the app no longer runs on the phone's
+ * system version. Shows a spinner until the minimum app version is known.
+ */
 export function AppVersionCheck({ children }: { children: ReactNode }) {
-  const remoteVersion = useAppSelector((state) => state.System.remoteVersion);
-  const delta = useAppSelector((state) => state.Time.delta);
-  const [wasKnown] = useState(isVersionKnown);
-  // A build that the back end doesn't work with any more is stopped as soon as that is known.
+  const minimumVersion = useAppSelector((state) => state.System.remoteVersion);
+  const serverTimeDelta = useAppSelector((state) => state.Time.delta);
+  const [wasVersionKnown] = useState(isVersionKnown);
+  // The fetch also updates the store, so a response after the timeout can still block the app.
   const { isSettled } = useRead(fetchLatestVersion, []);
-  const isLate = useHasElapsed(longestWait, !wasKnown && !isSettled);
+  const isWaiting = !wasVersionKnown && !isSettled;
+  const hasTimedOut = useHasElapsed(timeoutMs, isWaiting);
   useServerTimeSync();
 
-  if (!wasKnown && !isSettled && !isLate) return <ActivityLoaderScreen />;
-  const isTooLate = shouldBlockAppDueToDeadline(toISOString(serverNow(delta)));
-  if (isTooLate || isForcedBlock(remoteVersion)) return <AppBlock permanent={isTooLate} />;
+  if (isWaiting && !hasTimedOut) return <ActivityLoaderScreen />;
+  const isSystemTooOld = shouldBlockAppDueToDeadline(toISOString(serverNow(serverTimeDelta)));
+  if (isSystemTooOld || isForcedBlock(minimumVersion)) return <AppBlock permanent={isSystemTooOld} />;
   return children;
 }

@@ -11,7 +11,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 
-import { useHasNew } from './useHasNew';
+import { useHasUnread } from './useHasUnread';
 
 const icons = [HomeIcon, DoctorsIcon, ServicesIcon, MessagesIcon, AccountIcon];
 
@@ -26,7 +26,7 @@ type Props = {
 export const TabItem = memo(function TabItem({ title, index, routeName, isFocused, onOpen }: Props) {
   const onPress = () => isFocused || onOpen(routeName);
   const Icon = icons[index];
-  const hasNew = useHasNew(routeName);
+  const hasNew = useHasUnread(routeName);
   const { primary, gray400 } = Theme.Colors.brand;
   return (
     <Touchable

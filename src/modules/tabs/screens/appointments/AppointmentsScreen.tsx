@@ -27,9 +27,9 @@ import { getODBookings } from '@/modules/onDemand/service';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
-import { usePullForAppointments } from '../../usePullForAppointments';
-import { SubTypeButtons } from './SubTypeButtons';
-import { useSubTypes } from './useSubTypes';
+import { usePullToRefresh } from '../../usePullToRefresh';
+import { CategoryButtons } from './CategoryButtons';
+import { useAppointmentCategories } from './useAppointmentCategories';
 
 /** All appointments, requests and invitations of the account, one kind at a time. */
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
@@ -54,11 +54,11 @@ function useNotification({ fromNotif, selectedToken }: RouteParams['Tabbed/Docto
 type Requests = { requests: { isLoaded: boolean; hasFailed: boolean; refresh: () => unknown } };
 
 function Lists({ requests, params }: Requests & Pick<ScreenProps<'Tabbed/Doctors'>['route'], 'params'>) {
-  const choice = useSubTypes(params);
+  const choice = useAppointmentCategories(params);
   return (
     <>
       <AppointmentsFetcher />
-      {choice.subTypes.length > 1 && <SubTypeButtons {...choice} />}
+      {choice.subTypes.length > 1 && <CategoryButtons {...choice} />}
       <SlowRefreshNote />
       {choice.selected === 'ODConsultationCategory' ? (
         <List
@@ -99,7 +99,7 @@ const renderItem: ListRenderItem<AppointmentRecord> = ({ item, index }) => (
 type Rows<Row> = Pick<FlatListProps<Row>, 'data' | 'renderItem' | 'keyExtractor'>;
 
 function List<Row>({ requests, ...rows }: Rows<Row> & Requests) {
-  const { refreshing, onRefresh } = usePullForAppointments();
+  const { refreshing, onRefresh } = usePullToRefresh();
   const pull = () => {
     onRefresh();
     requests.refresh();

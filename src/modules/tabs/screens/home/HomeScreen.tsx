@@ -20,7 +20,7 @@ import { OnboardingBanner } from '@/modules/healthRecords/components/onboarding/
 import { VavadaRazirAvaziBanner } from '@/modules/programs/components/VavadaRazirAvaziBanner';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
-import { usePullForAppointments } from '../../usePullForAppointments';
+import { usePullToRefresh } from '../../usePullToRefresh';
 import { TabTopBar } from '../TabTopBar';
 import { Consultations__HomeScreen } from './consultations/Consultations__HomeScreen';
 import { ExploreTiles } from './ExploreTiles';
@@ -28,7 +28,7 @@ import { InviteCodeBanner } from './InviteCodeBanner';
 import { IncorrectTimeBanner } from './notices/IncorrectTimeBanner';
 import { LoyaltyPointsBanner } from './notices/LoyaltyPointsBanner';
 import { NotificationPermission } from './notices/NotificationPermission';
-import { OwnRoom } from './OwnRoom';
+import { PersonalSection } from './PersonalSection';
 import { SearchBlock } from './SearchBlock';
 import { DispatchBookingConfig, MessagesRefresher, PharmacyLoader, UnverifiedRecordsOffer } from './startTasks';
 
@@ -83,10 +83,10 @@ function Sections({ frame, touchedAt, onboarding }: SectionsProps) {
     >
       <SupportWarning />
       <NewVersion />
-      <OwnRoom gap={gap} touchedAt={touchedAt}>
+      <PersonalSection gap={gap} touchedAt={touchedAt}>
         <OnboardingBanner {...sight} style={styles.pulledOut} />
         <OwnCards scroll={scroll} onboarding={onboarding} />
-      </OwnRoom>
+      </PersonalSection>
       <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...sight} />
       <BelowTheFold>
         <Offers {...sight} />
@@ -98,7 +98,7 @@ function Sections({ frame, touchedAt, onboarding }: SectionsProps) {
 
 /** The scroll view may wrap itself in this, and hands it its style then. */
 function Pull(given: Pick<RefreshControlProps, 'style' | 'children'>) {
-  const appointments = usePullForAppointments();
+  const appointments = usePullToRefresh();
   const babies = useBabiesRefresh();
   function pull() {
     appointments.onRefresh();

@@ -23,7 +23,7 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
 import { TabTopBar } from '../TabTopBar';
-import { useDataSetup } from '../useDataSetup';
+import { useRefreshWhileFocused } from '../useRefreshWhileFocused';
 import { InboxCard } from './InboxCard';
 
 const views: { id: InboxView; label: string }[] = [
@@ -40,7 +40,7 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const list = useRef<FlashListRef<Row>>(null);
   const { view, setView, isSettled } = useView();
-  const { data, ready, refreshing, hasFailed, lacksChats, isStale } = useDataSetup(MessagesData.useValue());
+  const { data, ready, refreshing, hasFailed, lacksChats, isStale } = useRefreshWhileFocused(MessagesData.useValue());
   const items = isSettled ? data[view] : noItems;
   const rows = useRows(items);
 

@@ -16,7 +16,7 @@ import { numberSubtitleLang, titleLang } from '@/modules/orders/servicesTab/tile
 import { getOrderStatusIcon } from '@/modules/orders/status/icons';
 import { Language } from '@/texts/Language';
 
-import { getDetails, getServiceSubtitle, getServiceTitle, getSubFields, isToBePaid, partnerName } from './cardTexts';
+import { getDetails, getServiceSubtitle, getServiceTitle, getSubFields, isPaymentDue, getPartnerName } from './cardTexts';
 import { FinishedOrderButtons } from './FinishedOrderButtons';
 
 /** An order or a booking, with what its state allows. A press opens its details. */
@@ -27,7 +27,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item }: { i
   const openDetails = () => navigation.dispatch(CommonActions.navigate(getOrderFinalScreen(item), params));
   const openChat = () =>
     navigation.dispatch(CommonActions.navigate('Flow__Chat/OrderChatScreen', params, { pop: true, merge: true }));
-  const partner = getServiceSubtitle(item) || partnerName(item);
+  const partner = getServiceSubtitle(item) || getPartnerName(item);
   const details = getDetails(item);
 
   return (
@@ -42,7 +42,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item }: { i
       </Touchable>
       {getSubFields(item)?.map((field) => <TextWField key={field.subtitle} {...field} />) ?? (
         <>
-          {isToBePaid(item) ? (
+          {isPaymentDue(item) ? (
             <Button
               xClass={['btn004Blue', 'crimson']}
               title={item.paymenttype === OrderPaymentTypes.paymentlink ? 'Pay' : Language.get('txt197')}

@@ -32,7 +32,7 @@ export function getServiceSubtitle({ ordertype, partnercode }: OrderRecord): str
   return partnercode === PartnerCodes.vxhomeservicelabs ? 'Tessaline Home Service' : HOME_SERVICE;
 }
 
-export function partnerName({ partnercode = '', selectedBranch, fulfillmentmode }: OrderRecord) {
+export function getPartnerName({ partnercode = '', selectedBranch, fulfillmentmode }: OrderRecord) {
   if (partnercode === PartnerCodes.variro && selectedBranch === 'HOMESERVICE') return 'Ve-Vuvuziziz Home Service';
   return subtitleLang[partnercode === PartnerCodes.devudor ? fulfillmentmode || FulfillmentMode.delivery : partnercode];
 }
@@ -65,7 +65,7 @@ export function getDetails(order: OrderRecord): Field | undefined {
   return title ? { subtitle: detailsSubtitleLang[isPickup ? FulfillmentMode.pickup : ordertype], title } : undefined;
 }
 
-export function isToBePaid(order: OrderItem): boolean {
+export function isPaymentDue(order: OrderItem): boolean {
   const { status, paymentstatus, paymenttype } = order;
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
   if (isInStage(order, 'awaitingPayment')) return true;

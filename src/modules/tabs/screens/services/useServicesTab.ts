@@ -13,11 +13,11 @@ import { ServicesData } from '@/modules/orders/provider/ServicesData';
 import { AnalyticsScreenIDs, type ServicesView, screenToStateMap } from '@/modules/orders/servicesTab/constants';
 import { filterFuncServices } from '@/modules/orders/servicesTab/lists';
 
-import { useDataSetup } from '../useDataSetup';
+import { useRefreshWhileFocused } from '../useRefreshWhileFocused';
 
 export function useServicesTab(params: RouteParamsOf<'Tabbed/Services'>) {
   const navigation = useNavigation();
-  const services = useDataSetup(ServicesData.useValue());
+  const services = useRefreshWhileFocused(ServicesData.useValue());
   const asked = screenToStateMap[params?.screen ?? ''];
   const [view, setView] = useState(asked ?? 'ALL');
   const { search, query, clear } = useSearch();

@@ -13,11 +13,11 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 import { Language } from '@/texts/Language';
 
 import { ConsultationCard__HomeScreen } from './ConsultationCard__HomeScreen';
-import { chooseCards } from './chooseCards';
+import { chooseConsultations } from './chooseConsultations';
 
 export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsultations?: (hasAny: boolean) => void }) {
   const unlisted = useAppSelector((state) => state.EventsList.unlisted);
-  const records = chooseCards(
+  const records = chooseConsultations(
     AppointmentData.useValue((value) => value.data),
     getCurrentTime(),
     Object.entries(unlisted).flatMap(([token, visits = []]) =>

@@ -11,7 +11,7 @@ import { getServerTime } from '@/core/serverTime';
 import { escapeRegExp } from '@/core/text';
 import type { Appointment, GroupedAppointments } from '@/modules/appointments/types';
 
-import { chooseCards } from './chooseCards';
+import { chooseConsultations } from './chooseConsultations';
 
 it("shows days and hours as in Manila, and opens today's queue", async () => {
   // There the next day has begun.
@@ -51,12 +51,12 @@ it.each<[Partial<GroupedAppointments>, string]>([
     'A',
   ],
 ])('chooses of %j the cards "%s"', (groups, cards) => {
-  const chosen = chooseCards({ ...none, ...groups }, toInstant('2031-05-10T12:00:00.000Z'));
+  const chosen = chooseConsultations({ ...none, ...groups }, toInstant('2031-05-10T12:00:00.000Z'));
   expect(chosen.map(({ requestid }) => requestid).join('')).toBe(cards);
 });
 
 it('leaves a refusal out also once the visit that came of a later request is listed no more', () => {
   const groups = { ...none, declined: [{ ...refused('B', '09'), ...asked('08') }] };
-  const choose = (...last: Appointment[]) => chooseCards(groups, toInstant('2031-05-10T12:00:00.000Z'), last).length;
+  const choose = (...last: Appointment[]) => chooseConsultations(groups, toInstant('2031-05-10T12:00:00.000Z'), last).length;
   expect([choose(), choose(asked('09'))]).toEqual([1, 0]);
 });

@@ -10,7 +10,7 @@ type Provided = {
 };
 
 /** Keeps a provider's list fresh for as long as the tab is in front. */
-export function useDataSetup<List extends Provided>(list: List): List {
+export function useRefreshWhileFocused<List extends Provided>(list: List): List {
   const isFocused = useIsFocused();
   const start = useEffectEvent(() => (list.ready ? list.func__Refresh() : list.func__CreateData(list.func__Refresh)));
   const stop = useEffectEvent(() => list.func__StopAll());

@@ -4,9 +4,9 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 
-import type { SubType, useSubTypes } from './useSubTypes';
+import type { AppointmentCategory, useAppointmentCategories } from './useAppointmentCategories';
 
-const titles: Record<SubType, (count: number) => string> = {
+const titles: Record<AppointmentCategory, (count: number) => string> = {
   action_required: (count) => `REQUIRED ACTION (${count})`,
   combined: () => 'Consultations',
   declined: () => 'Declined',
@@ -16,16 +16,16 @@ const titles: Record<SubType, (count: number) => string> = {
 
 const inset = 20;
 
-export function SubTypeButtons({ lists, subTypes, selected, select }: ReturnType<typeof useSubTypes>) {
+export function CategoryButtons({ lists, subTypes, selected, select }: ReturnType<typeof useAppointmentCategories>) {
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
-  const places = useRef<{ [Type in SubType]?: number }>({});
+  const places = useRef<{ [Type in AppointmentCategory]?: number }>({});
 
-  const reveal = (subType: SubType) => {
+  const reveal = (subType: AppointmentCategory) => {
     if (subType === subTypes.at(-1)) row.current?.scrollToEnd();
     // The button before it keeps peeping in.
     else row.current?.scrollTo({ x: subType === subTypes[0] ? 0 : (places.current[subType] ?? 0) - 3 * inset });
   };
-  const choose = (subType: SubType) => {
+  const choose = (subType: AppointmentCategory) => {
     reveal(subType);
     select(subType);
   };

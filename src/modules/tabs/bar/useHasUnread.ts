@@ -7,7 +7,7 @@ import { unreadIDs } from '@/modules/orders/provider/orderLists';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /** Whether something unread waits on the tab. */
-export function useHasNew(tab: string): boolean {
+export function useHasUnread(tab: string): boolean {
   const chats = TokenData.useValue((value) => value.data.targetIDs[TabScreenNames.Messages]) ?? [];
   return useAppSelector((state) => {
     if (tab === TabScreenNames.Services) return hasUnread(state, Object.values(unreadIDs));

@@ -13,13 +13,13 @@ const ConsultationSubTypesOrder = [
   'ODConsultationCategory',
 ] as const;
 
-export type SubType = (typeof ConsultationSubTypesOrder)[number];
+export type AppointmentCategory = (typeof ConsultationSubTypesOrder)[number];
 
 /**
  * The lists that have rows, and the one that shows: what the patient has pressed, for as long as it has any and until she
  * is led here from elsewhere; else the one that she is led to, or the first.
  */
-export function useSubTypes({ screen, opensOn }: RouteParams['Tabbed/Doctors'] = {}) {
+export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbed/Doctors'] = {}) {
   const appointments = AppointmentData.useValue((value) => value.data);
   const isWhole = AppointmentData.useValue(({ ready, failure }) => ready && !failure);
   const onDemand = selectBookings(useAppSelector((state) => state.OnDemand));
@@ -27,9 +27,9 @@ export function useSubTypes({ screen, opensOn }: RouteParams['Tabbed/Doctors'] =
   const subTypes = ConsultationSubTypesOrder.filter((subType) => lists[subType].length);
   // A doctor who accepts makes a visit of a request to consult now.
   const meant = onDemand.some((booking) => booking._id === opensOn && isAccepted(booking)) ? 'combined' : opensOn;
-  const isMeant = (subType: SubType) =>
+  const isMeant = (subType: AppointmentCategory) =>
     subType === meant || lists[subType].some((row) => ('_id' in row ? row._id : getAppointmentId(row)) === meant);
-  const [pressed, select] = useState<SubType>();
+  const [pressed, select] = useState<AppointmentCategory>();
   const kept = subTypes.find((subType) => subType === pressed);
   // The tab has a `screen` only until it has followed whoever leads here.
   if (pressed && (screen || (isWhole && !kept))) select(undefined);

@@ -22,7 +22,7 @@ type Props = { gap: number; touchedAt: RefObject<number>; children: ReactNode };
  * that nothing moves away under the finger: at first the whole page, with a slow connection then that of the usual
  * cards. Where fewer come, that room closes as soon as nobody touches the page.
  */
-export function OwnRoom({ gap, touchedAt, children }: Props) {
+export function PersonalSection({ gap, touchedAt, children }: Props) {
   const { height } = useWindowDimensions();
   const hasAccount = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);

@@ -4,8 +4,8 @@ import { waitFor } from '@testing-library/react';
 
 import { settings } from '@/core/config';
 
-import { findLinkEntry } from './deepLinks';
-import { isAcceptable } from './sites';
+import { findPageRoute } from './findPageRoute';
+import { isSupportedURL } from './sites';
 
 const site = settings.publicSiteURL;
 const api = settings.productionURL;
@@ -38,14 +38,14 @@ it.each([
   ['dr.reyes', home],
   ['constructor', home],
 ])('the page "%s" of the web site opens its screen', (page, entry) => {
-  expect(findLinkEntry(site + page)).toEqual(entry);
-  expect(findLinkEntry(` ${(site + page).replace('://', '://www.')}`)?.name).toBe(entry.name);
+  expect(findPageRoute(site + page)).toEqual(entry);
+  expect(findPageRoute(` ${(site + page).replace('://', '://www.')}`)?.name).toBe(entry.name);
 });
 
 it('follows the pharmacy flag as it stands', () => {
   setFlags({ app_vxpharmacyv35: false });
   const entry = { name: 'FormScreen', params: { formType: 'MedicineOrders' } };
-  expect(findLinkEntry(`${site}portal/services/pharmacy-orders`)).toEqual(entry);
+  expect(findPageRoute(`${site}portal/services/pharmacy-orders`)).toEqual(entry);
 });
 
 it.each([
@@ -66,16 +66,16 @@ it.each([
   ['success?type=apptconfirmation', home],
   ['', home],
 ])('the page "%s" of the API opens its screen', (page, entry) => {
-  expect(findLinkEntry(api + page)).toEqual(entry);
+  expect(findPageRoute(api + page)).toEqual(entry);
 });
 
 it('reports where a payment returned', async () => {
-  findLinkEntry(`${api}success?type=order&orderid=7`);
+  findPageRoute(`${api}success?type=order&orderid=7`);
   await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('payment_success'));
 });
 
 it('gives a screen only what its page names', () => {
-  const form = findLinkEntry(`${site}portal/services/home-services?prescriptionDetails&formType=HelpCenter&screen=x`);
+  const form = findPageRoute(`${site}portal/services/home-services?prescriptionDetails&formType=HelpCenter&screen=x`);
   expect(form).toEqual({ name: 'FormScreen', params: { formType: 'Services__HomeService' } });
 });
 
@@ -93,9 +93,9 @@ it.each([
   'no address',
   '',
 ])('%s leads nowhere and is not even asked for', (link) => {
-  expect([findLinkEntry(link), isAcceptable(link)]).toEqual([undefined, false]);
+  expect([findPageRoute(link), isSupportedURL(link)]).toEqual([undefined, false]);
 });
 
 it.each([`${api}apptreminder/..%2Fupdate`, `${site}city/%zz`])('%s leads nowhere', (link) => {
-  expect(findLinkEntry(link)).toBeUndefined();
+  expect(findPageRoute(link)).toBeUndefined();
 });

@@ -1,0 +1,21 @@
+/** How many links and notifications the patient has pressed since the app started. */
+let pressCount = 0;
+
+/**
+ * Returns a function that tells whether the patient has pressed no other link or notification since this call. Does not
+ * count as a press itself: see `registerPress`.
+ */
+export function createLatestPressCheck(): () => boolean {
+  const initialCount = pressCount;
+  return () => pressCount === initialCount;
+}
+
+/**
+ * Call this when the patient presses a link or notification. Only the latest press may open a screen, even if the
+ * response for an earlier press arrives later:
+ * `const isLatestPress = registerPress(); const route = await findRoute(); if (isLatestPress()) openScreen(route);`
+ */
+export function registerPress(): () => boolean {
+  pressCount += 1;
+  return createLatestPressCheck();
+}

@@ -1,0 +1,26 @@
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
+
+import type { Link } from './Link';
+import type { QueryLists } from './parseQuery';
+
+export type PageLink = Link & {
+  /** The decoded parts of the path: `['city', 'manila']` for "/city/manila". */
+  segments: string[];
+  /** All values of each query parameter. */
+  queryLists: QueryLists;
+};
+
+/**
+ * For each page of a website, a function that returns the route to the page's screen.
+ *
+ * - The keys are the first segments of the path, such as "portal/files". The longest matching key counts.
+ * - The key "" is the site's home page. The key "*" matches all other pages.
+ * - Anyone can write a link, so these functions pass only the query parameters on that the screen needs.
+ */
+export type SitePages = Record<string, (link: PageLink) => QueuedRoute | undefined>;
+
+export const createTabRoute = (tabName: Exclude<keyof typeof TabScreenNames, 'Records' | 'Files'>): QueuedRoute => ({
+  name: tabsFlowName,
+  params: { screen: TabScreenNames[tabName] },
+});

@@ -1,0 +1,48 @@
+import { dictionaryOf, fallback, text } from '@/core/schemas/schema';
+import { getOwnEntry } from '@/core/values';
+import type { PushData } from '@/platform/notifications/push.types';
+
+import { hasSafeIDs } from '../safeIDs';
+import { type NotificationType, notificationTypes } from './notificationTypes';
+
+const fieldsSchema = dictionaryOf(fallback(text, ''));
+
+/**
+ * Returns the fields of a notification. Some senders put them into an object `data` inside the notification's data.
+ * Returns nothing if the notification can't open a screen.
+ */
+export function parseNotification(notificationData: unknown): PushData | undefined {
+  const outerFields = fieldsSchema(notificationData);
+  const innerFields = outerFields && fieldsSchema((notificationData as { data?: unknown }).data);
+  return [outerFields, innerFields].find((fields) => fields && canOpenScreen(fields) && hasSafeIDs(fields));
+}
+
+function canOpenScreen(fields: PushData) {
+  if (fields.token) return true;
+  const type = getNotificationType(fields);
+  return type && (!type.idField || fields[type.idField]);
+}
+
+/**
+ * Returns the type of a notification.
+ *
+ * - An id such as `orderid` determines the type, even if the notification has the name of another type.
+ * - If the notification has several such ids, the type that comes last in `notificationTypes` counts.
+ * - The name in `type` counts if there is no such id, or if several types have the same id field.
+ */
+export function getNotificationType(fields: PushData): NotificationType | undefined {
+  const allTypes = Object.values(notificationTypes);
+  const namedType = getOwnEntry(notificationTypes, fields.type?.toLowerCase() ?? '');
+  const idField = allTypes.findLast((type) => isTypeOfId(type, fields))?.idField;
+  if (!idField || namedType?.idField === idField) return namedType;
+  return allTypes.find((type) => type.idField === idField);
+}
+
+/** Whether the notification has an id that determines this type. */
+function isTypeOfId({ idField }: NotificationType, fields: PushData): boolean {
+  if (!idField || !fields[idField]) return false;
+  // Notifications of most types have the token of a patient record.
+  if (idField === 'token') return false;
+  // In a notification for a patient record, the `requesttoken` is only an additional detail.
+  return idField !== 'requesttoken' || !fields.token;
+}

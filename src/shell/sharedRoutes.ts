@@ -1,0 +1,48 @@
+import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import { isOutage } from '@/core/requests/RequestFailure';
+import { getAppointmentRequests } from '@/modules/appointments/lists';
+import { fetchRequestInfo } from '@/modules/appointments/requestInfo';
+import { openCallFromLink } from '@/modules/calls/CallService';
+
+import { askForPress } from './askForPress';
+
+// Both notifications and links can open the routes in this file.
+
+export const PN__ApptConfirmationIntermediary = (reminderid?: string): QueuedRoute => ({
+  name: 'Flow__Appointments/ApptConfirmationIntermediary',
+  params: { reminderid },
+});
+
+export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
+  name: 'profile/dashboard',
+  params: { babyToken },
+});
+
+export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
+
+/**
+ * Lets the call ring again, or returns the route to Home, where the patient can join the call. Shows an error if the
+ * call's status can't be fetched.
+ */
+export const findPressedCallRoute = ({ token }: { token?: string }) => askForPress(() => openCallFromLink({ token }));
+
+/**
+ * Returns the route to the chat about a new patient's booking request. Returns nothing if the account doesn't have this
+ * request. If that can't be checked because of an outage, returns the route.
+ */
+export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
+  if (!requestToken) return;
+  const requests = await getAppointmentRequests().catch(() => undefined);
+  const isListed = requests?.some(
+    ({ requestid, requesttoken }) => requestid === requestToken || requesttoken === requestToken,
+  );
+  if (requests && !isListed) {
+    try {
+      // The list doesn't contain requests that the clinic has accepted, so fetch this request alone.
+      await fetchRequestInfo(undefined, requestToken);
+    } catch (failure) {
+      if (!isOutage(failure)) return;
+    }
+  }
+  return { name: 'Flow__Chat/RequestChatScreen', params: { requestToken } };
+}

@@ -1,0 +1,72 @@
+import type { NavigationState, PartialState } from '@react-navigation/native';
+import { Keyboard } from 'react-native';
+
+import { screenTracker } from '@/core/logging/logging';
+import { navigationRef, routeNameRef } from '@/core/navigation/references';
+import { getFocusedElement, hasFocus } from '@/platform/input/focus';
+import { setSessionScreen, startSessionAnalytics } from '@/platform/reports/sessionAnalytics';
+
+/** The first screen can still change right after the start, so it is only recorded after this delay. */
+const firstScreenDelayMs = 1500;
+
+/**
+ * Keeps `routeNameRef` up to date, and reports each screen that opens to analytics. Returns a function that stops this.
+ */
+export function watchScreens(): () => void {
+  let firstScreenTimer: ReturnType<typeof setTimeout> | undefined;
+  const handleReady = () => {
+    void startSessionAnalytics();
+    firstScreenTimer = setTimeout(() => {
+      if (!navigationRef.isReady()) return;
+      routeNameRef.current = getFocusedRouteNames(navigationRef.getRootState());
+      void setSessionScreen(getScreenName(routeNameRef.current));
+    }, firstScreenDelayMs);
+  };
+
+  /** The element that had the focus before the screen changed. */
+  let previousFocusedElement: unknown;
+  const removeActionListener = navigationRef.addListener('__unsafe_action__', ({ data }) => {
+    const changesState = !data.noop;
+    if (changesState) previousFocusedElement ??= getFocusedElement();
+  });
+  const removeStateListener = navigationRef.addListener('state', ({ data }) => {
+    handleScreenChange(getFocusedRouteNames(data.state), previousFocusedElement);
+    previousFocusedElement = undefined;
+  });
+
+  let removeReadyListener: (() => void) | undefined;
+  if (navigationRef.isReady()) handleReady();
+  else removeReadyListener = navigationRef.addListener('ready', handleReady);
+
+  return () => {
+    clearTimeout(firstScreenTimer);
+    removeReadyListener?.();
+    removeActionListener();
+    removeStateListener();
+  };
+}
+
+function handleScreenChange(routeNames: string[], previousFocusedElement: unknown): void {
+  const previousRouteNames = routeNameRef.current;
+  routeNameRef.current = routeNames;
+  // The first screen replaces no other screen. It may have opened the keyboard itself, so the keyboard must stay.
+  const isFirstScreen = !previousRouteNames.length;
+  if (isFirstScreen) return;
+  const isSameScreen =
+    routeNames.length === previousRouteNames.length && routeNames.at(-1) === previousRouteNames.at(-1);
+  if (isSameScreen) return;
+
+  // Keep the keyboard open if the new screen has already focused a field of its own.
+  if (hasFocus(previousFocusedElement)) Keyboard.dismiss();
+  const screenName = getScreenName(routeNames);
+  void setSessionScreen(screenName);
+  screenTracker(screenName);
+}
+
+const getScreenName = (routeNames: string[]) => routeNames.at(-1) ?? 'UNKNOWN_SCREEN';
+
+/** Returns the names of the focused routes, from the root navigator to the visible screen. */
+function getFocusedRouteNames(state: NavigationState | PartialState<NavigationState> | undefined): string[] {
+  const focusedRoute = state?.routes[state.index ?? 0];
+  return focusedRoute ? [focusedRoute.name, ...getFocusedRouteNames(focusedRoute.state)] : [];
+}
