@@ -7,7 +7,6 @@ import type {
   WebViewScreenParams,
 } from './types';
 
-/** The screens that show a page, a file or a place. */
 export const ScreenNames = {
   WebViewScreen: 'Flow__Viewers/Webview',
   OldWebview: 'Flow__Viewers/OldWebview',

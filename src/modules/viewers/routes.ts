@@ -7,6 +7,7 @@ export const viewerRoutes: FeatureRoutes = {
     {
       name: ScreenNames.FileViewer,
       getComponent: () => require('./screens/file/FileViewer').FileViewer,
+      // With a different id, the viewer opens as a new screen. Otherwise it returns to the screen with that file.
       getId: ({ params }) => (params?.navigationPush ? `push-${params.uploadid}` : params?.uploadid),
     },
     {

@@ -7,25 +7,28 @@ import type { PointItem } from '@/modules/wallet/schemas';
 type PageParams = {
   url?: string;
   title?: string;
-  /** The screen to go to when the page is left; one screen back without it. */
+  /** The name of the route that appears when the patient leaves the page. By default, this is the previous screen. */
   backTo?: string;
 };
 
 export type WebViewScreenParams = PageParams & { isPayment?: boolean };
 
 export type OldWebViewParams = PageParams & {
-  /** Shown in place of `url`. */
+  /** Shown instead of the page at `url`. */
   source?: { uri?: string; html?: string };
   showBottomBar?: boolean;
-  /** Runs in the page once it has loaded. */
+  /** JavaScript that runs in the page when the page has loaded. */
   injectedCode?: string;
 };
 
-/** A file, as a viewer is told of it and as the order flows get it under the name `prescriptionDetails`. */
+/**
+ * The route params of the file viewers: the fields of a file, and options of the viewer. The screens for orders and
+ * bookings receive the same object as `prescriptionDetails`.
+ */
 export type ViewerParams = FileRecord &
   SelectorRequest & {
     cloudFileType?: string;
-    /** An address to fall back on, where there is no `url`. */
+    /** Used if `url` is missing. */
     uri?: string;
     extension?: string;
     titleHeader?: string;
@@ -33,9 +36,9 @@ export type ViewerParams = FileRecord &
     patientName?: string;
     hidePatientName?: boolean;
     finalDate?: string;
-    /** The side or page of an ID, such as "ID Front". */
+    /** The part of an ID that the file shows, for example "ID Front". */
     itemtype?: string;
-    /** For the pharmacy's list of prescriptions: the title only names the doctor. */
+    /** Set by the pharmacy's list of prescriptions. The title then contains only the doctor's name. */
     defaultTitle?: boolean | string;
     endorsementDetails?: {
       partnercode?: string;
@@ -43,32 +46,34 @@ export type ViewerParams = FileRecord &
       timeOfAppointment?: string;
       selectedBranch?: unknown;
     };
-    /** The route of the screen that lists the file. */
+    /** The route name of the screen that opened the viewer. */
     source?: string;
+    /** Like `source`. If both are set, this one counts. */
     __viewerSource?: string;
-    /** On the button that chooses the file for a selector. */
+    /** The text of the button that selects the file. Only used when the patient has to select a file. */
     buttonText?: string;
-    /** Opens a screen of its own beside one that shows this file already. */
+    /** Opens a new screen, even if another viewer already shows the file. */
     navigationPush?: boolean;
-    /** Only the file's id is known: what can be ordered with it has to be fetched first. */
+    /** The params contain only the id of the file. The viewer fetches what the patient can order with the file. */
     __shouldFetchTokenFiles?: boolean;
-    /** A prescription that is about to be replaced. */
+    /** The file is a prescription that the patient is about to replace. */
     replace?: boolean;
+    /** The loyalty points that the patient earned by buying the medicines of the prescription. */
     loyaltyPoints?: Partial<PointItem>;
   };
 
 export type PDFViewerParams = Omit<ViewerParams, 'url'> & {
-  /** An address, or a document that comes with the app. */
+  /** A URL, or the id of a document that is part of the app. */
   url?: string | number;
-  /** A copy that was downloaded before. */
+  /** The copy of the file that the patient has downloaded. */
   fileObj?: { filePath?: string; downloadExists?: boolean };
 };
 
 export type DownloaderParams = Pick<ViewerParams, 'url' | 'cloudFileType' | 'uploadid' | 'orderid' | 'docid'> & {
   sources?: Partial<Record<string, { uri: string }>>;
-  /** Which of the sources is shown. */
+  /** The key of the source that the viewer shows. */
   sourceType?: string;
-  /** The shown address opens only for the app: another has to be fetched. */
+  /** True if other apps can't open the shown URL. The modal then fetches a new URL. */
   skipRemoteURL?: boolean;
   infoOnly?: boolean;
 };
@@ -76,11 +81,11 @@ export type DownloaderParams = Pick<ViewerParams, 'url' | 'cloudFileType' | 'upl
 export type MapViewerParams = SelectorRequest & {
   data?: Partial<BranchRecord>;
   mapViewerType?: 'HPBranchInfo';
-  /** The place can't be chosen. */
+  /** Hides the button that selects the location. */
   viewOnly?: boolean;
 };
 
-/** What a kind of place adds to the frame of its map. */
+/** Creates the props of the map screen for one type of location. */
 export type MapViewerModifier = (
   params: MapViewerParams,
 ) => Pick<PlainScreenProps, 'tailType' | 'tailOnPress' | 'lastComponent'>;

@@ -8,12 +8,12 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useBackKey } from '@/core/hooks/useBackKey';
 
-import type { ActionItem } from './actions';
+import type { ActionItem } from './useActionSheet';
 
-type Props = { isVisible: boolean; menus: ActionItem[]; onClose: () => void };
+type Props = { isVisible: boolean; actions: ActionItem[]; onClose: () => void };
 
-/** The actions of a viewer, over all of its screen. A touch anywhere but on a row closes it. */
-export function AndroidBottomSheet({ isVisible, menus, onClose }: Props) {
+/** The action sheet of a viewer. Covers the whole screen, and closes on any press. */
+export function AndroidBottomSheet({ isVisible, actions, onClose }: Props) {
   useBackKey(onClose, isVisible);
   if (!isVisible) return null;
   return (
@@ -21,13 +21,13 @@ export function AndroidBottomSheet({ isVisible, menus, onClose }: Props) {
       <Pressable aria-hidden tabIndex={-1} testID="besideSheet" style={StyleSheet.absoluteFill} onPress={onClose} />
       <Pressable accessible={false} tabIndex={-1} style={styles.panel} onPress={onClose}>
         <View>
-          {menus.map(({ label, action, Icon }) => (
+          {actions.map(({ label, onPress, Icon }) => (
             <Touchable
               key={label}
               style={styles.row}
               onPress={() => {
                 onClose();
-                action();
+                onPress();
               }}
             >
               <Icon aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />

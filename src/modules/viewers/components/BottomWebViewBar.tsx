@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Theme } from '@/components/theme/Theme';
 
-import type { ActionItem } from './actions';
+import type { ActionItem } from './useActionSheet';
 
-/** A row of icon buttons under a viewer. */
-export const BottomWebViewBar = ({ menus }: { menus: ActionItem[] }) => (
+/** A toolbar of icon buttons below a web page. */
+export const BottomWebViewBar = ({ actions }: { actions: ActionItem[] }) => (
   <View style={styles.bar}>
-    {menus.map(({ label, action, Icon }) => (
-      <Touchable key={label} aria-label={label} onPress={action} style={styles.button}>
+    {actions.map(({ label, onPress, Icon }) => (
+      <Touchable key={label} aria-label={label} onPress={onPress} style={styles.button}>
         <Icon aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} />
       </Touchable>
     ))}

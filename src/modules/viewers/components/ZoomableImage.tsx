@@ -4,87 +4,110 @@ import { Animated, type GestureResponderEvent, PanResponder, StyleSheet, View } 
 
 import { clamp } from '@/core/values';
 
-type Props = { uri: string; onLoad?: () => void; onError?: (failure: unknown) => void };
+type Props = { uri: string; onLoad?: () => void; onError?: (error: unknown) => void };
 
 const maxScale = 3;
-/** In milliseconds. */
-const doubleTap = 300;
+const doubleTapScale = 2;
+/** Two taps within this time are a double tap. */
+const doubleTapMs = 300;
+/** A finger that moves further than this drags the image. Otherwise it taps. */
+const maxTapMovement = 10;
 
-/** A picture that fills its parent. Two fingers or a double tap enlarge it, and one finger then moves it. */
+/** An image that fills its parent. The patient can zoom with two fingers or a double tap, and drag the enlarged image. */
 export function ZoomableImage({ uri, onLoad, onError }: Props) {
   const [zoom] = useState(createZoom);
   return (
-    <View style={styles.frame} onLayout={({ nativeEvent }) => zoom.resize(nativeEvent.layout)} {...zoom.handlers}>
-      <Animated.View style={[styles.picture, { transform: zoom.transform }]}>
+    <View style={styles.frame} onLayout={({ nativeEvent }) => zoom.setFrameSize(nativeEvent.layout)} {...zoom.handlers}>
+      <Animated.View style={[styles.image, { transform: zoom.transform }]}>
         <Image
           accessibilityLabel="Picture"
           source={{ uri }}
           contentFit="contain"
-          // What a doctor sent stays out of the disk's cache.
+          // Medical files must not stay in the disk cache of images.
           cachePolicy="memory"
           onLoad={onLoad}
           onError={onError}
-          style={styles.picture}
+          style={styles.image}
         />
       </Animated.View>
     </View>
   );
 }
 
-function gripOf({ nativeEvent: { touches } }: GestureResponderEvent) {
-  const [a, b = a] = touches;
-  if (!a || !b) return undefined;
-  const spread = Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY);
-  return { x: (a.pageX + b.pageX) / 2, y: (a.pageY + b.pageY) / 2, spread, fingers: touches.length };
+/** Returns the point between the first two fingers, and their distance. With one finger, the distance is 0. */
+function measureTouch({ nativeEvent: { touches } }: GestureResponderEvent) {
+  const [firstFinger, secondFinger = firstFinger] = touches;
+  if (!firstFinger || !secondFinger) return undefined;
+  return {
+    x: (firstFinger.pageX + secondFinger.pageX) / 2,
+    y: (firstFinger.pageY + secondFinger.pageY) / 2,
+    fingerDistance: Math.hypot(firstFinger.pageX - secondFinger.pageX, firstFinger.pageY - secondFinger.pageY),
+    fingerCount: touches.length,
+  };
 }
 
+/** Creates the touch handlers of an image, and the animated `transform` that they change. */
 function createZoom() {
-  const drawn = { scale: new Animated.Value(1), shift: new Animated.ValueXY() };
-  let size = { width: 0, height: 0 };
-  let view = { scale: 1, x: 0, y: 0 };
-  let grip: ReturnType<typeof gripOf>;
-  let lastTap = 0;
+  const animatedScale = new Animated.Value(1);
+  const animatedOffset = new Animated.ValueXY();
+  let frameSize = { width: 0, height: 0 };
+  let scale = 1;
+  let offset = { x: 0, y: 0 };
+  let previousTouch: ReturnType<typeof measureTouch>;
+  let previousTapTime = 0;
 
-  /** The picture's edges never come inside the frame. */
-  const change = (wanted: number, dx = 0, dy = 0) => {
-    const scale = clamp(wanted, 1, maxScale);
-    const [across, down] = [(size.width * (scale - 1)) / 2, (size.height * (scale - 1)) / 2];
-    const grown = scale / view.scale;
-    view = { scale, x: clamp(view.x * grown + dx, -across, across), y: clamp(view.y * grown + dy, -down, down) };
-    drawn.scale.setValue(scale);
-    drawn.shift.setValue({ x: view.x, y: view.y });
-  };
+  /** Zooms and moves the image, but only so far that the enlarged image still fills the frame. */
+  function moveImage({ newScale, deltaX = 0, deltaY = 0 }: { newScale: number; deltaX?: number; deltaY?: number }) {
+    const previousScale = scale;
+    scale = clamp(newScale, 1, maxScale);
+    const growth = scale / previousScale;
+    const maxOffsetX = (frameSize.width * (scale - 1)) / 2;
+    const maxOffsetY = (frameSize.height * (scale - 1)) / 2;
+    offset = {
+      x: clamp(offset.x * growth + deltaX, -maxOffsetX, maxOffsetX),
+      y: clamp(offset.y * growth + deltaY, -maxOffsetY, maxOffsetY),
+    };
+    animatedScale.setValue(scale);
+    animatedOffset.setValue(offset);
+  }
 
   const { panHandlers } = PanResponder.create({
     onStartShouldSetPanResponder: () => true,
     onPanResponderGrant(event) {
-      grip = gripOf(event);
+      previousTouch = measureTouch(event);
     },
     onPanResponderMove(event) {
-      const next = gripOf(event);
-      if (grip && next?.fingers === grip.fingers) {
-        change(grip.spread ? (view.scale * next.spread) / grip.spread : view.scale, next.x - grip.x, next.y - grip.y);
+      const touch = measureTouch(event);
+      // When a finger is added or lifted, the point between the fingers jumps. The image must not jump with it.
+      if (previousTouch && touch?.fingerCount === previousTouch.fingerCount) {
+        const isPinch = previousTouch.fingerDistance > 0;
+        moveImage({
+          newScale: isPinch ? (scale * touch.fingerDistance) / previousTouch.fingerDistance : scale,
+          deltaX: touch.x - previousTouch.x,
+          deltaY: touch.y - previousTouch.y,
+        });
       }
-      grip = next;
+      previousTouch = touch;
     },
     onPanResponderRelease(_, { dx, dy }) {
-      const isTap = Math.hypot(dx, dy) < 10 && grip?.fingers === 1;
-      const isSecond = isTap && Date.now() - lastTap < doubleTap;
-      lastTap = isTap && !isSecond ? Date.now() : 0;
-      if (isSecond) change(view.scale > 1 ? 1 : 2);
+      const isTap = Math.hypot(dx, dy) < maxTapMovement && previousTouch?.fingerCount === 1;
+      const isDoubleTap = isTap && Date.now() - previousTapTime < doubleTapMs;
+      const isFirstTap = isTap && !isDoubleTap;
+      previousTapTime = isFirstTap ? Date.now() : 0;
+      if (isDoubleTap) moveImage({ newScale: scale > 1 ? 1 : doubleTapScale });
     },
   });
 
   return {
     handlers: panHandlers,
-    transform: [{ translateX: drawn.shift.x }, { translateY: drawn.shift.y }, { scale: drawn.scale }],
-    resize(given: typeof size) {
-      size = given;
+    transform: [{ translateX: animatedOffset.x }, { translateY: animatedOffset.y }, { scale: animatedScale }],
+    setFrameSize(newSize: typeof frameSize) {
+      frameSize = newSize;
     },
   };
 }
 
 const styles = StyleSheet.create({
   frame: { flex: 1, overflow: 'hidden', userSelect: 'none' },
-  picture: { flex: 1, pointerEvents: 'none' },
+  image: { flex: 1, pointerEvents: 'none' },
 });

@@ -13,29 +13,29 @@ import { Pharmacy } from '@/modules/orders/basket/actions';
 import { DeliveryHours } from '@/modules/orders/provider/DeliveryHours';
 
 import { DiroriPurple1, DiroriPurple2 } from './DiroriPurple';
-import { type OrderButtonProps, withoutBanner } from './types';
+import { defaultBannerConfig, type OrderButtonProps } from './types';
 
 type Props = OrderButtonProps & { isBannerVisible?: boolean };
 
-const partnerDesigns = new Map([
+/** Buttons in the design of a partner, by the value of the feature flag `app_ordernowbtn`. */
+const partnerButtons = new Map([
   ['dirori_purple_1', DiroriPurple1],
   ['dirori_purple_2', DiroriPurple2],
 ]);
 
-/** In milliseconds. */
-const refreshPause = 1000;
+const deliveryHoursRefreshDelayMs = 1000;
 
-/** "Order Now", under a file by which medicines can be ordered. */
+/** The button "Order Now". Only files of some page types have it. */
 export const DefaultViewerButton = (props: Props) =>
-  allowedPageTypesForButtons(props.pagetype) && <OrderNow {...props} />;
+  allowedPageTypesForButtons(props.pagetype) && <OrderNowButton {...props} />;
 
-function OrderNow({ uploadid, token, screenParams, buttonTypeSideEffect, isBannerVisible = true }: Props) {
-  const hasBasket = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
+function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, isBannerVisible = true }: Props) {
+  const isBasketEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const experimentType = useFeatureFlagSelector((flags) => flags.app_ordernowbtn) || 'null';
   const { orderMedicines, loading } = useOrderFlows();
-  const Design = partnerDesigns.get(experimentType);
+  const PartnerButton = partnerButtons.get(experimentType);
 
-  const counted = useMemo(
+  const eventParameters = useMemo(
     () => ({
       experimentType,
       uploadid: uploadid || 'unknown',
@@ -45,32 +45,37 @@ function OrderNow({ uploadid, token, screenParams, buttonTypeSideEffect, isBanne
     }),
     [experimentType, uploadid, token],
   );
-  useEffect(() => logEvent('DefaultViewerButton_See')(counted), [counted]);
+  useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  const refreshHours = DeliveryHours.useValue((hours) => hours.func__Refresh);
-  useTimeout(refreshPause, refreshHours);
+  // Updates whether an order would still be delivered today. The cards in the lists of files show this.
+  const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
+  useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 
   useEffect(() => {
-    buttonTypeSideEffect?.({ isBannerVisible: isBannerVisible && !Design, lastComponentFloating: !Design });
-    return () => buttonTypeSideEffect?.(withoutBanner);
-  }, [buttonTypeSideEffect, isBannerVisible, Design]);
+    const isDefaultButton = !PartnerButton;
+    onBannerConfigChange?.({
+      isBannerVisible: isBannerVisible && isDefaultButton,
+      lastComponentFloating: isDefaultButton,
+    });
+    return () => onBannerConfigChange?.(defaultBannerConfig);
+  }, [onBannerConfigChange, isBannerVisible, PartnerButton]);
 
-  const countPress = () => logEvent('DefaultViewerButton_Press')(counted);
-  const order = () => {
+  const logPress = () => logEvent('DefaultViewerButton_Press')(eventParameters);
+  const startOrder = () => {
     if (loading) return;
-    countPress();
-    if (hasBasket && experimentType !== 'null') store.dispatch(Pharmacy.addReferrers(experimentType));
+    logPress();
+    if (isBasketEnabled && experimentType !== 'null') store.dispatch(Pharmacy.addReferrers(experimentType));
     orderMedicines(screenParams);
   };
   return (
     <ModalCheckTrigger
       guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}
-      preOnPress={countPress}
+      preOnPress={logPress}
     >
-      {Design ? (
-        <Design onPress={order} />
+      {PartnerButton ? (
+        <PartnerButton onPress={startOrder} />
       ) : (
-        <Button xClass="btn001" title="Order Now" isLoading={loading} onPress={order} />
+        <Button xClass="btn001" title="Order Now" isLoading={loading} onPress={startOrder} />
       )}
     </ModalCheckTrigger>
   );

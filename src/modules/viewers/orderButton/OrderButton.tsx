@@ -28,61 +28,72 @@ import type { OrderButtonProps } from './types';
 
 const useViewerParams = (): ViewerParams => useRoute().params ?? {};
 
-/** Under a doctor's file: the step to which it leads. */
+/** The button below a doctor's file with which the patient orders medicines or tests. Some files have none. */
 export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
-  const params = useViewerParams();
-  const Kind = kindOf(props, params);
-  return Kind && <Kind {...props} coupons={props.coupons ?? params.coupons} />;
+  const routeParams = useViewerParams();
+  const ButtonComponent = getButtonComponent(props, routeParams);
+  if (!ButtonComponent) return null;
+  return <ButtonComponent {...props} coupons={props.coupons ?? routeParams.coupons} />;
 });
 
-function kindOf(
-  { sender, isNavigationPush, pagetype, channelid, token, coupons }: OrderButtonProps,
-  params: ViewerParams,
-) {
-  const source = params.__viewerSource || params.source;
-  const isToRead = params.cloudFileType === CloudFilesTypes.labresults || params.cloudFileType === CloudFilesTypes.educ;
-  if (sender !== 'doctor' || isNavigationPush || isToRead || source === OrderScreenNames.LabOrderDetails) return null;
-  if (source === Selectors.ItemSelector) return OrderButton__ItemSelector;
-  const { orders } = getFileKind(pagetype || params.pagetype);
-  if (channelid && token && !pagetype) return OrderButton__CustomFormViewer;
-  switch (orders) {
+/** Chooses the button for a file. Returns null if the patient can't order anything with it. */
+function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
+  const { sender, isNavigationPush, pagetype, channelid, token, coupons } = props;
+  const { cloudFileType } = routeParams;
+  const sourceScreen = routeParams.__viewerSource || routeParams.source;
+  const isLabResult = cloudFileType === CloudFilesTypes.labresults;
+  const isEducMaterial = cloudFileType === CloudFilesTypes.educ;
+  const isFromLabOrder = sourceScreen === OrderScreenNames.LabOrderDetails;
+  if (sender !== 'doctor' || isNavigationPush || isLabResult || isEducMaterial || isFromLabOrder) return null;
+
+  if (sourceScreen === Selectors.ItemSelector) return SelectFileButton;
+  const isUnknownChatFile = !!channelid && !!token && !pagetype;
+  if (isUnknownChatFile) return MedicineAndTestButtons;
+  const fileKind = getFileKind(pagetype || routeParams.pagetype);
+  switch (fileKind.orders) {
     case 'both':
-      return OrderButton__CustomFormViewer;
+      return MedicineAndTestButtons;
     case 'tests':
-      return OrderButton__LabRequest;
+      return LabTestButton;
     case 'medicines':
     case 'ask':
     case null:
-      return coupons?.length ? OrderButton__Redeemables : DefaultViewerButton;
+      return coupons?.length ? CouponButton : DefaultViewerButton;
   }
 }
 
-function OrderButton__ItemSelector({ coupons, screenParams }: OrderButtonProps) {
+/** Returns the file to the screen that lets the patient select one. */
+function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   const { prevState, __sourceRequest, buttonText } = useViewerParams();
-  const answer = __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams;
-  const choose = () => {
-    // A screen that is only named is not open yet, and goes on with the file.
-    if (prevState && !prevState.key) navigateOrReplace(navigationRef, prevState.name as RouteName, answer);
-    else returnTo(prevState as OpenRoute<object>, answer);
+  const result = __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams;
+  const returnFile = () => {
+    // Without a `key`, `prevState` names a screen that may not be open yet.
+    if (prevState && !prevState.key) navigateOrReplace(navigationRef, prevState.name as RouteName, result);
+    else returnTo(prevState as OpenRoute<object>, result);
   };
-  const available = availableDefaultRedeemables(coupons);
-  if (!available.length) return <Button xClass="btn001" title={buttonText || 'Select'} onPress={choose} />;
-  const { img, couponTitle, couponSubtitle } = getCouponDetails(available).card;
+
+  const availableCoupons = availableDefaultRedeemables(coupons);
+  if (!availableCoupons.length) {
+    return <Button xClass="btn001" title={buttonText || 'Select'} onPress={returnFile} />;
+  }
+  const { img, couponTitle, couponSubtitle } = getCouponDetails(availableCoupons).card;
   return (
     <CouponOrderButton
-      {...{ img, couponTitle, couponSubtitle }}
+      img={img}
+      couponTitle={couponTitle}
+      couponSubtitle={couponSubtitle}
       buttonText={Language.get('txt053')}
       customButtonXClass="btn004Blue"
-      onPress={choose}
+      onPress={returnFile}
     />
   );
 }
 
-/** The app can't tell what a doctor's own form asks for. */
-function OrderButton__CustomFormViewer({ screenParams }: OrderButtonProps) {
+/** For files that can request medicines or tests, such as a form that a doctor has designed. */
+function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
   const { whenOnline, orderMedicines, bookLabTest, loading } = useOrderFlows();
   return (
-    <View style={styles.choices}>
+    <View style={styles.buttons}>
       <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}>
         <Button
           xClass="btn004Blue"
@@ -100,10 +111,15 @@ function OrderButton__CustomFormViewer({ screenParams }: OrderButtonProps) {
   );
 }
 
-function OrderButton__LabRequest(props: OrderButtonProps) {
+/** Books the tests of a lab request, or opens the existing booking. */
+function LabTestButton(props: OrderButtonProps) {
   const { token, screenParams } = props;
   const { whenOnline, openLabOrder, bookLabTest } = useOrderFlows();
   const { title, buttonText, orderid } = useLabOffer(props);
+  const handlePress = whenOnline(() => {
+    if (orderid) openLabOrder({ orderid, token });
+    else bookLabTest(screenParams, 'order_button');
+  });
   return (
     <CouponOrderButton
       img={partnerImages.variro}
@@ -111,18 +127,18 @@ function OrderButton__LabRequest(props: OrderButtonProps) {
       couponSubtitle={Language.get('txt251')}
       buttonText={buttonText}
       customButtonXClass={orderid ? 'btn004Green' : 'btn004Crimson'}
-      onPress={whenOnline(() =>
-        orderid ? openLabOrder({ orderid, token }) : bookLabTest(screenParams, 'order_button'),
-      )}
+      onPress={handlePress}
     />
   );
 }
 
-function OrderButton__Redeemables(props: OrderButtonProps) {
+/** Orders the medicines of a prescription with its coupons. */
+function CouponButton(props: OrderButtonProps) {
   const { coupons, screenParams } = props;
   const { whenOnline, orderMedicines } = useOrderFlows();
   const { _couponType, claimBy, card } = getCouponDetails(availableDefaultRedeemables(coupons));
   if (!_couponType) return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
+
   const isSaxenda = _couponType === 'saxenda';
   return (
     <ModalCheckTrigger
@@ -140,5 +156,5 @@ function OrderButton__Redeemables(props: OrderButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  choices: { alignItems: 'center', gap: 10, marginBottom: 18, pointerEvents: 'box-none' },
+  buttons: { alignItems: 'center', gap: 10, marginBottom: 18, pointerEvents: 'box-none' },
 });

@@ -2,20 +2,25 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
 import type { ViewerParams } from '../types';
 
-/** What the viewer around the button shall do for it. */
-export type BannerConfig = { isBannerVisible: boolean; lastComponentFloating: boolean };
+/** How the file viewer adapts to its order button. */
+export type BannerConfig = {
+  /** Shows the pharmacy banner above the file. */
+  isBannerVisible: boolean;
+  /** True: the order button lies over the file. False: the file ends above the button. */
+  lastComponentFloating: boolean;
+};
 
-export const withoutBanner: BannerConfig = { isBannerVisible: false, lastComponentFloating: true };
+export const defaultBannerConfig: BannerConfig = { isBannerVisible: false, lastComponentFloating: true };
 
 export type OrderButtonProps = Pick<
   ViewerParams,
   'sender' | 'pagetype' | 'orderid' | 'channelid' | 'token' | 'uploadid'
 > & {
   coupons?: ProgrammeCoupon[];
-  /** The viewer was opened from within another flow. */
+  /** Hides the button, because the viewer was opened from an order. */
   isNavigationPush?: boolean;
-  /** All that is known of the file; only the file viewer gives it. */
+  /** The route params of the file viewer, completed with the stored file. Other viewers don't pass them. */
   screenParams?: ViewerParams;
-  /** Stays the same function. */
-  buttonTypeSideEffect?: (config: BannerConfig) => void;
+  /** An effect depends on this function, so it has to be the same function in each render. */
+  onBannerConfigChange?: (config: BannerConfig) => void;
 };

@@ -9,14 +9,15 @@ const Modifiers: Record<NonNullable<MapViewerParams['mapViewerType']>, () => Map
   HPBranchInfo: () => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo,
 };
 
-/** One place on a map. What stands around it depends on what kind of place it is. */
+/** Shows a location on a map. The modifier for `mapViewerType` adds buttons and details to the screen. */
 export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/MapViewer'>) {
-  const { data, mapViewerType } = params;
-  const point = { latitude: Number(data?.latitude) || 0, longitude: Number(data?.longitude) || 0 };
-  const around = mapViewerType && Modifiers[mapViewerType]?.()(params);
+  const { data: branch, mapViewerType } = params;
+  const location = { latitude: Number(branch?.latitude) || 0, longitude: Number(branch?.longitude) || 0 };
+  const loadModifier = mapViewerType && Modifiers[mapViewerType];
+  const modifierProps = loadModifier?.()(params);
   return (
-    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...around}>
-      <MapView initialRegion={{ ...point, ...streetSpans }} marker={point} />
+    <PlainScreen ready disableScroll topBarType="default" title="View Location" {...modifierProps}>
+      <MapView initialRegion={{ ...location, ...streetSpans }} marker={location} />
     </PlainScreen>
   );
 }

@@ -18,30 +18,35 @@ import { isWebURL } from '@/core/urls';
 import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { copyText } from '@/platform/sharing/clipboard';
 
-const tellFailure = () => showError('Failed to open');
+const showOpenError = () => showError('Failed to open');
 
-function openOutside(url: string, tagMessage: string) {
-  if (isWebURL(url)) LinkingOpen({ url, tagMessage, unsupportedFunc: tellFailure, genericErrorFunc: tellFailure });
-  else tellFailure();
+function openExternally(url: string, tagMessage: string) {
+  if (isWebURL(url)) {
+    LinkingOpen({ url, tagMessage, unsupportedFunc: showOpenError, genericErrorFunc: showOpenError });
+  } else {
+    showOpenError();
+  }
 }
 
-/** Takes a shown file's address out of the app. */
+/** Copies the URL of the file in the viewer, or opens the file in another app. */
 export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'Modal__FileDownloader'>) {
   const navigation = useNavigation();
   const { sources, sourceType, skipRemoteURL } = params;
-  const address = sources?.[sourceType ?? '']?.uri ?? '';
+  const shownURL = sources?.[sourceType ?? '']?.uri ?? '';
   useEffect(() => {
     if (!sourceType) navigation.goBack();
   }, [sourceType, navigation]);
 
-  const copyUrl = async () => {
-    if (isWebURL(address) && (await copyText(address))) showSuccess('URL Copied');
+  const copyURL = async () => {
+    if (!isWebURL(shownURL)) return;
+    const isCopied = await copyText(shownURL);
+    if (isCopied) showSuccess('URL Copied');
   };
-  const [openFresh, isBusy] = useAsyncAction(async () => {
-    const url = await retryWithTimeout(() => fetchFileURL(params)).catch(() => undefined);
-    if (navigation.isFocused()) openOutside(url ?? params.url ?? '', 'FileDownloader - openWeb');
+  const openShownURL = () => openExternally(shownURL, 'FileDownloader - openWeb2');
+  const [openNewURL, isFetchingURL] = useAsyncAction(async () => {
+    const newURL = await retryWithTimeout(() => fetchFileURL(params)).catch(() => undefined);
+    if (navigation.isFocused()) openExternally(newURL ?? params.url ?? '', 'FileDownloader - openWeb');
   });
-  const openExternal = skipRemoteURL ? openFresh : () => openOutside(address, 'FileDownloader - openWeb2');
 
   if (!sourceType) return null;
   return (
@@ -49,8 +54,8 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
       <View style={modalBottomContainer}>
         <SnackbarConsumer position="top">
           <View style={styles.rows}>
-            {!skipRemoteURL && <Row label="Copy URL" onPress={copyUrl} />}
-            <Row label="Open Externally" isBusy={isBusy} onPress={openExternal} />
+            {!skipRemoteURL && <Row label="Copy URL" onPress={copyURL} />}
+            <Row label="Open Externally" isBusy={isFetchingURL} onPress={skipRemoteURL ? openNewURL : openShownURL} />
           </View>
           <SafeAreaBottom />
         </SnackbarConsumer>
@@ -60,7 +65,7 @@ export function Modal__FileDownloader({ route: { params = {} } }: ScreenProps<'M
 }
 
 const Row = ({ label, isBusy, onPress }: { label: string; isBusy?: boolean; onPress: () => void }) => (
-  <Touchable aria-busy={isBusy} onPress={() => onPress()} style={styles.row}>
+  <Touchable aria-busy={isBusy} onPress={onPress} style={styles.row}>
     <Text xClass="Body1">{label}</Text>
     {isBusy && <ActivityIndicator showLogo={false} size="small" />}
   </Touchable>

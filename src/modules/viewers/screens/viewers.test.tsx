@@ -18,11 +18,11 @@ import * as links from '@/platform/web/links';
 
 import { ScreenNames } from '../routeNames';
 
-// Nothing is drawn without a browser, so the test plays the PDF view. The journeys use the real one.
-let mockView: PdfViewProps | undefined;
+// PDFs only render in a real browser. This mock keeps the props of the PDF view, so that a test can call its handlers.
+let mockPDFProps: PdfViewProps | undefined;
 jest.mock('@/platform/pdf/PdfView', () => ({
   PdfView(props: PdfViewProps) {
-    mockView = props;
+    mockPDFProps = props;
     return null;
   },
 }));
@@ -31,25 +31,31 @@ jest.mock('@/platform/files/saveFile');
 jest.mock('@/platform/sharing/clipboard');
 
 const openLink = jest.spyOn(links, 'openLink');
-const button = (name: string | RegExp) => screen.findByRole('button', { name });
-const shows = (source: RegExp) => waitFor(() => expect(mockView?.source).toMatch(source));
-const breaks = () => act(() => mockView?.onError?.(new Error('Damaged')));
+const findButton = (name: string | RegExp) => screen.findByRole('button', { name });
+const queryReloadButton = () => screen.queryByRole('button', { name: 'Reload File' });
+const getLoggedEvents = async () => JSON.stringify(await control.get('/insight'));
+
+/** URLs from the back end contain "/stored/". */
+const waitForPDF = (url: RegExp) => waitFor(() => expect(mockPDFProps?.source).toMatch(url));
+const failPDF = () => act(() => mockPDFProps?.onError?.(new Error('Damaged')));
+const finishLoadingPDF = () => act(() => mockPDFProps?.onLoad?.());
+
 let token = '';
 
 beforeEach(async () => {
-  mockView = undefined;
+  mockPDFProps = undefined;
   openLink.mockReset().mockResolvedValue();
   store.dispatch(System.SystemReset());
   token = (await signIn()).records.own.token;
 });
 
 describe('the file viewer', () => {
-  const shared = async (kind: string) => ({
+  const createFile = async (kind: string) => ({
     ...(await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind })),
     cloudFileType: 'session',
   });
-  const open = async (kind: string, more = {}) =>
-    openRoute(ScreenNames.FileViewer, { ...(await shared(kind)), ...more });
+  const openFile = async (kind: string, extraParams = {}) =>
+    openRoute(ScreenNames.FileViewer, { ...(await createFile(kind)), ...extraParams });
 
   it.each<[string, object, RegExp | null, boolean]>([
     ['prescription', {}, /^Order Now$/, true],
@@ -64,88 +70,89 @@ describe('the file viewer', () => {
     ['certificate', {}, null, false],
     ['referral', {}, /^Book Consultation$/, false],
     ['prescription', { loyaltyPoints: { id: 'p', status: 'pending', pointsearned: 5 } }, /^Claim 5.00/, false],
-  ])('under a %s with %j offers %s', async (kind, more, action, hasBanner) => {
-    await open(kind, more);
-    await shows(/stored/);
-    if (action) await button(action);
+  ])('shows for a %s with %j the button %s', async (kind, extraParams, buttonName, hasPharmacyBanner) => {
+    await openFile(kind, extraParams);
+    await waitForPDF(/stored/);
+    if (buttonName) await findButton(buttonName);
+    // Only the two buttons in the header.
     else expect(screen.getAllByRole('button')).toHaveLength(2);
-    expect(!!screen.queryByText('Same-Day Delivery')).toBe(hasBanner);
+    expect(!!screen.queryByText('Same-Day Delivery')).toBe(hasPharmacyBanner);
   });
 
-  it('falls back on the given address, then fails, and starts anew with a fresh one', async () => {
-    await open('prescription', { url: 'https://example.org/given.pdf' });
-    await shows(/stored/);
-    breaks();
-    await shows(/given/);
-    breaks();
+  it('tries the URL from the route params after the fetched one, and fetches a new URL on "Reload File"', async () => {
+    await openFile('prescription', { url: 'https://example.org/given.pdf' });
+    await waitForPDF(/stored/);
+    failPDF();
+    await waitForPDF(/given/);
+    failPDF();
     await press('Reload File');
-    await shows(/stored/);
-    await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('ERROR_LOAD'));
-    expect(JSON.stringify(await control.get('/insight'))).not.toContain('Signature');
+    await waitForPDF(/stored/);
+    await waitFor(async () => expect(await getLoggedEvents()).toContain('ERROR_LOAD'));
+    expect(await getLoggedEvents()).not.toContain('Signature');
   });
 
-  it('tries again behind its message until the file shows, and counts one view', async () => {
+  it('retries behind the error message until the file has loaded, and logs only one view', async () => {
     await control.delete('/insight');
-    await open('certificate');
-    await shows(/stored/);
+    await openFile('certificate');
+    await waitForPDF(/stored/);
     const clock = installFakeClock();
-    breaks();
+    failPDF();
     await clock.advance(1000);
-    mockView = undefined;
+    mockPDFProps = undefined;
     await clock.advance(2000);
-    await shows(/stored/);
-    await button('Reload File');
-    act(() => mockView?.onLoad?.());
-    expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();
-    const reports = JSON.stringify(await control.get('/insight'));
-    expect(reports.match(/PrescriptionView_UploadID/g)).toHaveLength(1);
+    await waitForPDF(/stored/);
+    await findButton('Reload File');
+    finishLoadingPDF();
+    expect(queryReloadButton()).toBeNull();
+    const loggedEvents = await getLoggedEvents();
+    expect(loggedEvents.match(/PrescriptionView_UploadID/g)).toHaveLength(1);
   });
 
-  it('says after a minute that a slow file didn’t come, and goes on loading it, whatever is pressed', async () => {
+  it('shows an error if a file is slow, but continues to load it, even after a press on "Reload File"', async () => {
     const clock = installFakeClock();
-    const file = await shared('certificate');
-    const lookUps = async () => (await control.calls(`/api/messages/files/${file.uploadid}`)).length;
+    const file = await createFile('certificate');
+    const countURLRequests = async () => (await control.calls(`/api/messages/files/${file.uploadid}`)).length;
     openRoute(ScreenNames.FileViewer, file);
-    await shows(/stored/);
-    expect(await lookUps()).toBe(1);
+    await waitForPDF(/stored/);
+    expect(await countURLRequests()).toBe(1);
     await clock.advance(70_000);
-    await clock.user.click(await button('Reload File'));
-    expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();
+    await clock.user.click(await findButton('Reload File'));
+    expect(queryReloadButton()).toBeNull();
     await clock.advance(70_000);
-    await button('Reload File');
-    expect(await lookUps()).toBe(1);
-    act(() => mockView?.onLoad?.());
-    expect(screen.queryByRole('button', { name: 'Reload File' })).toBeNull();
+    await findButton('Reload File');
+    expect(await countURLRequests()).toBe(1);
+    finishLoadingPDF();
+    expect(queryReloadButton()).toBeNull();
   });
 
   it.each([{ uploadid: undefined }, { cloudFileType: 'eloa' }, { uploadid: 'unknown.pdf' }])(
-    'shows the error for %j',
-    async (more) => {
-      await open('prescription', more);
-      await button('Reload File');
+    'shows an error for a file with %j',
+    async (extraParams) => {
+      await openFile('prescription', extraParams);
+      await findButton('Reload File');
     },
   );
 
-  it('hands a text document to another app, and copies its address where none takes it', async () => {
+  it('opens a text document in another app, and copies its URL if no app can open it', async () => {
     openLink.mockRejectedValue(new Error('No app'));
-    await open('mealPlan');
+    await openFile('mealPlan');
     await screen.findByText('Unable to show file');
     await screen.findByText('No support for this file. URL is copied instead.');
     expect(copyText).toHaveBeenCalledWith(expect.stringContaining('.docx'));
   });
 
-  it('follows only the links of the QR codes', async () => {
-    await open('certificate');
-    await shows(/stored/);
-    const own = new URL(settings.qrCodeURL).origin;
-    act(() => mockView?.onPressLink?.(`${own}@example.org/`));
+  it('opens links in a document only if they lead to the site for its QR code', async () => {
+    await openFile('certificate');
+    await waitForPDF(/stored/);
+    const qrCodeOrigin = new URL(settings.qrCodeURL).origin;
+    act(() => mockPDFProps?.onPressLink?.(`${qrCodeOrigin}@example.org/`));
     await waitForRoute(ScreenNames.FileViewer);
-    act(() => mockView?.onPressLink?.(`${own}/verify`));
-    await waitForRoute(ScreenNames.WebViewScreen, { url: `${own}/verify` });
+    act(() => mockPDFProps?.onPressLink?.(`${qrCodeOrigin}/verify`));
+    await waitForRoute(ScreenNames.WebViewScreen, { url: `${qrCodeOrigin}/verify` });
   });
 
-  it('offers an order for a linked file only once the list of files has come', async () => {
-    const { uploadid } = await shared('prescription');
+  it('shows the order button for a file from a link only after the list of files has been fetched', async () => {
+    const { uploadid } = await createFile('prescription');
     await control.fault({ path: '/api/messages/session/files', status: 500 });
     openRoute(ScreenNames.FileViewer, {
       uploadid,
@@ -154,14 +161,14 @@ describe('the file viewer', () => {
       sender: 'doctor',
       __shouldFetchTokenFiles: true,
     });
-    await waitFor(async () => expect(await button('Please press to retry')).not.toHaveAttribute('aria-busy'));
+    await waitFor(async () => expect(await findButton('Please press to retry')).not.toHaveAttribute('aria-busy'));
     await press('Please press to retry');
     await press('Order Now');
     await waitForRoute('Modal__GenericInstructionModal', { prescriptionDetails: { uploadid, token } });
   });
 
-  it('hands the file to the caller of a selector', async () => {
-    const file = await shared('labRequest');
+  it('returns the file to the screen that lets the patient select one', async () => {
+    const file = await createFile('labRequest');
     await openSelector({ ...file, __viewerSource: 'Flow__Selectors/ItemSelector' }, ScreenNames.FileViewer);
     await press('Select');
     await waitForRoute('Start', {
@@ -170,26 +177,27 @@ describe('the file viewer', () => {
   });
 });
 
-describe('an educational material', () => {
-  it('is fetched where it is unknown, turns its pages, renews a dead address and counts one view', async () => {
-    const lookUps = async () => (await control.calls(`/api/pxmaterials/bloodPressure${token}/files/Guide`)).length;
+describe('the viewer of educational materials', () => {
+  it('fetches an unknown material, reuses URLs until "Reload File" is pressed, and counts one view', async () => {
+    const countURLRequests = async () =>
+      (await control.calls(`/api/pxmaterials/bloodPressure${token}/files/Guide`)).length;
     openRoute(ScreenNames.FileViewerEducMaterial, { uploadid: `bloodPressure${token}` });
-    await shows(/stored/);
-    expect(await button('Previous')).toBeDisabled();
+    await waitForPDF(/stored/);
+    expect(await findButton('Previous')).toBeDisabled();
     await press('Next');
     await screen.findByText('2/3 Attached Files');
-    mockView = undefined;
+    mockPDFProps = undefined;
     await press('Previous');
-    await shows(/stored/);
-    expect(await lookUps()).toBe(1);
-    breaks();
+    await waitForPDF(/stored/);
+    expect(await countURLRequests()).toBe(1);
+    failPDF();
     await press('Reload File');
-    await waitFor(async () => expect(await lookUps()).toBe(2));
+    await waitFor(async () => expect(await countURLRequests()).toBe(2));
     const views = await control.get<{ token: string }[]>('/materials/views');
     expect(views.filter((view) => view.token === token)).toHaveLength(1);
   });
 
-  it('shows no error answer as the doctor’s text, and opens its print outside', async () => {
+  it('does not show an error response as the doctor’s text, and opens the PDF version in another app', async () => {
     await control.fault({ path: `/api/pxmaterials/salt${token}/view`, status: 500 });
     openRoute(ScreenNames.FileViewerEducMaterial, { uploadid: `salt${token}` });
     await press('Reload File');
@@ -203,7 +211,7 @@ describe('an educational material', () => {
   });
 });
 
-it('the PDF viewer leaves without a document, and renews an address that has run out', async () => {
+it('closes the PDF viewer if there is no document, and fetches a new URL if the old one has expired', async () => {
   openComponent(() => null);
   navigateTo(ScreenNames.PDFViewer);
   await waitForRoute('Start');
@@ -219,37 +227,37 @@ it('the PDF viewer leaves without a document, and renews an address that has run
   await waitFor(() => expect(openLink).toHaveBeenCalledWith(expect.stringContaining(uploadid)));
 });
 
-it('the media viewer tells how saving went', async () => {
+it('shows in the media viewer whether an image was saved, and cancels a download on a second press', async () => {
   jest.mocked(saveToAlbum).mockResolvedValue();
   openRoute(ScreenNames.MediaViewer, { url: `${settings.filesURL}samples/photo.jpg`, uploadid: 'p.JPG' });
   const clock = installFakeClock();
-  const push = async (name: string | RegExp) => clock.user.click(await button(name));
+  const pressButton = async (name: string | RegExp) => clock.user.click(await findButton(name));
   await control.fault({ host: 'files', path: '/samples/', status: 403 });
-  await push('Download');
-  await push('Error');
-  await button('Downloaded!');
+  await pressButton('Download');
+  await pressButton('Error');
+  await findButton('Downloaded!');
   await clock.advance(4000);
   await control.fault({ host: 'files', path: '/samples/', delay: 5000 });
-  await push('Download');
-  await push(/Press again to Cancel/);
-  await button('Cancelled');
+  await pressButton('Download');
+  await pressButton(/Press again to Cancel/);
+  await findButton('Cancelled');
   expect(saveToAlbum).toHaveBeenCalledTimes(1);
 });
 
-it('the media viewer says that a picture didn’t come, and shows it once it does', async () => {
+it('shows an error in the media viewer if an image fails to load, and loads it again automatically', async () => {
   openRoute(ScreenNames.MediaViewer, { url: `${settings.filesURL}samples/photo.jpg`, uploadid: 'p.JPG' });
   const clock = installFakeClock();
   fireEvent.error(await screen.findByRole('img', { name: 'Picture' }));
-  await button('Reload File');
+  await findButton('Reload File');
   await clock.advance(2000);
   await screen.findByRole('img', { name: 'Picture' });
 });
 
-it('the map viewer opens a branch in the maps app, and gives it to the caller', async () => {
-  const data = { branchName: 'A&B (Main)', latitude: 14.5, longitude: 121 };
-  await openSelector({ mapViewerType: 'HPBranchInfo', data }, ScreenNames.MapViewer);
+it('opens a branch of the laboratory in the map app, and returns it to the screen that asked for a branch', async () => {
+  const branch = { branchName: 'A&B (Main)', latitude: 14.5, longitude: 121 };
+  await openSelector({ mapViewerType: 'HPBranchInfo', data: branch }, ScreenNames.MapViewer);
   await press('Share');
   expect(openLink).toHaveBeenCalledWith('geo:0,0?q=14.5,121(Ve-Vuvuziziz%20Diagnostics%20-%20A%26B%20%28Main%29)');
   await press('Select');
-  await waitForRoute('Start', { answer: { value: [data], __selectorSource: ScreenNames.MapViewer } });
+  await waitForRoute('Start', { answer: { value: [branch], __selectorSource: ScreenNames.MapViewer } });
 });

@@ -7,89 +7,99 @@ import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
-import { backdrop, FileContent } from '../../shownFile/FileContent';
-import { LoadFailure } from '../../shownFile/notices';
-import { addressesOf } from '../../shownFile/useShownFile';
+import { FileContent, viewerBackground } from '../../content/FileContent';
+import { LoadFailure } from '../../content/notices';
+import { removeHTML } from '../../content/sources';
 import type { ViewerParams } from '../../types';
-import { useMaterial, useMaterialRecord } from './useMaterial';
+import { useMaterial, useStoredMaterial } from './useMaterial';
 
 const styles = StyleSheet.create({
-  body: { flex: 1, backgroundColor: backdrop },
-  bar: { backgroundColor: backdrop },
-  facts: { alignSelf: 'stretch', gap: 5, padding: 15, borderRadius: 10, backgroundColor: Theme.Colors.brand.scrim },
+  body: { flex: 1, backgroundColor: viewerBackground },
+  buttonBar: { backgroundColor: viewerBackground },
+  fileDetails: {
+    alignSelf: 'stretch',
+    gap: 5,
+    padding: 15,
+    borderRadius: 10,
+    backgroundColor: Theme.Colors.brand.scrim,
+  },
 });
 
-const frame = { disableScroll: true, topBarType: 'default', loadingScreenType: 'inner' } as const;
+const screenProps = { disableScroll: true, topBarType: 'default', loadingScreenType: 'inner' } as const;
 
-/** An educational material: a set of files, or a text of the doctor's own. */
+/** Shows an educational material: either a list of files, or a text that the doctor has written. */
 export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Viewers/EducMaterial'>) {
   const { uploadid, token, materialid, pxmaterialtype } = params;
-  const { record, hasFailed, refresh } = useMaterialRecord(uploadid);
-  if (uploadid && !record) {
+  const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
+  if (uploadid && !storedMaterial) {
     return (
-      <PlainScreen {...frame} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
-        <LoadFailure onReload={refresh} backgroundColor={backdrop} />
+      <PlainScreen {...screenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
+        <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />
       </PlainScreen>
     );
   }
   return (
     <Material
       key={uploadid}
-      {...record}
+      {...storedMaterial}
       uploadid={uploadid}
-      token={token ?? record?.token}
-      materialid={materialid ?? record?.materialid}
-      pxmaterialtype={pxmaterialtype ?? record?.pxmaterialtype}
+      token={token ?? storedMaterial?.token}
+      materialid={materialid ?? storedMaterial?.materialid}
+      pxmaterialtype={pxmaterialtype ?? storedMaterial?.pxmaterialtype}
     />
   );
 }
 
 function Material(material: ViewerParams) {
   const navigation = useNavigation();
-  const { file, entry, currentFile, count, turn } = useMaterial(material);
-  const title = count > 1 ? `${currentFile + 1}/${count} Attached Files` : (material.title ?? '');
-  const share = () =>
+  const { loader, currentFile, fileIndex, fileCount, showPreviousFile, showNextFile } = useMaterial(material);
+  const hasSeveralFiles = fileCount > 1;
+  const headerTitle = hasSeveralFiles ? `${fileIndex + 1}/${fileCount} Attached Files` : (material.title ?? '');
+
+  const openDownloader = () =>
     navigation.navigate('Modal__FileDownloader', {
       cloudFileType: 'educ',
-      uploadid: file.uploadid,
-      url: file.source?.uri,
-      sources: addressesOf(file.sources),
-      sourceType: file.sourceType,
-      skipRemoteURL: !entry,
+      uploadid: loader.uploadid,
+      url: loader.source?.uri,
+      sources: removeHTML(loader.sources),
+      sourceType: loader.sourceType,
+      // Another app can't open the page of a material without files, because the page needs the patient's credential.
+      skipRemoteURL: !currentFile,
     });
-  const pager = count > 1 && (
+
+  const fileButtons = hasSeveralFiles && (
     <BottomButton
       primaryTitle="Next"
-      primaryDisabled={currentFile === count - 1}
-      onPressPrimary={() => turn(1)}
+      primaryDisabled={fileIndex === fileCount - 1}
+      onPressPrimary={showNextFile}
       secondaryTitle="Previous"
-      secondaryDisabled={currentFile === 0}
-      onPressSecondary={() => turn(-1)}
+      secondaryDisabled={fileIndex === 0}
+      onPressSecondary={showPreviousFile}
     />
   );
-  const facts = (
-    <View style={styles.facts}>
-      <Fact label="File Name: " value={entry?.key} />
-      <Fact label="MIME Type: " value={entry?.mime} />
+  const fileDetails = (
+    <View style={styles.fileDetails}>
+      <Detail label="File Name: " value={currentFile?.key} />
+      <Detail label="MIME Type: " value={currentFile?.mime} />
     </View>
   );
   return (
     <PlainScreen
-      {...frame}
-      ready={file.ready}
-      title={title}
-      {...(file.canShare && { tailType: 'share', tailOnPress: share })}
-      showLoading={file.ready && file.isLoading}
-      mainContainerStyle={file.ready ? styles.body : undefined}
-      lastComponent={pager}
-      lastComponentWrapperStyle={file.ready && styles.bar}
+      {...screenProps}
+      ready={loader.ready}
+      title={headerTitle}
+      {...(loader.canShare && { tailType: 'share', tailOnPress: openDownloader })}
+      showLoading={loader.ready && loader.isLoading}
+      mainContainerStyle={loader.ready ? styles.body : undefined}
+      lastComponent={fileButtons}
+      lastComponentWrapperStyle={loader.ready && styles.buttonBar}
     >
-      <FileContent file={file} title={material.title || 'Tessaline'} facts={facts} />
+      <FileContent loader={loader} title={material.title || 'Tessaline'} fileDetails={fileDetails} />
     </PlainScreen>
   );
 }
 
-const Fact = ({ label, value }: { label: string; value?: string }) => (
+const Detail = ({ label, value }: { label: string; value?: string }) => (
   <Text xClass={['Body3', 'white']}>
     <Text xClass={['Body3', 'white', 'bold']}>{label}</Text>
     {value}

@@ -11,59 +11,75 @@ import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ENDPOINTS } from '@/modules/files/endpoints';
 import { postAnalytics } from '@/modules/files/service';
 
-import type { Sources } from '../../shownFile/constants';
-import { useShownFile } from '../../shownFile/useShownFile';
+import type { Sources } from '../../content/sources';
+import { useFileLoader } from '../../content/useFileLoader';
 import type { ViewerParams } from '../../types';
-import { fetchMaterialPage } from './materialPage';
+import { fetchMaterialPage } from './fetchMaterialPage';
 
-/** What is known of a material; a chat may open one before that has come. */
-export function useMaterialRecord(uploadid = '') {
-  const record = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
-  const isWanted = !!uploadid && !record;
-  return { record, ...useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], { enabled: isWanted }) };
+/** Returns a material from the store. Fetches the material if it isn't there, for example when a chat opens it. */
+export function useStoredMaterial(uploadid = '') {
+  const storedMaterial = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
+  const shouldFetch = !!uploadid && !storedMaterial;
+  const materialQuery = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
+    enabled: shouldFetch,
+  });
+  return { storedMaterial, hasFailed: materialQuery.hasFailed, refresh: materialQuery.refresh };
 }
 
-/** The files of a material, one at a time. A material without files is a page. */
+/** Loads the files of a material, one at a time. A material without files is a web page. */
 export function useMaterial(material: ViewerParams) {
   const { files = [], token = '', materialid } = material;
-  const id = material.msgid || material.uploadid || '';
-  const [currentFile, setCurrentFile] = useState(0);
-  const entry = files[currentFile];
-  const uploadid = entry ? educUploadIDCreator(id, entry.key) : material.uploadid;
-  const found = useRef(new Map<string | undefined, Sources>());
-  const isCounted = useRef(false);
+  const materialUploadId = material.msgid || material.uploadid || '';
+  const [fileIndex, setFileIndex] = useState(0);
+  const currentFile = files[fileIndex];
+  const uploadid = currentFile ? educUploadIDCreator(materialUploadId, currentFile.key) : material.uploadid;
+  const fetchedSourcesRef = useRef(new Map<string | undefined, Sources>());
+  const isViewCountedRef = useRef(false);
 
   function countView() {
-    if (!materialid || isCounted.current) return;
-    isCounted.current = true;
+    if (!materialid || isViewCountedRef.current) return;
+    isViewCountedRef.current = true;
     postAnalytics(token, materialid).catch(() => {
-      isCounted.current = false;
+      isViewCountedRef.current = false;
     });
   }
 
-  async function lookUp(): Promise<Sources> {
-    if (entry) {
-      const uri = await fetchFileURL({ cloudFileType: 'educ', uploadid });
-      return uri ? { remote: { uri } } : {};
+  async function fetchSources(): Promise<Sources> {
+    if (currentFile) {
+      const fileURL = await fetchFileURL({ cloudFileType: 'educ', uploadid });
+      return fileURL ? { remote: { uri: fileURL } } : {};
     }
-    const html = material.pxmaterialtype === 'custom' ? await fetchMaterialPage(id, material.title) : undefined;
-    return { params: { uri: resolveURL(ENDPOINTS.educView(id)), html, isWebView: true } };
+    const isWrittenByDoctor = material.pxmaterialtype === 'custom';
+    const html = isWrittenByDoctor ? await fetchMaterialPage(materialUploadId, material.title) : undefined;
+    const pageURL = resolveURL(ENDPOINTS.educView(materialUploadId));
+    return { params: { uri: pageURL, html, isWebView: true } };
   }
 
-  const file = useShownFile({
+  const loader = useFileLoader({
     uploadid,
-    async findSources(cause) {
-      const known = found.current.get(uploadid);
-      if (known && cause === 'opening') return known;
-      if (cause !== 'retry') logEvent('PrescriptionView_UploadID')({ token, uploadid, name: 'educ' });
+    async findSources(reason) {
+      // Reuse the URL of a file that was open before. After an error, the URL may have expired.
+      const fetchedSources = fetchedSourcesRef.current.get(uploadid);
+      if (fetchedSources && reason === 'opening') return fetchedSources;
+
+      const isAutomaticRetry = reason === 'retry';
+      if (!isAutomaticRetry) logEvent('PrescriptionView_UploadID')({ token, uploadid, name: 'educ' });
       countView();
-      const sources = await lookUp();
-      if (sources.remote) found.current.set(uploadid, sources);
+      const sources = await fetchSources();
+      if (sources.remote) fetchedSourcesRef.current.set(uploadid, sources);
       return sources;
     },
     details: { uploadid, materialid, token },
   });
 
-  const turn = (step: number) => setCurrentFile((now) => clamp(now + step, 0, files.length - 1));
-  return { file, entry, currentFile, count: files.length, turn };
+  const changeFile = (step: 1 | -1) =>
+    setFileIndex((previousIndex) => clamp(previousIndex + step, 0, files.length - 1));
+  return {
+    loader,
+    currentFile,
+    fileIndex,
+    fileCount: files.length,
+    showPreviousFile: () => changeFile(-1),
+    showNextFile: () => changeFile(1),
+  };
 }

@@ -10,8 +10,8 @@ import { LoyaltyPointsBottomButton } from '@/modules/wallet/components/LoyaltyPo
 import { OrderButton } from '../../orderButton/OrderButton';
 import type { FileViewerState } from './useFileViewer';
 
-/** What stands under a file. */
-export function FileActions({ screenParams, record, file, tokenFiles, setBannerConfig }: FileViewerState) {
+/** What the patient can do with the file: the buttons below it, or a note. */
+export function FileActions({ screenParams, storedFile, loader, fileList, setBannerConfig }: FileViewerState) {
   if (screenParams.replace) {
     return (
       <View style={styles.note}>
@@ -20,32 +20,32 @@ export function FileActions({ screenParams, record, file, tokenFiles, setBannerC
     );
   }
   if (screenParams.loyaltyPoints) return <LoyaltyPointsBottomButton {...screenParams.loyaltyPoints} />;
-  if (record?.pagetype === 'pxreferralletter') return <BottomButton__Referral usertags={record.metadata?.usertags} />;
-  if (!tokenFiles.areKnown) {
+  if (storedFile?.pagetype === 'pxreferralletter') {
+    return <ReferralButtons usertags={storedFile.metadata?.usertags} />;
+  }
+  if (!fileList.isReady) {
     return (
-      <Button
-        xClass="btn001"
-        title="Please press to retry"
-        isLoading={tokenFiles.isLoading}
-        onPress={tokenFiles.fetch}
-      />
+      <Button xClass="btn001" title="Please press to retry" isLoading={fileList.isLoading} onPress={fileList.refresh} />
     );
   }
-  if (!file.isShown && file.screenState !== 'UNSUPPORTED') return null;
-  return <OrderButton {...screenParams} screenParams={screenParams} buttonTypeSideEffect={setBannerConfig} />;
+  // The patient can also order with a file that only another app can show.
+  const canOrder = loader.isViewerVisible || loader.screenState === 'UNSUPPORTED';
+  if (!canOrder) return null;
+  return <OrderButton {...screenParams} screenParams={screenParams} onBannerConfigChange={setBannerConfig} />;
 }
 
-function BottomButton__Referral({ usertags }: { usertags?: string[] }) {
+/** The patient can book one of the doctors in a referral, or view their profiles. */
+function ReferralButtons({ usertags }: { usertags?: string[] }) {
   const navigation = useNavigation();
   if (!usertags?.length) return null;
-  const choose = (forBooking: boolean) => () =>
-    navigation.navigate('Modal__ReferralSelectDoctor', { usertags, forBooking });
+  const selectDoctor = (options: { forBooking: boolean }) =>
+    navigation.navigate('Modal__ReferralSelectDoctor', { usertags, ...options });
   return (
     <BottomButton
       primaryTitle="Book Consultation"
-      onPressPrimary={choose(true)}
+      onPressPrimary={() => selectDoctor({ forBooking: true })}
       secondaryTitle="View Profile"
-      onPressSecondary={choose(false)}
+      onPressSecondary={() => selectDoctor({ forBooking: false })}
     />
   );
 }

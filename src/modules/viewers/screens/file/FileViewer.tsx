@@ -6,29 +6,31 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { isWebURL } from '@/core/urls';
 
+import { FileContent, viewerBackground } from '../../content/FileContent';
 import { ScreenNames } from '../../routeNames';
-import { backdrop, FileContent } from '../../shownFile/FileContent';
 import { FileActions } from './FileActions';
 import { PharmacyBanner } from './PharmacyBanner';
 import { TransactionBanner } from './TransactionBanner';
 import { useFileViewer } from './useFileViewer';
 
-/** One file that a doctor sent or that was uploaded, with what can be done with it. */
+/** Shows a file that a doctor sent or that the patient uploaded, and what the patient can do with it. */
 export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) {
   const navigation = useNavigation();
   const viewer = useFileViewer(route.params);
-  const { screenParams, title, file, bannerConfig } = viewer;
-  const share = () =>
-    navigation.navigate('Modal__FileDownloader', { sources: file.sources, sourceType: file.sourceType });
-  const followLink = (url: string) => isQRCodeLink(url) && navigation.navigate(ScreenNames.WebViewScreen, { url });
+  const { screenParams, title, loader, bannerConfig } = viewer;
+  const openDownloader = () =>
+    navigation.navigate('Modal__FileDownloader', { sources: loader.sources, sourceType: loader.sourceType });
+  const openVerificationPage = (url: string) => {
+    if (isVerificationURL(url)) navigation.navigate(ScreenNames.WebViewScreen, { url });
+  };
   return (
     <PlainScreen
       ready
       disableScroll
       topBarType="default"
       title={title}
-      {...(file.canShare && { tailType: 'share', tailOnPress: share })}
-      showLoading={file.isLoading}
+      {...(loader.canShare && { tailType: 'share', tailOnPress: openDownloader })}
+      showLoading={loader.isLoading}
       loadingScreenType="inner"
       mainContainerStyle={styles.body}
       lastComponent={<FileActions {...viewer} />}
@@ -36,13 +38,13 @@ export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) 
     >
       {bannerConfig.isBannerVisible && <PharmacyBanner />}
       {screenParams.loyaltyPoints && <TransactionBanner {...screenParams.loyaltyPoints} />}
-      <FileContent file={file} title={title} onPressLink={followLink} />
+      <FileContent loader={loader} title={title} onPressLink={openVerificationPage} />
     </PlainScreen>
   );
 }
 
-/** The code by which a document is verified is the only link that is followed. */
-function isQRCodeLink(url: string): boolean {
+/** Documents contain a QR code, which links to a page that verifies the document. Other links must not open. */
+function isVerificationURL(url: string): boolean {
   try {
     return isWebURL(url) && new URL(url).origin === new URL(settings.qrCodeURL).origin;
   } catch {
@@ -50,4 +52,4 @@ function isQRCodeLink(url: string): boolean {
   }
 }
 
-const styles = StyleSheet.create({ body: { flex: 1, backgroundColor: backdrop } });
+const styles = StyleSheet.create({ body: { flex: 1, backgroundColor: viewerBackground } });

@@ -20,19 +20,24 @@ const PartnerLogos = () => (
 
 const PharmacyPartnerList = [PartnerLogos];
 
-/** Above a file by which medicines can be ordered. */
+/** On narrower windows, the banner is scaled down. */
+const minFullSizeWidth = 360;
+const resizeDelayMs = 400;
+
+/** Advertises same-day delivery above a prescription. */
 export function PharmacyBanner() {
-  const isNarrow = useDebouncedValue(useWindowDimensions().width, 400) < 360;
+  const { width } = useWindowDimensions();
+  const isNarrow = useDebouncedValue(width, resizeDelayMs) < minFullSizeWidth;
   return (
-    <View style={styles.band}>
-      <View style={[styles.row, isNarrow && styles.narrow]}>
+    <View style={styles.banner}>
+      <View style={[styles.row, isNarrow && styles.narrowRow]}>
         <Timer aria-hidden width={34} height={34} color="white" />
         <View>
           <Text xClass={['Title1', 'whiteColor']}>{Language.get('txt247')}</Text>
-          <Text style={styles.small}>WITHIN 1-4 HOURS AFTER PAYMENT</Text>
+          <Text style={styles.smallText}>WITHIN 1-4 HOURS AFTER PAYMENT</Text>
         </View>
         <View style={styles.partners}>
-          <Text style={styles.small}>Our Pharmacy Partners</Text>
+          <Text style={styles.smallText}>Our Pharmacy Partners</Text>
           <PharmacyGallery width={120} height={26} />
         </View>
       </View>
@@ -42,15 +47,16 @@ export function PharmacyBanner() {
 
 type GalleryProps = { data?: ComponentType[]; width: number; height: number; durationSpeed?: number };
 
-/** One of the pictures at a time, in turns. */
+/** Shows one picture at a time, each for `durationSpeed` milliseconds. */
 function PharmacyGallery({ data = PharmacyPartnerList, width, height, durationSpeed = 3000 }: GalleryProps) {
-  const [shown, setShown] = useState(0);
+  const [visibleIndex, setVisibleIndex] = useState(0);
   const isFocused = useIsFocused();
-  useInterval(durationSpeed, () => setShown((now) => (now + 1) % data.length), isFocused);
+  const showNextPicture = () => setVisibleIndex((previousIndex) => (previousIndex + 1) % data.length);
+  useInterval(durationSpeed, showNextPicture, isFocused);
   return (
     <View style={{ width, height }}>
-      {data.map((Picture, place) => (
-        <Fading key={Picture.name} shown={place === shown} delay={150} style={StyleSheet.absoluteFill}>
+      {data.map((Picture, index) => (
+        <Fading key={Picture.name} shown={index === visibleIndex} delay={150} style={StyleSheet.absoluteFill}>
           <Picture />
         </Fading>
       ))}
@@ -59,16 +65,16 @@ function PharmacyGallery({ data = PharmacyPartnerList, width, height, durationSp
 }
 
 const styles = StyleSheet.create({
-  band: {
+  banner: {
     height: 70,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Theme.Colors.background.ScreenGradient[1],
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // As wide as on a larger phone, and drawn smaller.
-  narrow: { width: 340, transform: [{ scale: 0.9 }] },
-  small: { fontSize: 10, fontWeight: 'bold', color: 'white', textAlign: 'center' },
+  // The row keeps the layout of a wider phone, and is then scaled to fit the window.
+  narrowRow: { width: 340, transform: [{ scale: 0.9 }] },
+  smallText: { fontSize: 10, fontWeight: 'bold', color: 'white', textAlign: 'center' },
   partners: { gap: 3, marginLeft: 6 },
   logos: {
     flex: 1,

@@ -1,5 +1,5 @@
-import NeutralCoin from '@tabler/icons/outline/coin.svg';
-import Coin from 'fluentui-emoji/icons/flat/coin.svg';
+import GrayCoin from '@tabler/icons/outline/coin.svg';
+import ColoredCoin from 'fluentui-emoji/icons/flat/coin.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -11,29 +11,30 @@ import { LOYALTY_POINTS_STATUSES } from '@/modules/wallet/constants';
 import { getConnectedCarePartnerDetails } from '@/modules/wallet/loyalty/partners';
 import type { PointItem } from '@/modules/wallet/schemas';
 
-/** The purchase that has earned points, above its prescription. */
-export function TransactionBanner(item: Partial<PointItem>) {
-  const { partnerImage: Logo, partnerName } = getConnectedCarePartnerDetails(item.partnercode, item.branchcode);
-  const Points = item.status === LOYALTY_POINTS_STATUSES.pending ? Coin : NeutralCoin;
+/** Shows the purchase with which the patient earned loyalty points, above the prescription for that purchase. */
+export function TransactionBanner(pointItem: Partial<PointItem>) {
+  const { partnercode, branchcode, status, fulfillmentdate, transactionamount, pointsearned } = pointItem;
+  const { partnerImage: PartnerLogo, partnerName } = getConnectedCarePartnerDetails(partnercode, branchcode);
+  const CoinIcon = status === LOYALTY_POINTS_STATUSES.pending ? ColoredCoin : GrayCoin;
   return (
     <View style={[styles.row, styles.banner]}>
       <View aria-hidden style={styles.logo}>
-        <Logo width={40} height={40} />
+        <PartnerLogo width={40} height={40} />
       </View>
-      <View style={styles.facts}>
+      <View style={styles.details}>
         <Text xClass="Title3">{partnerName}</Text>
-        <Fact label="Fulfilled" value={toPhil(item.fulfillmentdate, dateFormatShortMonth)} />
-        <Fact label="Total" value={formatMoney(item.transactionamount)} />
+        <Detail label="Fulfilled" value={toPhil(fulfillmentdate, dateFormatShortMonth)} />
+        <Detail label="Total" value={formatMoney(transactionamount)} />
       </View>
       <View style={styles.points}>
-        <Points aria-hidden width={32} height={32} color={Theme.Colors.brand.gray200} />
-        <Text xClass="Body2">{formatMoney(item.pointsearned ?? 0, '')} pts</Text>
+        <CoinIcon aria-hidden width={32} height={32} color={Theme.Colors.brand.gray200} />
+        <Text xClass="Body2">{formatMoney(pointsearned ?? 0, '')} pts</Text>
       </View>
     </View>
   );
 }
 
-const Fact = ({ label, value }: { label: string; value: string }) => (
+const Detail = ({ label, value }: { label: string; value: string }) => (
   <View style={styles.row}>
     <Text xClass={['Body3', 'gray400']} style={styles.label}>
       {label}
@@ -46,7 +47,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   banner: { paddingVertical: 12, paddingHorizontal: 20, backgroundColor: 'white' },
   logo: { borderRadius: 8, overflow: 'hidden' },
-  facts: { flex: 1, gap: 2 },
+  details: { flex: 1, gap: 2 },
   label: { width: 56 },
   points: { alignItems: 'center' },
 });

@@ -16,77 +16,92 @@ import { getTitle, getTitleHeader } from '@/modules/files/titles';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { systemName } from '@/platform/device/device';
 
-import { withoutBanner } from '../../orderButton/types';
-import type { Sources } from '../../shownFile/constants';
-import { openWebLink } from '../../shownFile/openWebLink';
-import { useShownFile } from '../../shownFile/useShownFile';
+import { openWebLink } from '../../content/openWebLink';
+import type { Source, Sources, SourceType } from '../../content/sources';
+import { useFileLoader } from '../../content/useFileLoader';
+import { defaultBannerConfig } from '../../orderButton/types';
 import type { ViewerParams } from '../../types';
 import { viewerTitleCreator } from './viewerTitleCreator';
 
 export type FileViewerState = ReturnType<typeof useFileViewer>;
 
-export function useFileViewer(params: ViewerParams) {
+/** The state of the file viewer. `screenParams` contains the stored file and the route params. */
+export function useFileViewer(routeParams: ViewerParams) {
   const navigation = useNavigation();
-  const record = useAppSelector((state) => state.Files.cache.all[params.uploadid ?? '']);
-  const tokenObject = useValidRecord(params.token ?? record?.token);
-  const { doctor, patient } = useDoctorAndPatient(params.token ?? record?.token);
-  const screenParams = useMemo((): ViewerParams => {
-    const given = Object.entries(params).filter(([, value]) => value !== undefined);
-    const known: ViewerParams = { ...record, ...Object.fromEntries(given) };
-    const doctorName = doctor?.displayname || doctor?.name;
-    return {
-      ...known,
-      title: getTitle(getTitleHeader(known), doctorName),
-      doctorName,
-      patientName: patient?.displayname,
-    };
-  }, [record, params, doctor, patient]);
+  const storedFile = useAppSelector((state) => state.Files.cache.all[routeParams.uploadid ?? '']);
+  const patientToken = routeParams.token ?? storedFile?.token;
+  const patientRecord = useValidRecord(patientToken);
+  const { doctor, patient } = useDoctorAndPatient(patientToken);
 
-  const tokenFiles = useTokenFiles(tokenObject, params.__shouldFetchTokenFiles);
-  const [bannerConfig, setBannerConfig] = useState(withoutBanner);
+  const screenParams = useMemo((): ViewerParams => {
+    const definedParams = Object.entries(routeParams).filter(([, value]) => value !== undefined);
+    const file: ViewerParams = { ...storedFile, ...Object.fromEntries(definedParams) };
+    const doctorName = doctor?.displayname || doctor?.name;
+    const title = getTitle(getTitleHeader(file), doctorName);
+    return { ...file, title, doctorName, patientName: patient?.displayname };
+  }, [storedFile, routeParams, doctor, patient]);
+
+  const fileList = useFileList(patientRecord, routeParams.__shouldFetchTokenFiles);
+  const [bannerConfig, setBannerConfig] = useState(defaultBannerConfig);
+
   const { uploadid, cloudFileType, token, pagetype } = screenParams;
-  const file = useShownFile({
+  const openInOtherApp = ({ uri }: Source, sourceType: SourceType) => {
+    if (sourceType !== 'local' && navigation.isFocused()) openWebLink(uri);
+  };
+  const loader = useFileLoader({
+    // The URL can only be fetched if the `cloudFileType` is known. Without an id, the loader shows an error.
     uploadid: cloudFileType ? uploadid : undefined,
-    findSources(cause) {
-      if (cause !== 'retry')
+    findSources(reason) {
+      const isAutomaticRetry = reason === 'retry';
+      if (!isAutomaticRetry) {
         logEvent('PrescriptionView_UploadID')({ token: token ?? '', uploadid, name: cloudFileType });
+      }
       return findSources(screenParams);
     },
     isUnsupported: isFileUnsupported(screenParams),
-    onUnsupported: ({ uri }, type) => type !== 'local' && navigation.isFocused() && openWebLink(uri),
+    onUnsupported: openInOtherApp,
     details: { uploadid, cloudFileType, token, pagetype },
   });
 
   const title = viewerTitleCreator(screenParams, doctor);
-  return { screenParams, record, title, file, tokenFiles, bannerConfig, setBannerConfig };
+  return { screenParams, storedFile, title, loader, fileList, bannerConfig, setBannerConfig };
 }
 
-/** Android's PDF view can't draw this one form. */
+/** Android's PDF viewer can't show this form. */
 const isFileUnsupported = ({ pagetype, customform }: ViewerParams) =>
   systemName !== 'ios' && pagetype === PageTypes.customform && customform === 'Brachiocephalic Cannulation Clearance';
 
 async function findSources(file: ViewerParams): Promise<Sources> {
   const { uploadid, channelid } = file;
-  const asked = fetchFileURL(file);
-  const remote = await asked.catch(() => undefined);
-  const given = file.url || file.uri;
-  const filename = isVIDIMG(extensionExtractor(uploadid)) ? file.filename : file.msg;
+  const urlRequest = fetchFileURL(file);
+  const remoteURL = await urlRequest.catch(() => undefined);
+  const paramsURL = file.url || file.uri;
+  const isMedia = isVIDIMG(extensionExtractor(uploadid));
+  const filename = isMedia ? file.filename : file.msg;
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
-  // Why nothing was found tells whether another try is of use.
-  if (!given && !cacheExists) await asked;
+
+  const hasOtherSource = !!paramsURL || cacheExists;
+  // Without another source, throw the error of the request. The loader retries only after an outage.
+  if (!hasOtherSource) await urlRequest;
   return {
-    ...(remote && { remote: { uri: remote } }),
-    ...(given && { params: { uri: given } }),
+    ...(remoteURL && { remote: { uri: remoteURL } }),
+    ...(paramsURL && { params: { uri: paramsURL } }),
     ...(cacheExists && { local: { uri: urlResolver(cachePath) } }),
   };
 }
 
-/** A link names only the file's id. Its coupons and its kind come with the list of the patient's files. */
-function useTokenFiles(tokenObject: TokenObject | undefined, areNeeded?: boolean) {
-  const { isLoaded, isBusy, refresh } = useRead(
-    async () => (tokenObject ? getReceivedFiles(tokenObject) : Promise.reject()),
-    [tokenObject],
-    { enabled: areNeeded && !!tokenObject },
+/**
+ * A link contains only the id of a file. The file's coupons and page type, which decide what the patient can order, come
+ * with the list of all files in the patient's record at one doctor. `isReady` is false until that list has been fetched.
+ */
+function useFileList(patientRecord: TokenObject | undefined, isRequired?: boolean) {
+  const listQuery = useRead(
+    async () => {
+      if (!patientRecord) return Promise.reject();
+      return getReceivedFiles(patientRecord);
+    },
+    [patientRecord],
+    { enabled: isRequired && !!patientRecord },
   );
-  return { areKnown: !areNeeded || isLoaded, isLoading: isBusy, fetch: refresh };
+  return { isReady: !isRequired || listQuery.isLoaded, isLoading: listQuery.isBusy, refresh: listQuery.refresh };
 }

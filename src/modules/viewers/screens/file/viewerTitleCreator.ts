@@ -5,13 +5,19 @@ import { Language } from '@/texts/Language';
 
 import type { ViewerParams } from '../../types';
 
+/** Creates the title in the header of the file viewer. */
 export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string {
   const { cloudFileType, titleHeader } = file;
-  if (!doctor || file.sender === 'patient') {
+  const isFromDoctor = doctor && file.sender !== 'patient';
+  if (!isFromDoctor) {
     if (cloudFileType === CloudFilesTypes.prescription) return Language.get('txt195');
-    return `Attached ${(cloudFileType === CloudFilesTypes.id && file.itemtype) || 'File'}`;
+    const isID = cloudFileType === CloudFilesTypes.id;
+    return `Attached ${(isID && file.itemtype) || 'File'}`;
   }
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
-  if (file.__sourceRequest === 'Pharmacy/PrescriptionsList' && file.defaultTitle) return `From Dr. ${doctor.name}`;
-  return getTitle(titleHeader || getTitleHeader(file), doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`);
+  const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';
+  if (isFromPrescriptionList && file.defaultTitle) return `From Dr. ${doctor.name}`;
+  // A provider is an organisation, such as a laboratory.
+  const doctorName = doctor.provider ? doctor.name : `Dr. ${doctor.lastname}`;
+  return getTitle(titleHeader || getTitleHeader(file), doctorName);
 }

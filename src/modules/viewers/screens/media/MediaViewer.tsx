@@ -18,75 +18,79 @@ import { urlResolver } from '@/modules/files/local/names';
 import { Video } from '@/platform/video/Video';
 
 import { ZoomableImage } from '../../components/ZoomableImage';
+import { LoadFailure } from '../../content/notices';
 import { OrderButton } from '../../orderButton/OrderButton';
-import { LoadFailure } from '../../shownFile/notices';
 import type { ViewerParams } from '../../types';
 import { SaveButton } from './SaveButton';
 
-/** One picture or video, which can be saved. */
+/** Shows an image or a video, with a button to save it on the phone. */
 export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/MediaViewer'>) {
   const navigation = useNavigation();
-  const { top } = useSafeAreaInsets();
+  const { top: topInset } = useSafeAreaInsets();
   const { uploadid, filename, channelid, pagetype, token, sender = 'patient' } = params;
-  const uri = useShownCopy(params);
+  const mediaURL = useMediaURL(params);
   const isPicture = isImage(extensionExtractor(uploadid));
+  const MediaComponent = isPicture ? Picture : VideoPlayer;
   return (
     <PlainScreen
       ready
       disableScroll
       showTopBar={false}
       lastComponent={
-        <OrderButton {...{ pagetype, uploadid, token, sender }} isNavigationPush={params.navigationPush} />
+        <OrderButton
+          pagetype={pagetype}
+          uploadid={uploadid}
+          token={token}
+          sender={sender}
+          isNavigationPush={params.navigationPush}
+        />
       }
       lastComponentFloating={false}
     >
-      <View style={[styles.header, { marginTop: top }]}>
-        <Touchable aria-label="Close" onPress={() => navigation.goBack()} style={styles.close}>
+      <View style={[styles.header, { marginTop: topInset }]}>
+        <Touchable aria-label="Close" onPress={() => navigation.goBack()} style={styles.closeButton}>
           <CircleCross aria-hidden width={32} height={32} color={Theme.Colors.brand.primary} />
         </Touchable>
-        <SaveButton source={uri} {...{ uploadid, filename, channelid }} />
+        <SaveButton source={mediaURL} uploadid={uploadid} filename={filename} channelid={channelid} />
       </View>
-      <View style={[styles.content, !isPicture && styles.dark]}>
-        {uri ? isPicture ? <Picture uri={uri} /> : <Player uri={uri} /> : null}
+      <View style={[styles.content, !isPicture && styles.videoBackground]}>
+        {mediaURL ? <MediaComponent uri={mediaURL} /> : null}
       </View>
     </PlainScreen>
   );
 }
 
-/** A web address as it is; else the app's own copy, where it has one. */
-function useShownCopy({ url = '', filename, channelid, uploadid }: ViewerParams) {
-  const [shown, setShown] = useState(isWebURL(url) ? url : undefined);
-  const look = useEffectEvent(async () => {
-    if (shown) return;
+/** Returns the web URL from the route params. Without a web URL, returns the URL of the cached file, if there is one. */
+function useMediaURL({ url = '', filename, channelid, uploadid }: ViewerParams) {
+  const [mediaURL, setMediaURL] = useState(isWebURL(url) ? url : undefined);
+  const findCachedFile = useEffectEvent(async () => {
+    if (mediaURL) return;
     const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
-    setShown(cacheExists ? urlResolver(cachePath) : url);
+    setMediaURL(cacheExists ? urlResolver(cachePath) : url);
   });
-  useEffect(() => void look(), []);
-  return shown;
+  useEffect(() => void findCachedFile(), []);
+  return mediaURL;
 }
 
 function Picture({ uri }: { uri: string }) {
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {shouldRender && <ZoomableImage {...{ uri, onLoad, onError }} />}
+      {shouldRender && <ZoomableImage uri={uri} onLoad={onLoad} onError={onError} />}
       {hasFailed && <LoadFailure onReload={reload} backgroundColor="white" />}
     </>
   );
 }
 
-function Player({ uri }: { uri: string }) {
+function VideoPlayer({ uri }: { uri: string }) {
   const [isBuffering, setIsBuffering] = useState(true);
   const { shouldRender, hasFailed, onLoad, onError } = useReloadOnError();
   return (
     <>
-      {shouldRender && <Video {...{ uri, onLoad, onError }} onBuffer={setIsBuffering} />}
-      <View style={styles.over}>
-        {hasFailed ? (
-          <Text xClass={['Body1', 'white']}>Video can't be loaded.</Text>
-        ) : (
-          isBuffering && <ActivityIndicator showLogo={false} color="white" />
-        )}
+      {shouldRender && <Video uri={uri} onLoad={onLoad} onError={onError} onBuffer={setIsBuffering} />}
+      <View style={styles.overlay}>
+        {hasFailed && <Text xClass={['Body1', 'white']}>Video can't be loaded.</Text>}
+        {!hasFailed && isBuffering && <ActivityIndicator showLogo={false} color="white" />}
       </View>
     </>
   );
@@ -100,7 +104,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  close: {
+  closeButton: {
     width: 44,
     height: 44,
     borderRadius: 22,
@@ -109,6 +113,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'white',
   },
   content: { flex: 1, overflow: 'hidden', borderTopLeftRadius: 15, borderTopRightRadius: 15, backgroundColor: 'white' },
-  dark: { backgroundColor: Theme.Colors.brand.dark },
-  over: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
+  videoBackground: { backgroundColor: Theme.Colors.brand.dark },
+  overlay: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });

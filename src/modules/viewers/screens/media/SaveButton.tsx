@@ -7,57 +7,59 @@ import { type DownloadHandle, saveFile } from '@/modules/files/local/saveFile';
 import { systemName } from '@/platform/device/device';
 
 const { DEFAULT, SAVING, SAVED, CANCELLED, ERROR } = saveState;
-const [save, saving, saved] =
+const [saveLabel, savingLabel, savedLabel] =
   systemName === 'ios' ? ['Save', 'Saving', 'Saved'] : ['Download', 'Downloading', 'Downloaded'];
 
-const looks = {
-  [DEFAULT]: { backgroundColor: 'rgba(0,153,255,1)', label: save },
-  [SAVING]: { backgroundColor: '#d66700', label: `${saving}... (Press again to Cancel)` },
-  [SAVED]: { backgroundColor: '#00D67F', label: `${saved}!` },
+const appearances = {
+  [DEFAULT]: { backgroundColor: 'rgba(0,153,255,1)', label: saveLabel },
+  [SAVING]: { backgroundColor: '#d66700', label: `${savingLabel}... (Press again to Cancel)` },
+  [SAVED]: { backgroundColor: '#00D67F', label: `${savedLabel}!` },
   [CANCELLED]: { backgroundColor: '#d61d00', label: 'Cancelled' },
   [ERROR]: { backgroundColor: '#d61d00', label: 'Error' },
 };
+type SaveStatus = keyof typeof appearances;
 
-/** In milliseconds. */
-const toldFor = 4000;
+/** After this time, the button shows its default label again instead of "Saved!" or "Cancelled". */
+const resultDurationMs = 4000;
 
-/** Saves a picture or a video into the photo album, and tells how that went. */
+/** Saves an image or a video in the photo album. Shows the progress, and cancels the download on a second press. */
 export function SaveButton(file: FileName & { source?: string }) {
-  const [state, setState] = useState<keyof typeof looks>(DEFAULT);
-  const running = useRef<DownloadHandle>(undefined);
-  useEffect(() => () => running.current?.cancel(), []);
+  const [status, setStatus] = useState<SaveStatus>(DEFAULT);
+  const currentDownloadRef = useRef<DownloadHandle>(undefined);
+  useEffect(() => () => currentDownloadRef.current?.cancel(), []);
   useEffect(() => {
-    if (state !== SAVED && state !== CANCELLED) return;
-    const timer = setTimeout(setState, toldFor, DEFAULT);
+    if (status !== SAVED && status !== CANCELLED) return;
+    const timer = setTimeout(setStatus, resultDurationMs, DEFAULT);
     return () => clearTimeout(timer);
-  }, [state]);
+  }, [status]);
 
-  const end = (outcome: typeof state) => {
-    running.current = undefined;
-    setState(outcome);
+  const finishDownload = (result: SaveStatus) => {
+    currentDownloadRef.current = undefined;
+    setStatus(result);
   };
-  const press = async () => {
-    if (running.current) {
-      running.current.cancel();
-      return end(CANCELLED);
+  const handlePress = async () => {
+    if (currentDownloadRef.current) {
+      currentDownloadRef.current.cancel();
+      return finishDownload(CANCELLED);
     }
-    setState(SAVING);
-    const saving = saveFile({ ...file, forDownload: true });
-    running.current = saving;
-    const outcome = await saving.done.then(
+    setStatus(SAVING);
+    const download = saveFile({ ...file, forDownload: true });
+    currentDownloadRef.current = download;
+    const result = await download.done.then(
       () => SAVED,
       () => ERROR,
     );
-    if (running.current === saving) end(outcome);
+    // The patient may have cancelled this download and started another one.
+    if (currentDownloadRef.current === download) finishDownload(result);
   };
-  const { backgroundColor, label } = looks[state];
+  const { backgroundColor, label } = appearances[status];
   return (
     <Button
       aria-live="polite"
       xClass="btn004Blue"
       title={label}
       style={{ backgroundColor, flexShrink: 1 }}
-      onPress={press}
+      onPress={handlePress}
     />
   );
 }

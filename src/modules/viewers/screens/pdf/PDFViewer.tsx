@@ -17,8 +17,8 @@ import { PdfView } from '@/platform/pdf/PdfView';
 import { WebPage } from '@/platform/web/WebPage';
 
 import { AndroidBottomSheet } from '../../components/AndroidBottomSheet';
+import { LoadFailure } from '../../content/notices';
 import { OrderButton } from '../../orderButton/OrderButton';
-import { LoadFailure } from '../../shownFile/notices';
 import type { PDFViewerParams } from '../../types';
 import { usePDFActions } from './usePDFActions';
 
@@ -26,13 +26,16 @@ const { gray50 } = Theme.Colors.brand;
 
 const title = systemName === 'ios' ? 'Showing PDF' : 'Viewing PDF';
 
-/** One PDF: from the web, from the phone, or one that comes with the app. */
+/** Shows a PDF from the web, from the phone, or from the app itself. */
 export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/PDFViewer'>) {
   const navigation = useNavigation();
   const { url, pagetype, uploadid, token, coupons, sender = 'patient' } = params;
-  const { openActions, sheet } = usePDFActions(params);
-  const open = useEffectEvent(() => (url ? countView(params) : navigation.goBack()));
-  useEffect(() => open(), []);
+  const { openActionSheet, sheetProps } = usePDFActions(params);
+  const handleMount = useEffectEvent(() => {
+    if (url) logView(params);
+    else navigation.goBack();
+  });
+  useEffect(() => handleMount(), []);
 
   if (!url) return null;
   return (
@@ -43,41 +46,56 @@ export function PDFViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
         topBarType="default"
         title={title}
         tailType="share"
-        tailOnPress={openActions}
+        tailOnPress={openActionSheet}
         lastComponent={
-          <OrderButton {...{ pagetype, uploadid, token, coupons, sender }} isNavigationPush={params.navigationPush} />
+          <OrderButton
+            pagetype={pagetype}
+            uploadid={uploadid}
+            token={token}
+            coupons={coupons}
+            sender={sender}
+            isNavigationPush={params.navigationPush}
+          />
         }
         lastComponentFloating={false}
       >
-        <Document key={url} url={url} details={{ url, uploadid, token, pagetype }} />
+        <Document key={url} url={url} fileDetails={{ url, uploadid, token, pagetype }} />
       </PlainScreen>
-      <AndroidBottomSheet {...sheet} />
+      <AndroidBottomSheet {...sheetProps} />
     </>
   );
 }
 
-function Document({ url, details }: { url: string | number; details: object }) {
+type DocumentProps = {
+  url: string | number;
+  /** Added to crash reports. */
+  fileDetails: object;
+};
+
+function Document({ url, fileDetails }: DocumentProps) {
   const { isLoading, shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError();
-  const report = (message: string, failure: unknown) => {
-    // A link that fails doesn't take away the pages.
-    if (isLoading || hasFailed) onError();
-    logCrash('PDFVIEWER', message)(failure, details);
+  const handleError = (error: unknown, message: string) => {
+    // After the document has loaded, an error comes from a link in the document. The document stays visible.
+    const isLoaded = !isLoading && !hasFailed;
+    if (!isLoaded) onError();
+    logCrash('PDFVIEWER', message)(error, fileDetails);
   };
-  const logOnError = ({ nativeEvent }: { nativeEvent: unknown }) => report('WebView', nativeEvent);
+  const handlePageError = ({ nativeEvent }: { nativeEvent: unknown }) => handleError(nativeEvent, 'WebView');
+  // On iOS, the web view can show PDFs.
+  const pageURL = systemName === 'ios' && typeof url === 'string' && isWebURL(url) ? url : undefined;
 
   return (
-    <View style={styles.area}>
-      {!shouldRender ? null : systemName === 'ios' && typeof url === 'string' && isWebURL(url) ? (
+    <View style={styles.document}>
+      {shouldRender && pageURL && (
         <WebPage
-          address={url}
+          address={pageURL}
           title={title}
-          shouldLoad={_onShouldStartLoadWithRequest({ logOnError })}
+          shouldLoad={_onShouldStartLoadWithRequest({ logOnError: handlePageError })}
           onLoad={onLoad}
-          onError={logOnError}
+          onError={handlePageError}
         />
-      ) : (
-        <PdfView source={url} onLoad={onLoad} onError={(failure) => report('', failure)} />
       )}
+      {shouldRender && !pageURL && <PdfView source={url} onLoad={onLoad} onError={(error) => handleError(error, '')} />}
       {isLoading && (
         <View style={styles.spinner}>
           <ActivityIndicator showLogo={false} size="large" />
@@ -88,7 +106,7 @@ function Document({ url, details }: { url: string | number; details: object }) {
   );
 }
 
-function countView({ uploadid, token = '', pagetype, coupons }: PDFViewerParams) {
+function logView({ uploadid, token = '', pagetype, coupons }: PDFViewerParams) {
   if (!uploadid) return;
   const overall = `_${token}__${uploadid}`;
   logEvent('PrescriptionView_UploadID')({ token: `_${token}`, uploadid: `_${uploadid}` });
@@ -97,6 +115,6 @@ function countView({ uploadid, token = '', pagetype, coupons }: PDFViewerParams)
 }
 
 const styles = StyleSheet.create({
-  area: { flex: 1, backgroundColor: gray50 },
+  document: { flex: 1, backgroundColor: gray50 },
   spinner: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
 });

@@ -17,54 +17,64 @@ import { systemName } from '@/platform/device/device';
 import { openFile } from '@/platform/files/saveFile';
 import { copyText } from '@/platform/sharing/clipboard';
 
-import { useActions } from '../../components/actions';
+import { useActionSheet } from '../../components/useActionSheet';
 import type { PDFViewerParams } from '../../types';
 
+/** Returns the actions for a PDF: copy the URL, open the file in another app, and download it. */
 export function usePDFActions({ url = '', uploadid, token = '', filename, channelid, fileObj }: PDFViewerParams) {
   const navigation = useNavigation();
-  const realURL = useRef(typeof url === 'string' ? url : '');
+  /** Empty for a document that is part of the app. */
+  const currentURLRef = useRef(typeof url === 'string' ? url : '');
   const isLocalFile = typeof url !== 'string' || !isWebURL(url);
 
-  /** The address at hand where it still works, or where no other is to be had. */
-  async function liveAddress() {
-    const known = realURL.current;
-    if (isLocalFile || !uploadid || hasValidURL({ url: known, expiry: getExpiryValue(known) })) return known;
-    realURL.current = (await fetchFileURLOrNothing({ cloudFileType: 'session', uploadid, token })) ?? known;
-    return realURL.current;
+  /** Fetches a new URL if the current one has expired. Returns the current URL if no new one is available. */
+  async function getValidURL() {
+    const currentURL = currentURLRef.current;
+    const isValid = hasValidURL({ url: currentURL, expiry: getExpiryValue(currentURL) });
+    if (isLocalFile || !uploadid || isValid) return currentURL;
+    const newURL = await fetchFileURLOrNothing({ cloudFileType: 'session', uploadid, token });
+    currentURLRef.current = newURL ?? currentURL;
+    return currentURLRef.current;
   }
 
   async function openExternally() {
-    const address = await liveAddress();
+    const validURL = await getValidURL();
     if (!navigation.isFocused()) return;
-    if (address.startsWith('file://') && fileObj?.downloadExists)
+    if (validURL.startsWith('file://') && fileObj?.downloadExists) {
       await openFile(fileObj.filePath ?? '').catch(logCrash('PDFViewer'));
-    else LinkingOpen({ url: address, tagMessage: 'PDFViewer' });
+    } else {
+      LinkingOpen({ url: validURL, tagMessage: 'PDFViewer' });
+    }
   }
 
   const [download] = useAsyncAction(async () => {
-    const address = await liveAddress();
-    // Terms and the like have no upload id: they go by the name in their address.
-    const ownName = getNameFromURI(withoutQuery(address)).replace(/\.pdf$/i, '') || 'document';
-    const name = { filename, channelid, uploadid: uploadid || `${ownName}.pdf`, forDownload: true };
-    const isShipped = isLocalFile && !address.startsWith('file://');
-    await saveFile({ ...name, source: address || url, isShipped }).done.catch((failure) =>
-      logCrash('PDFVIEWER', 'Download Failed')(failure, { url, uploadid, token }),
-    );
+    const validURL = await getValidURL();
+    // Documents without an upload id, such as terms, get the name in their URL.
+    const nameInURL = getNameFromURI(withoutQuery(validURL)).replace(/\.pdf$/i, '') || 'document';
+    const savedFile = saveFile({
+      filename,
+      channelid,
+      uploadid: uploadid || `${nameInURL}.pdf`,
+      forDownload: true,
+      source: validURL || url,
+      isShipped: isLocalFile && !validURL.startsWith('file://'),
+    });
+    await savedFile.done.catch((error) => logCrash('PDFVIEWER', 'Download Failed')(error, { url, uploadid, token }));
   });
 
-  return useActions([
+  return useActionSheet([
     {
       label: 'Copy URL',
       Icon: Clipboard,
-      action: () => copyText(realURL.current),
-      actionSheetShow: () => !isLocalFile,
+      onPress: () => copyText(currentURLRef.current),
+      isAvailable: !isLocalFile,
     },
     {
       label: 'Open Externally',
       Icon: ExternalLink,
-      action: openExternally,
-      actionSheetShow: () => (systemName === 'ios' ? !isLocalFile : !!fileObj?.downloadExists),
+      onPress: openExternally,
+      isAvailable: systemName === 'ios' ? !isLocalFile : !!fileObj?.downloadExists,
     },
-    { label: 'Download File', Icon: CircularArrow, action: download },
+    { label: 'Download File', Icon: CircularArrow, onPress: download },
   ]);
 }

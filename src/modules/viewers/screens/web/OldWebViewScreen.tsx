@@ -20,33 +20,37 @@ import { WebPage } from '@/platform/web/WebPage';
 import type { WebPageRef } from '@/platform/web/WebPage.types';
 
 import { AndroidBottomSheet } from '../../components/AndroidBottomSheet';
-import { useActions } from '../../components/actions';
 import { BottomWebViewBar } from '../../components/BottomWebViewBar';
+import { useActionSheet } from '../../components/useActionSheet';
 import { useLeavePage } from './useLeavePage';
 
-/** A web page inside the app. */
+/** The message with which a page asks the app to close it. */
+const exitMessage = 'rn_exitWindow';
+
+/** Shows a web page inside the app, with a toolbar. */
 export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Viewers/OldWebview'>) {
   const { source, backTo, showBottomBar, injectedCode } = params;
   const url = source?.uri || params.url || '';
   const title = params.title || 'Previewing Page';
   const hasPage = isWebURL(url) || !!source?.html;
 
-  const page = useRef<WebPageRef>(null);
+  const pageRef = useRef<WebPageRef>(null);
   const [isLoaded, setIsLoaded] = useState(false);
-  const [isDone, setIsDone] = useState(false);
-  const leave = useLeavePage(backTo);
-  useGoBackWhenEmpty(!hasPage || isDone);
+  const [isExitRequested, setIsExitRequested] = useState(false);
+  const leavePage = useLeavePage(backTo);
+  useGoBackWhenEmpty(!hasPage || isExitRequested);
+  // Ignore the back key. Only the close button in the header leaves the page.
   useBackKey(() => {});
 
-  const { openActions, sheet } = useActions([
-    { label: 'Copy URL', Icon: Clipboard, action: () => void copyText(url) },
-    { label: 'Open Externally', Icon: ExternalLink, action: () => LinkingOpen({ url, tagMessage: 'OldWebView' }) },
+  const { openActionSheet, sheetProps } = useActionSheet([
+    { label: 'Copy URL', Icon: Clipboard, onPress: () => void copyText(url) },
+    { label: 'Open Externally', Icon: ExternalLink, onPress: () => LinkingOpen({ url, tagMessage: 'OldWebView' }) },
   ]);
-  const bar = [
-    { label: 'Go Back', Icon: ChevronLeft, action: () => page.current?.goBack() },
-    { label: 'Go Forward', Icon: ChevronRight, action: () => page.current?.goForward() },
-    { label: 'Actions', Icon: Share, action: openActions },
-    { label: 'Reload', Icon: Reload, action: () => page.current?.reload() },
+  const toolbarActions = [
+    { label: 'Go Back', Icon: ChevronLeft, onPress: () => pageRef.current?.goBack() },
+    { label: 'Go Forward', Icon: ChevronRight, onPress: () => pageRef.current?.goForward() },
+    { label: 'Actions', Icon: Share, onPress: openActionSheet },
+    { label: 'Reload', Icon: Reload, onPress: () => pageRef.current?.reload() },
   ];
   const logOnError = webErrorLogger({ url, title });
 
@@ -57,22 +61,24 @@ export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__
         ready
         title={title}
         headType="close"
-        onPress={leave}
+        onPress={leavePage}
         tailType="logo"
         topBarType="default"
         disableScroll
-        lastComponent={showBottomBar !== false && <BottomWebViewBar menus={bar} />}
+        lastComponent={showBottomBar !== false && <BottomWebViewBar actions={toolbarActions} />}
         lastComponentFloating={false}
       >
         <WebPage
-          ref={page}
+          ref={pageRef}
           address={url}
           html={source?.html}
           title={title}
           script={injectedCode}
           shouldLoad={_onShouldStartLoadWithRequest({ logOnError })}
           hearsLaterPages
-          onMessage={(message) => message === 'rn_exitWindow' && setIsDone(true)}
+          onMessage={(message) => {
+            if (message === exitMessage) setIsExitRequested(true);
+          }}
           onLoad={() => setIsLoaded(true)}
           onError={logOnError}
         />
@@ -82,7 +88,7 @@ export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__
           </View>
         )}
       </PlainScreen>
-      <AndroidBottomSheet {...sheet} />
+      <AndroidBottomSheet {...sheetProps} />
     </View>
   );
 }

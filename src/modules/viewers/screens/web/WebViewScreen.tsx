@@ -18,51 +18,57 @@ import { openBrowserTab } from '@/platform/web/browserTab';
 import { ScreenNames } from '../../routeNames';
 import { useLeavePage } from './useLeavePage';
 
-const pauseBeforeTab = 2000;
+const browserTabDelayMs = 2000;
 
-/** Opens a page in the browser's tab over the app, and leaves when that closes. */
+/** Opens a web page in a browser tab over the app. Leaves this screen when the patient closes the tab. */
 export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Viewers/Webview'>) {
   const { url = '', title = '', backTo = '', isPayment } = params;
   const navigation = useNavigation();
-  const { key } = useRoute();
-  const leave = useLeavePage(backTo);
-  const [outcome, setOutcome] = useState<'closed' | 'noTab'>();
-  const isPage = isWebURL(url);
-  useGoBackWhenEmpty(!isPage);
+  const { key: routeKey } = useRoute();
+  const leavePage = useLeavePage(backTo);
+  const [tabResult, setTabResult] = useState<TabResult>();
+  const hasPage = isWebURL(url);
+  useGoBackWhenEmpty(!hasPage);
 
   useEffect(() => {
-    if (!isPage) return;
+    if (!hasPage) return;
     if (isPayment) logEvent('payment_attempt')({ url: withoutQuery(url) });
     const timer = setTimeout(async () => {
-      if (await waitForFocus({ key })) setOutcome(await showInTab(url));
-    }, pauseBeforeTab);
+      const isFocused = await waitForFocus({ key: routeKey });
+      if (isFocused) setTabResult(await showInBrowserTab(url));
+    }, browserTabDelayMs);
     return () => clearTimeout(timer);
-  }, [isPage, isPayment, url, key]);
+  }, [hasPage, isPayment, url, routeKey]);
 
-  // The link by which a payment returns may have opened its screen over this one, which must then stay.
-  const isDue = useIsFocused() && !!outcome;
-  const goOn = useEffectEvent(() => {
-    if (outcome === 'closed') leave();
+  // After a payment, the page's link may have opened another screen above this one. That screen must stay open.
+  const shouldLeave = useIsFocused() && !!tabResult;
+  const leaveScreen = useEffectEvent(() => {
+    if (tabResult === 'closed') leavePage();
     else navigation.dispatch(StackActions.replace(ScreenNames.OldWebview, { url, title, backTo }));
   });
   useEffect(() => {
-    if (isDue) goOn();
-  }, [isDue]);
+    if (shouldLeave) leaveScreen();
+  }, [shouldLeave]);
 
   return <PlainScreen ready={false} />;
 }
 
-async function showInTab(url: string) {
-  const promise = openBrowserTab(url);
-  Object.assign(WebviewState, { isActive: true, promise });
+type TabResult = 'closed' | 'unavailable';
+
+/** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
+async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
+  const tabClosed = openBrowserTab(url);
+  Object.assign(WebviewState, { isActive: true, promise: tabClosed });
   try {
-    await promise;
+    await tabClosed;
     return 'closed';
-  } catch (failure) {
-    if (failure instanceof BrowserTabUnavailable) return 'noTab';
-    showAlert(failure instanceof Error ? failure.message : String(failure));
+  } catch (error) {
+    if (error instanceof BrowserTabUnavailable) return 'unavailable';
+    showAlert(error instanceof Error ? error.message : String(error));
     return undefined;
   } finally {
-    if (WebviewState.promise === promise) WebviewState.isActive = false;
+    // Another tab may have opened in the meantime.
+    const isLatestTab = WebviewState.promise === tabClosed;
+    if (isLatestTab) WebviewState.isActive = false;
   }
 }

@@ -1,6 +1,9 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
 
-/** Leaves a web page for the screen that its opener named. That screen keeps its parameters and all that was typed. */
+/**
+ * Returns a function that closes a web page and returns to the screen `backTo`. That screen keeps its route params and
+ * its input. Without `backTo`, returns to the previous screen.
+ */
 export function useLeavePage(backTo?: string) {
   const navigation = useNavigation();
   return () => {

@@ -14,75 +14,77 @@ import { ScreenNames } from '../../routeNames';
 jest.mock('@/platform/sharing/clipboard');
 
 const url = 'https://pay.example.org/bill?invoice=secret';
-const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+const advanceTime = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-describe('a page in the browser’s tab', () => {
-  const tab = { closed: false, location: { href: '' } };
-  const openTab = jest.spyOn(window, 'open');
+describe('a page in a browser tab', () => {
+  const browserTab = { closed: false, location: { href: '' } };
+  const openWindow = jest.spyOn(window, 'open');
   beforeEach(() => {
     jest.useFakeTimers();
-    tab.closed = false;
-    openTab.mockReset().mockReturnValue(tab as Window);
+    browserTab.closed = false;
+    openWindow.mockReset().mockReturnValue(browserTab as Window);
   });
   afterEach(() => jest.useRealTimers());
 
-  it('opens after two seconds, and leads back to the named screen as it was', async () => {
+  it('opens after two seconds, and returns to the screen `backTo` without changing its params', async () => {
     openRoute('Modal__NoInternet', { heading: 'Kept' });
     navigateTo('Modal__AppTrackingInfo');
     navigateTo(ScreenNames.WebViewScreen, { url, backTo: 'Modal__NoInternet' });
-    await pass(1999);
-    expect(openTab).not.toHaveBeenCalled();
-    await pass(1);
-    expect([tab.location.href, WebviewState.isActive]).toEqual([url, true]);
-    tab.closed = true;
-    await pass(300);
+    await advanceTime(1999);
+    expect(openWindow).not.toHaveBeenCalled();
+    await advanceTime(1);
+    expect(browserTab.location.href).toBe(url);
+    expect(WebviewState.isActive).toBe(true);
+    browserTab.closed = true;
+    await advanceTime(300);
     expect(openRouteNames()).toEqual(['Start', 'Modal__NoInternet']);
-    expect([navigationRef.getCurrentRoute()?.params, WebviewState.isActive]).toEqual([{ heading: 'Kept' }, false]);
+    expect(navigationRef.getCurrentRoute()?.params).toEqual({ heading: 'Kept' });
+    expect(WebviewState.isActive).toBe(false);
   });
 
-  it('closes no screen that the page’s link has opened', async () => {
+  it('does not close a screen that a link in the page has opened', async () => {
     openRoute(ScreenNames.WebViewScreen, { url });
-    await pass(2000);
+    await advanceTime(2000);
     navigateTo('Modal__NoInternet');
-    tab.closed = true;
-    await pass(300);
+    browserTab.closed = true;
+    await advanceTime(300);
     expect(openRouteNames()?.at(-1)).toBe('Modal__NoInternet');
     act(() => navigationRef.goBack());
     expect(openRouteNames()).toEqual(['Start']);
   });
 
-  it('is shown inside the app where no tab opens', async () => {
-    openTab.mockReturnValue(null);
+  it('opens inside the app if the browser does not open a tab', async () => {
+    openWindow.mockReturnValue(null);
     openRoute(ScreenNames.WebViewScreen, { url, title: 'Payment' });
-    await pass(2000);
+    await advanceTime(2000);
     expect(openRouteNames()).toEqual(['Start', ScreenNames.OldWebview]);
     expect(screen.getByTitle('Payment')).toHaveAttribute('src', url);
   });
 });
 
-it('counts a payment without the query of its address', async () => {
+it('logs a payment without the query of its URL', async () => {
   openRoute(ScreenNames.WebViewScreen, { url, isPayment: true });
-  const counted = async () => JSON.stringify(await control.get('/insight'));
-  await waitFor(async () => expect(await counted()).toMatch(/payment_attempt.*pay.example.org\/bill/));
-  expect(await counted()).not.toContain('secret');
+  const getLoggedEvents = async () => JSON.stringify(await control.get('/insight'));
+  await waitFor(async () => expect(await getLoggedEvents()).toMatch(/payment_attempt.*pay.example.org\/bill/));
+  expect(await getLoggedEvents()).not.toContain('secret');
 });
 
-it.each([ScreenNames.WebViewScreen, ScreenNames.OldWebview])('%s opens nothing but web pages', async (name) => {
+it.each([ScreenNames.WebViewScreen, ScreenNames.OldWebview])('%s closes if the URL is not a web page', async (name) => {
   openRoute(name, { url: 'javascript:alert(1)' });
   await waitForRoute('Start');
 });
 
-it('copies the address of a page inside the app, and closes when that page alone asks for it', async () => {
+it('copies the URL of a page inside the app, and closes only if that page requests it', async () => {
   openRoute(ScreenNames.OldWebview, { url });
   await press('Actions');
   await press('Copy URL');
   expect(copyText).toHaveBeenCalledWith(url);
 
-  const askToClose = (source: Window | null) =>
+  const sendExitMessage = (source: Window | null) =>
     fireEvent(window, new MessageEvent('message', { data: 'rn_exitWindow', source }));
-  askToClose(window);
+  sendExitMessage(window);
   fireEvent.keyUp(document.body, { key: 'Escape' });
   expect(openRouteNames()).toHaveLength(2);
-  askToClose(screen.getByTitle<HTMLIFrameElement>('Previewing Page').contentWindow);
+  sendExitMessage(screen.getByTitle<HTMLIFrameElement>('Previewing Page').contentWindow);
   await waitForRoute('Start');
 });

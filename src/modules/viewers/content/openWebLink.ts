@@ -5,16 +5,16 @@ import { showError } from '@/core/snackbar/showMessage';
 import { isWebURL } from '@/core/urls';
 import { copyText } from '@/platform/sharing/clipboard';
 
-/** Hands a file to another app. Where none takes it, its address is copied. */
+/** Opens a file in another app. If this fails, copies the URL of the file. */
 export function openWebLink(url: string): void {
-  const copyInstead = () => {
+  const copyURL = () => {
     void copyText(url);
     showError('No support for this file. URL is copied instead.');
   };
   if (isWebURL(url)) {
-    LinkingOpen({ url, tagMessage: 'FileViewer', unsupportedFunc: copyInstead, genericErrorFunc: copyInstead });
+    LinkingOpen({ url, tagMessage: 'FileViewer', unsupportedFunc: copyURL, genericErrorFunc: copyURL });
   } else {
     logCrash('FileViewer', 'Not Supported')(`URI: ${withoutQuery(url)}`);
-    copyInstead();
+    copyURL();
   }
 }

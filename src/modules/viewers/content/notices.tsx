@@ -13,22 +13,25 @@ import { openFile } from '@/platform/files/saveFile';
 import { Language } from '@/texts/Language';
 
 import { openWebLink } from './openWebLink';
-import type { ShownFile } from './useShownFile';
+import type { FileLoader } from './useFileLoader';
 
 const Notice = ({ children }: { children: ReactNode }) => (
-  <View style={styles.room}>
+  <View style={styles.container}>
     <View style={styles.panel}>{children}</View>
   </View>
 );
 
-export function Unsupported({ file: { source, sourceType }, children }: { file: ShownFile; children?: ReactNode }) {
-  const open = (uri: string) =>
-    sourceType === 'local' ? openFile(uri).catch(logCrash('FileViewer', 'Not Supported')) : openWebLink(uri);
+export function UnsupportedFile({ loader, children }: { loader: FileLoader; children?: ReactNode }) {
+  const { source, sourceType } = loader;
+  const openExternally = (uri: string) => {
+    if (sourceType === 'local') openFile(uri).catch(logCrash('FileViewer', 'Not Supported'));
+    else openWebLink(uri);
+  };
   return (
     <Notice>
       <Text xClass={['Title2', 'textCenter']}>Unable to show file</Text>
       {children}
-      {source && <Button xClass="btn004Green" title="Open Externally" onPress={() => open(source.uri)} />}
+      {source && <Button xClass="btn004Green" title="Open Externally" onPress={() => openExternally(source.uri)} />}
     </Notice>
   );
 }
@@ -55,7 +58,7 @@ export function PasswordPanel({ onSubmit }: { onSubmit: (password: string) => vo
   );
 }
 
-/** Fills its parent, in front of whatever is tried again meanwhile. */
+/** An error message that covers its parent, because the file may be loading again behind it. */
 export const LoadFailure = ({ onReload, backgroundColor }: { onReload: () => void; backgroundColor: string }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor }]}>
     <Notice>
@@ -69,7 +72,7 @@ export const LoadFailure = ({ onReload, backgroundColor }: { onReload: () => voi
 );
 
 const styles = StyleSheet.create({
-  room: { flex: 1, justifyContent: 'center', padding: 30 },
+  container: { flex: 1, justifyContent: 'center', padding: 30 },
   panel: { alignItems: 'center', gap: 20, padding: 20, borderRadius: 15, backgroundColor: 'white' },
   field: { width: '100%' },
 });

@@ -1,0 +1,42 @@
+import { type ComponentType, useState } from 'react';
+import { ActionSheetIOS } from 'react-native';
+import type { SvgProps } from 'react-native-svg';
+
+import { systemName } from '@/platform/device/device';
+
+/** An action of a viewer, for example "Copy URL". */
+export type ActionItem = {
+  label: string;
+  onPress: () => void;
+  Icon: ComponentType<SvgProps>;
+  /** False hides the action in the action sheet. */
+  isAvailable?: boolean;
+};
+
+/**
+ * Lets the patient choose one of the actions: `const { openActionSheet, sheetProps } = useActionSheet(actions)`.
+ *
+ * iOS shows its own action sheet. For all other systems, the screen has to render `<AndroidBottomSheet {...sheetProps} />`
+ * after its other content.
+ */
+export function useActionSheet(actions: ActionItem[]) {
+  const [isVisible, setIsVisible] = useState(false);
+  const availableActions = actions.filter(({ isAvailable = true }) => isAvailable);
+
+  function openActionSheet() {
+    if (systemName !== 'ios') {
+      setIsVisible(!isVisible);
+      return;
+    }
+    const cancelButtonIndex = 0;
+    const options = ['Cancel', ...availableActions.map(({ label }) => label)];
+    ActionSheetIOS.showActionSheetWithOptions({ options, cancelButtonIndex }, (buttonIndex) => {
+      // The first action comes after "Cancel". For "Cancel" itself, there is no action.
+      const chosenAction = availableActions[buttonIndex - 1];
+      chosenAction?.onPress();
+    });
+  }
+
+  const closeSheet = () => setIsVisible(false);
+  return { openActionSheet, sheetProps: { isVisible, actions: availableActions, onClose: closeSheet } };
+}

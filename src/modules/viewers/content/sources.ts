@@ -1,0 +1,34 @@
+import { toObjectEnum } from '@/core/values';
+
+/**
+ * Where the URL of a file comes from, in the order in which the viewer tries these sources: a new URL from the back end,
+ * the URL in the route params, and the cached copy on the phone.
+ */
+export const SourceTypePriority = ['remote', 'params', 'local'] as const;
+export type SourceType = (typeof SourceTypePriority)[number];
+
+export type Source = {
+  uri: string;
+  /** HTML to show instead of the page at `uri`. */
+  html?: string;
+  isWebView?: boolean;
+};
+export type Sources = Partial<Record<SourceType, Source>>;
+
+const ScreenStates = toObjectEnum([
+  'LOADING',
+  'LOADED',
+  'ERROR_INVALID',
+  'ERROR_FETCH',
+  'ERROR_LOAD',
+  'UNSUPPORTED',
+  'PASSWORD_REQUIRED',
+]);
+export type ScreenState = keyof typeof ScreenStates;
+
+/** In these states, the viewer of the file is mounted. */
+export const ShouldLoadViewers: ScreenState[] = [ScreenStates.LOADING, ScreenStates.LOADED];
+
+/** Returns only the URLs, for crash reports and route params. The HTML is a doctor's text for the patient. */
+export const removeHTML = (sources: Sources) =>
+  Object.fromEntries(Object.entries(sources).map(([sourceType, { uri }]) => [sourceType, { uri }]));
