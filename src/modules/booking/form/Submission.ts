@@ -53,7 +53,8 @@ const TIMEOUT_STATUS = 408;
 const idleState = { showLoading: false, submitting: false };
 
 const refreshInvites = () => retryOnOutage(getAllInvites).catch(() => {});
-const showSuccessEverywhere = (message: string) => showSuccess(message, { fallbackToRoot: true });
+/** The message stays visible after the form has closed. */
+const showPersistentSuccess = (message: string) => showSuccess(message, { fallbackToRoot: true });
 
 /** Sends the form's data and handles the responses. */
 export class Submission {
@@ -158,7 +159,7 @@ export class Submission {
       if (!body.hmo || isLOAComplete) {
         return this.openBookingDetails({ ...body, ...response }, { isInvite: Boolean(this.sharedData.inviteData) });
       }
-      showSuccessEverywhere('Your request has been successfully submitted!');
+      showPersistentSuccess('Your request has been successfully submitted!');
       return this.navigateWhenFocused(() => openAppointments(requestid));
     }
     if (result && insurerResults.includes(result)) {
@@ -208,7 +209,7 @@ export class Submission {
     const requestType = existingRequest?._eventType ?? existingRequest?.matchtype;
     submitLOAData(requestType, requestID, patientRecord, generateLOAPayload(this.formData)).then(
       () => {
-        showSuccessEverywhere('You successfully submitted!');
+        showPersistentSuccess('You successfully submitted!');
         void this.navigateWhenFocused(() => openAppointments(requestID));
       },
       () => this.showErrorSnackbar(),

@@ -45,7 +45,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
     }
 
     const doctorRequest = sendCached('doctor', () => fetchDoctor(usertag));
-    const [doctor, partners, session, blockOffs, missingPatientsError] = await Promise.all([
+    const [doctor, partners, session, blockOffs, hasAllPatients] = await Promise.all([
       doctorRequest,
       sendCached('partners', fetchPartners),
       sendCached('session', async () => {
@@ -68,9 +68,10 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
     const hasCampaign = session?.campaigns.some(({ campaignid }) => campaignid && campaignid === params.campaignID);
     const canConsultNow = hasCampaign && !params.invitetoken && hasValidODSession(session);
     const onDemandSession = canConsultNow ? session : undefined;
-    const hasMissingPatients = Boolean(missingPatientsError) && !isInviteForNewPatient;
+    const hasMissingPatients = !hasAllPatients && !isInviteForNewPatient;
     const canContinue = !hasMissingPatients || (!inviteData && (canMissPatients || canConsultNow));
-    if (!canContinue) throw new Error('Some patient records are missing.', { cause: missingPatientsError });
+    // A rejection without a reason counts as an outage, so the form tries again automatically.
+    if (!canContinue) return Promise.reject();
     return { ...createAvailability(doctor, partners, blockOffs), onDemandSession, hasMissingPatients };
   };
 }
@@ -78,12 +79,12 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
 /** Returns a function that sends each request only once, identified by its name. After a failure it sends it again. */
 function createRequestCache() {
   const requests: Record<string, Promise<unknown>> = {};
-  return <Response>(name: string, sendRequest: () => Promise<Response>) => {
+  return <ResponseBody>(name: string, sendRequest: () => Promise<ResponseBody>) => {
     requests[name] ??= sendRequest().catch((error) => {
       delete requests[name];
       throw error;
     });
-    return requests[name] as Promise<Response>;
+    return requests[name] as Promise<ResponseBody>;
   };
 }
 
@@ -104,14 +105,14 @@ const fetchBlockOffs = (usertag: string, doctorID: string) =>
 
 /**
  * Fetches the patients of those records whose details are missing in the store. For an invitation, only the invited
- * patient's record matters. Resolves to the error if this fails because of an outage.
+ * patient's record matters. Resolves to false if some details are still missing because of an outage.
  */
-function fetchMissingPatients(invitedToken = ''): Promise<unknown> {
+function fetchMissingPatients(invitedToken = ''): Promise<boolean> {
   // If the invited record was merged into another one, the details of all records are needed to find that one.
   const isMerged = invitedToken in store.getState().DoctorPatientsList.merged;
   return fetchUnknownPeople(isMerged ? undefined : invitedToken).then(
-    () => undefined,
-    (error) => error,
+    () => true,
+    () => false,
   );
 }
 

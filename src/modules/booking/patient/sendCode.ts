@@ -23,10 +23,10 @@ export type CodeType = 'login' | 'register';
 /**
  * Sends a request with a captcha token. Shows another captcha and repeats the request if the back end requires that.
  */
-export type SendWithCaptcha = <Response>(
+export type SendWithCaptcha = <ResponseBody>(
   captchaAction: 'hasTriedToLogin' | 'hasTriedToRegister',
-  sendRequest: (captchatoken: string) => Promise<Response>,
-) => Promise<Response>;
+  sendRequest: (captchatoken: string) => Promise<ResponseBody>,
+) => Promise<ResponseBody>;
 
 /** Sends a code to the mobile number, and returns its type. Throws the response if the back end rejects the request. */
 export async function sendCode(

@@ -28,7 +28,8 @@ type FetchAppointments = (token: string) => Promise<AppointmentRecord[]>;
 const unknownErrorMessage = 'An unknown error occurred.';
 const notFoundMessage = 'Appointment not found.';
 
-const showErrorEverywhere = (message: string) => showError(message, { fallbackToRoot: true });
+/** The message stays visible after the screen has closed. */
+const showPersistentError = (message: string) => showError(message, { fallbackToRoot: true });
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
 /**
@@ -108,7 +109,7 @@ export function useUnclaimedRecords(params: Params = {}) {
 
   const leaveScreen = useEffectEvent(({ appointment, reminder, errorMessage }: ReminderTarget) => {
     if (!appointment) {
-      if (errorMessage) showErrorEverywhere(errorMessage);
+      if (errorMessage) showPersistentError(errorMessage);
       return ownScreen.close();
     }
     logRedirect('View Consultation Details');
@@ -142,7 +143,7 @@ export function useClaimRecord() {
   const [claimRecord] = useAsyncAction(async (token: string) => {
     const outcome = await claim(() => token);
     if (outcome.end === 'failed') {
-      return showErrorEverywhere(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
+      return showPersistentError(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
     }
     if (outcome.end === 'accepted') {
       return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
@@ -152,7 +153,7 @@ export function useClaimRecord() {
       return navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
     }
     const hasNoContactDetails = outcome.result === RESULT_CLAIM_REQUEST.NO_CONTACTDETAILS;
-    showErrorEverywhere(hasNoContactDetails ? Language.get('txt600') : 'Invalid code');
+    showPersistentError(hasNoContactDetails ? Language.get('txt600') : 'Invalid code');
   });
   return claimRecord;
 }
