@@ -16,7 +16,7 @@ import { checkSession } from './account/session';
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
-it('opens on the sign-in screen, and on the tabs once somebody signs in', async () => {
+it('starts with the sign-in screen, and shows the tabs after a sign-in', async () => {
   await openApp();
   await waitForRoute('Flow__Accounts/Login');
 
@@ -29,7 +29,7 @@ it('opens on the sign-in screen, and on the tabs once somebody signs in', async 
   await waitForRoute('Tabbed/Profile');
 });
 
-it('forgets everything at a sign-out but its reason', async () => {
+it('removes the account’s data at a sign-out, but keeps the reason for the sign-out', async () => {
   await signIn();
   storage.set('HMODirect_LOGIN', 'partner');
   await openApp();
@@ -43,36 +43,36 @@ it('forgets everything at a sign-out but its reason', async () => {
   await expect(_get('/time')).resolves.toMatchObject({ status: 200 });
 });
 
-it('ends an expired session on the sign-in screen, with its reason', async () => {
+it('shows on the sign-in screen that the session has expired', async () => {
   await signIn();
-  const untilEnd = store.getState().Account.tokenExpiry * 1000 - Date.now();
-  await control.moveClock(untilEnd + 6 * 60_000);
+  const millisecondsUntilExpiry = store.getState().Account.tokenExpiry * 1000 - Date.now();
+  await control.moveClock(millisecondsUntilExpiry + 6 * 60_000);
   await openApp();
   await waitForRoute('Flow__Accounts/Login');
   expect(await screen.findByText('Your session has expired, please log in again.')).toBeVisible();
   expect(store.getState().Account).toMatchObject({ accessToken: '', logoutStatus: 'expired' });
 });
 
-it('keeps who sets a slow clock right signed in, and learns the time anew once they are back', async () => {
-  const day = 86_400_000;
-  const difference = () => (store.getState().Time.delta ?? 0) / day;
+it('keeps the patient signed in after a correction of the phone’s clock, and then fetches the server’s time again', async () => {
+  const dayMs = 86_400_000;
+  const getServerLeadInDays = () => (store.getState().Time.delta ?? 0) / dayMs;
   await signIn();
-  const { now } = Date;
-  const slowClock = jest.spyOn(Date, 'now').mockImplementation(() => now() - 40 * day);
+  const getRealTime = Date.now;
+  const slowClock = jest.spyOn(Date, 'now').mockImplementation(() => getRealTime() - 40 * dayMs);
   await openApp();
   await waitForRoute('Tabbed/Home');
-  await waitFor(() => expect(difference()).toBeGreaterThan(39));
-  const before = difference();
+  await waitFor(() => expect(getServerLeadInDays()).toBeGreaterThan(39));
+  const previousLead = getServerLeadInDays();
 
   slowClock.mockRestore();
   act(checkSession);
   await setPageVisibility('hidden');
   await setPageVisibility('visible');
-  await waitFor(() => expect(before - difference()).toBeCloseTo(40, 1));
+  await waitFor(() => expect(previousLead - getServerLeadInDays()).toBeCloseTo(40, 1));
   expect(store.getState().Account.accessToken).not.toBe('');
 });
 
-it('notices in any call that the back end has ended the session', async () => {
+it('signs out when the back end rejects any request because the session has ended', async () => {
   const { mobilenumber } = await signIn();
   await openApp();
   await waitForRoute('Tabbed/Home');
@@ -81,15 +81,18 @@ it('notices in any call that the back end has ended the session', async () => {
   await waitForRoute('Flow__Accounts/Login');
 });
 
-it('signs out with another tab of the browser', async () => {
+it('signs out when the patient signs out in another browser tab', async () => {
   await signIn();
   await openApp();
   await waitForRoute('Tabbed/Home');
   persistor.flush();
-  const [key, oldValue] = ['state:Account', localStorage.getItem('state:Account')];
-  act(() => void window.dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: oldValue })));
+  const key = 'state:Account';
+  const savedAccount = localStorage.getItem(key);
+  const changeInOtherTab = (newValue: string | null) =>
+    act(() => void window.dispatchEvent(new StorageEvent('storage', { key, oldValue: savedAccount, newValue })));
+  changeInOtherTab(savedAccount);
   await waitForRoute('Tabbed/Home');
-  act(() => void window.dispatchEvent(new StorageEvent('storage', { key, oldValue, newValue: null })));
+  changeInOtherTab(null);
   await waitForRoute('Flow__Accounts/Login');
 });
 
@@ -97,21 +100,21 @@ it.each([
   [20250730, false],
   [20250731, false],
   [20250732, true],
-])('when the back end needs version %i, the app is blocked: %s', async (version, blocked) => {
+])('when the back end requires version %i, the app is blocked: %s', async (version, isBlocked) => {
   await control.post('/version', { version });
   render(<App />);
-  if (blocked) expect(await screen.findByRole('heading', { name: 'Update Required' })).toBeVisible();
+  if (isBlocked) expect(await screen.findByRole('heading', { name: 'Update Required' })).toBeVisible();
   else await waitForRoute('Flow__Accounts/Login');
   await control.post('/version', { version: 20250731 });
 });
 
-it('opens with what it knew when nobody tells the version', async () => {
+it('opens according to the last known version if the version request fails', async () => {
   await control.fault({ path: '/api/version', status: 503 });
   await openApp();
   await waitForRoute('Flow__Accounts/Login');
 });
 
-it('draws nothing when a phone starts it for a message only', () => {
+it('renders nothing if the phone has started the app only for a push message', () => {
   const { container } = render(<App isHeadless />);
   expect(container).toBeEmptyDOMElement();
 });

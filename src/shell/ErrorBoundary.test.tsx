@@ -16,11 +16,11 @@ import { ErrorBoundary } from './ErrorBoundary';
 let isBroken = true;
 
 function Home() {
-  if (isBroken) throw new Error('A drawing went wrong');
+  if (isBroken) throw new Error('Rendering failed');
   return <Text>Home</Text>;
 }
 
-it('says that the app cannot be drawn, reports it, and begins anew when asked', async () => {
+it('shows and reports that the app has failed to render, and renders it again after a press', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   render(
     <ErrorBoundary>
@@ -38,22 +38,22 @@ it('says that the app cannot be drawn, reports it, and begins anew when asked', 
 });
 
 it.each(['Back to Home', 'a restart'])(
-  'gets over a bad saved value after %s, with sign-in and consents',
-  async (way) => {
+  'recovers from an invalid saved value after %s, and keeps the sign-in and the consents',
+  async (recovery) => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     storage.remove('drawingFailed');
     const { accesstoken, records } = await signIn();
     store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(records.own.token));
-    // No action lets such a value in; it comes as it was saved.
+    // No action can save an invalid value, so change the state directly.
     const state = store.getState();
     state.EventsList = { ...state.EventsList, newRequests: [null as never] };
     const { unmount } = render(<App />);
     await screen.findByText('Error Encountered');
 
-    if (way === 'a restart') {
+    if (recovery === 'a restart') {
       unmount();
       render(<App />);
-    } else await press(way);
+    } else await press(recovery);
 
     await waitForRoute('Tabbed/Home');
     expect(store.getState().Account.accessToken).toBe(accesstoken);

@@ -13,22 +13,22 @@ const Question = () => <Text role="heading">Cancel the request?</Text>;
 
 function Page() {
   const modals = useModalController();
-  const sheet = useRef<SheetRef>(null);
+  const sheetRef = useRef<SheetRef>(null);
   return (
     <>
       <Button title="Open modal" onPress={() => modals.push({ name: 'Question', component: Question })} />
-      <Button title="Open sheet" onPress={() => sheet.current?.present()} />
-      <BottomSheetModalWrapper ref={sheet}>
+      <Button title="Open sheet" onPress={() => sheetRef.current?.present()} />
+      <BottomSheetModalWrapper ref={sheetRef}>
         <Question />
       </BottomSheetModalWrapper>
     </>
   );
 }
 
-it.each(['modal', 'sheet'])('lets a call ring over an open %s', async (kind) => {
+it.each(['modal', 'sheet'])('shows an incoming call above an open %s', async (dialogType) => {
   await signIn();
   openComponent(Page);
-  await press(`Open ${kind}`);
+  await press(`Open ${dialogType}`);
   await screen.findByRole('dialog', { name: 'Cancel the request?' });
   await goTo('Flow__Calls/IncomingCall', { testMode: true });
   await waitFor(() => expect(screen.queryByRole('dialog', { name: 'Cancel the request?' })).toBeNull());

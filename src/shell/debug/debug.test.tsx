@@ -12,32 +12,32 @@ import { modalRoutes } from '@/modules/modals/routes';
 
 import { debugRoutes } from './routes';
 
-it('lists the analytics events, the newest first, for as long as that is wanted', async () => {
-  const send = (name: string) => act(() => logEvent(name)({ origin: 'a test' }));
-  const names = () => screen.queryAllByText(/^event_/).map(({ textContent }) => textContent);
+it('lists the analytics events, newest first, while tracking is enabled', async () => {
+  const sendEvent = (name: string) => act(() => logEvent(name)({ origin: 'a test' }));
+  const getListedNames = () => screen.queryAllByText(/^event_/).map(({ textContent }) => textContent);
   openScreen([...(debugRoutes.signedIn ?? []), ...(modalRoutes.modals ?? [])], 'Flow__Debug/LogEvents');
 
-  send('event_0');
+  sendEvent('event_0');
   await press('Enable Tracking');
   expect(screen.getByText('Logged Events will appear here')).toBeVisible();
   expect(screen.getByRole('button', { name: 'Reset' })).toBeDisabled();
-  send('event_1');
-  send('event_2');
-  expect(names()).toEqual(['event_2', 'event_1']);
+  sendEvent('event_1');
+  sendEvent('event_2');
+  expect(getListedNames()).toEqual(['event_2', 'event_1']);
   expect(screen.getAllByText('origin: a test')).toHaveLength(2);
 
   await press('Reset');
-  expect(names()).toEqual([]);
-  send('event_3');
-  expect(names()).toEqual(['event_3']);
+  expect(getListedNames()).toEqual([]);
+  sendEvent('event_3');
+  expect(getListedNames()).toEqual(['event_3']);
 
   await press('Disable Tracking');
   await press('Yes, Disable');
   await press('Enable Tracking');
-  expect(names()).toEqual([]);
+  expect(getListedNames()).toEqual([]);
 });
 
-it('opens its menu over every screen where the flags ask for it, until that is switched off', async () => {
+it('shows the button of the debug menu if the feature flags enable it, until debug mode is disabled', async () => {
   const config = { showSecButton: true, fetchAccountOnForeground: true, allowBookingBypass: false };
   setFlags({ app_vxconfig: config });
   await signIn();

@@ -8,24 +8,24 @@ import { navigationRef } from '@/core/navigation/references';
 import { shellRoutes } from '../shellRoutes';
 
 const routes = [{ name: 'Home', getComponent: () => () => <Text>Home</Text> }, ...(shellRoutes.modals ?? [])];
-const open = (params: object) => act(() => navigationRef.navigate('Modal__MobileList', params));
-const isHome = () => waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Home'));
+const openList = (params: object) => act(() => navigationRef.navigate('Modal__MobileList', params));
+const waitForHome = () => waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Home'));
 
-it('hands on the chosen number, and tells once that it was closed', async () => {
+it('calls back with the pressed number, and once when the list is closed', async () => {
   const [DialButton, CancelButton] = [jest.fn(), jest.fn()];
   openScreen(routes);
-  open({ mobileList: ['0917 555 0100', '', '0917 555 0101'], DialButton, CancelButton });
+  openList({ mobileList: ['0917 555 0100', '', '0917 555 0101'], DialButton, CancelButton });
   expect(screen.getAllByText(/^\d/)).toHaveLength(2);
   await userEvent.click(screen.getByText('0917 555 0101'));
   expect(DialButton.mock.calls).toEqual([['0917 555 0101']]);
 
   await userEvent.dblClick(screen.getByRole('button', { name: 'Close' }));
-  await isHome();
+  await waitForHome();
   expect(CancelButton).toHaveBeenCalledTimes(1);
 });
 
-it('closes at once when there is no number', async () => {
+it('closes immediately if there are no numbers', async () => {
   openScreen(routes);
-  open({ mobileList: [] });
-  await isHome();
+  openList({ mobileList: [] });
+  await waitForHome();
 });

@@ -16,10 +16,10 @@ import { openStorage } from '@/platform/storage';
 import { AccountChecker } from '../account/AccountChecker';
 import { AccountDeletionFlow } from './AccountDeletionFlow';
 
-const path = '/api/patient/account/unsubscribe';
-const initial = store.getState();
+const deletionPath = '/api/patient/account/unsubscribe';
+const initialState = store.getState();
 
-const start = () =>
+const renderApp = () =>
   render(
     <Provider store={store}>
       <AccountDeletionFlow>
@@ -28,25 +28,25 @@ const start = () =>
     </Provider>,
   );
 
-/** Asks for the deletion, and lets the time pass that comes before it. */
-function confirmDeletion(meanwhile?: () => void) {
+/** Requests the deletion and skips the delay before it. Calls the function during this delay. */
+function confirmDeletion(runDuringDelay?: () => void) {
   jest.useFakeTimers();
   act(() => store.dispatch(System.updateSettings('isAccountDeleting', true)));
-  meanwhile?.();
+  runDuringDelay?.();
   expect(screen.getByRole('status')).toHaveTextContent('Deleting your account...');
   act(() => jest.advanceTimersByTime(3000));
   jest.useRealTimers();
 }
 
 it.each([
-  ['refuses', { status: 200, body: { result: 0 } }],
-  ['gives an unknown answer', { status: 200, body: { result: 7 } }],
-  ['is not reached', { status: 'drop' as const }],
-])('keeps the account and says so when the back end %s', async (_, fault) => {
+  ['rejects the deletion', { status: 200, body: { result: 0 } }],
+  ['responds with an unknown result', { status: 200, body: { result: 7 } }],
+  ['is offline', { status: 'drop' as const }],
+])('keeps the account and shows an error if the back end %s', async (_, fault) => {
   await signIn();
   const account = store.getState().Account;
-  start();
-  await control.fault({ path, ...fault });
+  renderApp();
+  await control.fault({ path: deletionPath, ...fault });
   confirmDeletion();
 
   expect(await screen.findByRole('alert')).toHaveTextContent('Please try again later');
@@ -56,18 +56,18 @@ it.each([
   await expect(_get('/patient/account')).resolves.toMatchObject({ status: 200 });
 });
 
-it('takes a session that has ended for no deletion', async () => {
+it('does not mistake an ended session for a successful deletion', async () => {
   const { mobilenumber } = await signIn();
-  start();
+  renderApp();
   await control.delete(`/accounts/${mobilenumber}/sessions`);
   confirmDeletion();
   expect(await screen.findByRole('alert')).toHaveTextContent('Your account could not be deleted');
 });
 
-it('tells neither of a failure nor of an ended session when no answer told of the deletion', async () => {
+it('shows neither a failure nor an ended session if the response to the deletion was lost', async () => {
   await signIn();
-  start();
-  await control.fault({ path, status: 'lost' });
+  renderApp();
+  await control.fault({ path: deletionPath, status: 'lost' });
   await control.fault({ path: '/api/patient/account', method: 'GET', status: 400 });
   confirmDeletion();
   expect(await screen.findByRole('alert')).toHaveTextContent('We couldn’t confirm that your account was deleted');
@@ -77,45 +77,49 @@ it('tells neither of a failure nor of an ended session when no answer told of th
   expect(await screen.findByText('The app')).toBeVisible();
 });
 
-it.each([0, 1])('leaves nothing of a deleted account on the phone, %i answers lost', async (times) => {
-  const { accesstoken } = await signIn({ firstname: 'Perlita' });
-  storage.set('HMODirect_LOGIN', 'partner');
-  if (times) await control.fault({ path, status: 'lost' });
-  start();
-  confirmDeletion();
+it.each([0, 1])(
+  'removes all data of a deleted account from the phone, after %i lost responses',
+  async (lostResponses) => {
+    const { accesstoken } = await signIn({ firstname: 'Perlita' });
+    storage.set('HMODirect_LOGIN', 'partner');
+    if (lostResponses) await control.fault({ path: deletionPath, status: 'lost' });
+    renderApp();
+    confirmDeletion();
 
-  expect(await screen.findByText('The app')).toBeVisible();
-  const { System, Time } = initial;
-  expect({ ...store.getState(), System, Time }).toEqual(initial);
-  expect(storage.get('HMODirect_LOGIN')).toBeUndefined();
-  const saved = openStorage('state');
-  expect(saved.keys().map(saved.get).join()).not.toMatch(RegExp(`Perlita|${accesstoken}`));
-  expect(await callAPI('get', '/patient/account', undefined, `Access ${accesstoken}`)).toEqual({ status: 403 });
+    expect(await screen.findByText('The app')).toBeVisible();
+    const { System, Time } = initialState;
+    expect({ ...store.getState(), System, Time }).toEqual(initialState);
+    expect(storage.get('HMODirect_LOGIN')).toBeUndefined();
+    const stateStorage = openStorage('state');
+    const savedTexts = stateStorage.keys().map(stateStorage.get);
+    expect(savedTexts.join()).not.toMatch(RegExp(`Perlita|${accesstoken}`));
+    expect(await callAPI('get', '/patient/account', undefined, `Access ${accesstoken}`)).toEqual({ status: 403 });
 
-  await control.delete('/calls');
-  await _get('/time');
-  expect((await control.calls('/api/time'))[0]?.authorization).toBeUndefined();
-});
+    await control.delete('/calls');
+    await _get('/time');
+    expect((await control.calls('/api/time'))[0]?.authorization).toBeUndefined();
+  },
+);
 
-it('lets in nothing of a deleted account that was still on its way', async () => {
+it('ignores details of a deleted account that arrive late', async () => {
   await signIn();
-  start();
+  renderApp();
   const body = { firstname: 'Perlita', tokens: [] };
   await control.fault({ path: '/api/patient/account', method: 'GET', delay: 1500, status: 200, body });
-  let late: Promise<unknown> = Promise.resolve();
+  let lateResponse: Promise<unknown> = Promise.resolve();
   confirmDeletion(() => {
-    late = FetchAccountDetails();
+    lateResponse = FetchAccountDetails();
   });
-  await Promise.allSettled([late]);
+  await Promise.allSettled([lateResponse]);
   expect(await screen.findByText('The app')).toBeVisible();
-  expect(store.getState().Account).toEqual(initial.Account);
+  expect(store.getState().Account).toEqual(initialState.Account);
 });
 
-it('counts an account that was gone before as deleted, and returns to the production address', async () => {
+it('treats an account that was already deleted as deleted, and returns to the production back end', async () => {
   await signIn();
   setEnvironment('staging');
-  await control.fault({ host: 'staging', path, status: 200, body: { result: -1 } });
-  start();
+  await control.fault({ host: 'staging', path: deletionPath, status: 200, body: { result: -1 } });
+  renderApp();
   confirmDeletion();
 
   expect(await screen.findByText('The app')).toBeVisible();
@@ -123,8 +127,8 @@ it('counts an account that was gone before as deleted, and returns to the produc
   expect(getApiBaseURL()).toBe(`${globalThis.tessalineSettings?.productionURL}api`);
 });
 
-it('forgets a deletion that nobody is signed in for', () => {
+it('does not start a deletion while nobody is signed in', () => {
   store.dispatch(System.updateSettings('isAccountDeleting', true));
-  start();
+  renderApp();
   expect(screen.getByText('The app')).toBeVisible();
 });

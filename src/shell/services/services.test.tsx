@@ -11,30 +11,31 @@ import { store } from '@/core/store/store';
 import { FirebaseUser } from './FirebaseUser';
 import { UUIDCache } from './UUIDCache';
 
-const start = (services: ReactNode) => render(<Provider store={store}>{services}</Provider>);
+const renderServices = (services: ReactNode) => render(<Provider store={store}>{services}</Provider>);
 
-it('names the installation, and reports whoever uses the app', async () => {
-  const users = async () =>
-    (await control.get<{ kind: string; userId: string }[]>('/insight'))
-      .filter(({ kind }) => kind === 'analytics-user')
-      .map(({ userId }) => userId);
-  const passTime = () => act(() => jest.advanceTimersByTime(2000));
+it('gives each installation an id, and reports the current user to analytics', async () => {
+  const getReportedUsers = async () => {
+    const reports = await control.get<{ kind: string; userId: string }[]>('/insight');
+    return reports.filter(({ kind }) => kind === 'analytics-user').map(({ userId }) => userId);
+  };
+  const waitForNewId = () => act(() => jest.advanceTimersByTime(2000));
 
   jest.useFakeTimers();
-  start([<UUIDCache key="uuid" />, <FirebaseUser key="user" />]);
+  renderServices([<UUIDCache key="uuid" />, <FirebaseUser key="user" />]);
   expect(store.getState().System.uuid).toBe('');
-  passTime();
-  const first = store.getState().System.uuid;
+  waitForNewId();
+  const firstId = store.getState().System.uuid;
   act(() => store.dispatch(System.SystemReset()));
-  passTime();
-  const second = store.getState().System.uuid;
-  passTime();
+  waitForNewId();
+  const secondId = store.getState().System.uuid;
+  waitForNewId();
   jest.useRealTimers();
   const { accountid } = await act(() => signIn());
 
-  expect(first).toMatch(/^[\da-f-]{36}$/);
-  expect(second).not.toBe(first);
-  await waitFor(async () => expect((await users()).sort()).toEqual(['', '', first, second, accountid].sort()));
+  expect(firstId).toMatch(/^[\da-f-]{36}$/);
+  expect(secondId).not.toBe(firstId);
+  const expectedUsers = ['', '', firstId, secondId, accountid];
+  await waitFor(async () => expect((await getReportedUsers()).sort()).toEqual(expectedUsers.sort()));
 });
 
 it.each([
@@ -42,7 +43,7 @@ it.each([
   [576, 'medium'],
   [767, 'medium'],
   [768, 'large'],
-])('calls a window %i wide %s', (width, name) => {
+])('a window with a width of %i pixels has the breakpoint "%s"', (width, name) => {
   jest.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(width);
   render(
     <BreakpointProvider>

@@ -13,7 +13,7 @@ jest.mock('@/platform/device/device', () => ({
   systemVersion: '25',
 }));
 
-it('warns on an old phone until its deadline', async () => {
+it('warns the patient on a phone with an old system until the deadline', async () => {
   await signIn();
   await control.post('/clock', { set: '2025-09-01T00:00:00Z' });
   await openApp();
@@ -22,14 +22,14 @@ it('warns on an old phone until its deadline', async () => {
   expect(await screen.findByText('Android 8.0 - Oreo (26)')).toBeVisible();
 });
 
-it('is blocked after it, and leads to the portal', async () => {
+it('blocks the app after the deadline, and links to the web portal', async () => {
   await control.post('/clock', { set: '2025-09-30T00:00:00Z' });
   render(<App />);
   expect(await screen.findByRole('heading', { name: 'Update Required' })).toBeVisible();
   expect(screen.getByText('Android 7.1 - Nougat (25)')).toBeVisible();
 
-  const open = jest.spyOn(window, 'open').mockReturnValue(null);
+  const openWindow = jest.spyOn(window, 'open').mockReturnValue(null);
   await userEvent.setup().click(screen.getByRole('link', { name: /^Tessaline Portal/ }));
   expect(await screen.findByText('Text has been copied to your clipboard.')).toBeVisible();
-  await waitFor(() => expect(open).toHaveBeenCalledWith(`${settings.publicSiteURL}portal`, '_blank', 'noopener'));
+  await waitFor(() => expect(openWindow).toHaveBeenCalledWith(`${settings.publicSiteURL}portal`, '_blank', 'noopener'));
 });

@@ -9,7 +9,7 @@ import { store } from '@/core/store/store';
 
 import { App } from '../App';
 
-it('lets an outdated build ask for nothing of the account', async () => {
+it('sends no requests for the account from a blocked version', async () => {
   await signIn();
   await control.post('/version', { version: 20250732 });
   await control.fault({ path: '/api/version', delay: 500 });
@@ -19,7 +19,7 @@ it('lets an outdated build ask for nothing of the account', async () => {
   expect(await control.calls('/api/patient')).toEqual([]);
 });
 
-it('opens when the answer is long in coming, and closes when that needs a newer build', async () => {
+it('opens after a timeout, and blocks the app when a late response requires a newer version', async () => {
   act(() => store.dispatch(System.SystemReset()));
   await control.post('/version', { version: 20250732 });
   await control.fault({ path: '/api/version', delay: 5000, times: 2 });
@@ -28,12 +28,12 @@ it('opens when the answer is long in coming, and closes when that needs a newer 
   expect(await screen.findByText('Update Required')).toBeVisible();
 });
 
-it('tells of a newer build in the store, and leads there', async () => {
+it('shows that the app store has a newer version, and opens its page there', async () => {
   await control.post('/version', { version: 20250731 });
   await control.post('/store', { version: '9.16.0' });
   act(() => store.dispatch(System.SystemReset()));
   await openApp();
-  const open = jest.spyOn(window, 'open').mockReturnValue(null);
+  const openWindow = jest.spyOn(window, 'open').mockReturnValue(null);
   await userEvent.click(await screen.findByText('App Update Available'));
-  expect(open).toHaveBeenCalledWith(expect.stringContaining('/store/apps/details'), '_blank', 'noopener');
+  expect(openWindow).toHaveBeenCalledWith(expect.stringContaining('/store/apps/details'), '_blank', 'noopener');
 });
