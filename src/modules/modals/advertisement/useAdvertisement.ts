@@ -15,7 +15,7 @@ export type AdvertisementParams = {
   primaryAction?: () => void;
 };
 
-/** The first number in "Skip in... 2". The countdown is slower than one number per second. */
+/** The number in "Skip in... 2" when the countdown starts. Each number is visible for two seconds. */
 const initialSkipCount = 2;
 const countdownStepMs = 2000;
 
@@ -28,8 +28,8 @@ export function useAdvertisement({ advertisementID, primaryAction }: Advertiseme
   const [skipCount, setSkipCount] = useState(initialSkipCount);
 
   const hasCall = useAppSelector(({ Call }) => hasPendingOrActiveCall(Call.calls));
-  // The advertisement can only close when it is focused again. That can be after the call, so remember that there was
-  // one.
+  // While the screen of the call covers the advertisement, the advertisement can't close. Remember the call, so that
+  // the advertisement closes afterwards.
   const [hasHadCall, setHasHadCall] = useState(hasCall);
   if (hasCall && !hasHadCall) setHasHadCall(true);
   useGoBackWhenEmpty(hasHadCall);

@@ -37,7 +37,9 @@ export type ConfirmationProps = ConfirmationContent & {
   /** `isConfirmed` is false if the patient should have typed a word, but hasn't. */
   primaryAction?: (isConfirmed: boolean) => void;
   secondaryAction?: (isConfirmed: boolean) => void;
-  /** By default, the back key does nothing. If this is true, the screen around the confirmation handles the back key. */
+  /**
+   * By default, the back key does nothing. If this is true, the screen around the confirmation handles the back key.
+   */
   overrideBackHandler?: boolean;
 };
 
@@ -57,7 +59,10 @@ type CommonParams = ConfirmationContent & ResultRequest & { PrimaryAction?: () =
 export type ConfirmationParams = CommonParams &
   (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });
 
-/** The fields of a modifier for this modal. Its actions replace those from the route params. */
+/**
+ * A modifier provides the texts and actions for one use of this modal. These are its fields. Its actions replace those
+ * from the route params.
+ */
 export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'secondaryAction'> & {
   /** Called in each render. The returned props replace those from the route params. */
   getComponentProps?: () => ConfirmationProps;

@@ -7,7 +7,8 @@ import type { ConfirmationContent } from './types';
  * Returns a function that opens a confirmation above this screen. It resolves with the pressed button. The secondary
  * button is on the left, and is "Yes, exit" by default:
  *
- * `const pressedButton = await confirm({ heading: 'Leave the queue?' }); if (pressedButton === 'SECONDARY') leaveQueue();`
+ * `const pressedButton = await confirm({ heading: 'Leave the queue?' });`
+ * `if (pressedButton === 'SECONDARY') leaveQueue();`
  */
 export function useConfirm() {
   const openForResult = useNavigateForResult<{ questionAnswer: { value?: PressedButton } }>('questionAnswer');

@@ -6,8 +6,8 @@ import { returnTo } from '@/core/navigation/returnTo';
 import { Language } from '@/texts/Language';
 
 /**
- * Returns a function that leaves a form. If the form has unsaved input, the patient has to confirm that first. That is
- * also the case when a link or a notification closes the form.
+ * Returns a function that leaves a form. If the form has unsaved input, the function first opens a confirmation. The
+ * confirmation also opens when a link or a notification is about to close the form.
  */
 export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const navigation = useNavigation();

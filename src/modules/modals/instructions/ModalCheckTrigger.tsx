@@ -24,12 +24,14 @@ type Props = {
 export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, children: button }: Props) {
   const navigation = useNavigation();
   const guideKey = guide?.__modifierKey;
-  const isGuideUnseen = useAppSelector(({ System: { settings } }) => {
+  const isGuideDue = useAppSelector(({ System: { settings } }) => {
     if (!guideKey) return false;
-    return settings[getFinalKey(guideKey)] == null || settings[debugKeys.shouldAlwaysShowModal] === true;
+    const hasSeenGuide = settings[getFinalKey(guideKey)] != null;
+    const isTestSettingOn = settings[debugKeys.shouldAlwaysShowModal] === true;
+    return !hasSeenGuide || isTestSettingOn;
   });
 
-  const shouldOpenGuide = isGuideUnseen || shouldAlwaysShow;
+  const shouldOpenGuide = isGuideDue || shouldAlwaysShow;
   if (!guide || !shouldOpenGuide) return button;
   return cloneElement(button, {
     onPress() {

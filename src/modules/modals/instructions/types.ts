@@ -49,12 +49,12 @@ type CommonParams = GuideTitles & {
 /** The route params of "Modal__GenericInstructionModal". */
 export type GuideParams = CommonParams & KeyedParams<GuideKey, ParamsByKey>;
 
-/** The fields of a modifier for this modal. */
+/** A modifier provides the texts and actions for one use of this modal. These are its fields. */
 export type GuideMembers = {
   showSkipButton?: boolean;
   /**
-   * Opens the feature that the guide explains. While a returned promise is pending, the guide shows a spinner and ignores
-   * presses.
+   * Opens the feature that the guide explains. While a returned promise is pending, the guide shows a spinner and
+   * ignores presses.
    */
   onNavigateFinish: () => void | Promise<void>;
   /** Leaves a guide with `viewOnly`. By default, the modal closes. */

@@ -33,7 +33,10 @@ export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'se
   showActivityIndicator?: boolean;
 };
 
-/** The fields of a modifier for this modal. Its actions replace those from the route params. */
+/**
+ * A modifier provides the texts and actions for one use of this modal. These are its fields. Its actions replace those
+ * from the route params.
+ */
 export type LongTextMembers = {
   getHeadingProps?: () => Pick<ConfirmationContent, 'heading' | 'subheading'>;
   primaryAction?: () => void;

@@ -16,7 +16,10 @@ export type TechnicalDifficultiesParams = {
   issueDescription?: string;
 };
 
-/** Runs a failed task again. Resolves with undefined if that worked, or with the reason for the failure, which can be ''. */
+/**
+ * Runs a failed task again. Resolves with undefined if that worked, or with the reason for the failure, which can be
+ * ''.
+ */
 export type RetryAction = () => Promise<string | undefined>;
 
 export type IssueReporter = (report: { remarks: string }) => Promise<unknown>;

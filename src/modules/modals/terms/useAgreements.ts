@@ -29,7 +29,8 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   };
 
   const goBack = () => {
-    // With `showPrimary`, the previous screen sends an order as soon as the patient agrees. Going back must not do that.
+    // With `showPrimary`, the previous screen sends an order as soon as the patient agrees. Going back must not do
+    // that.
     returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
   };
   useBackKey(goBack);

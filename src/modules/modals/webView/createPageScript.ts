@@ -1,6 +1,8 @@
 import { RNEvents } from './constants';
 
-/** JavaScript that sends the height of the whole page to the modal. Only works after the script of `createPageScript`. */
+/**
+ * JavaScript that sends the height of the whole page to the modal. Only works after the script of `createPageScript`.
+ */
 export const measurePageScript = 'checkPageHeight(document.body);';
 
 /**
@@ -18,7 +20,7 @@ var noMargin = document.createElement('style');
 noMargin.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
 document.head.appendChild(noMargin);
 
-var highest = 0;
+var maxHeight = 0;
 function sendHeight(height, source) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: source }));
 }
@@ -26,9 +28,9 @@ function findHighestNode(nodes) {
   for (var index = nodes.length - 1; index >= 0; index--) {
     var node = nodes[index];
     if (node.nodeName === 'IMG') {
-      highest = Math.max(highest, node.getBoundingClientRect().height);
+      maxHeight = Math.max(maxHeight, node.getBoundingClientRect().height);
     } else if (node.scrollHeight && node.clientHeight) {
-      highest = Math.max(highest, node.scrollHeight, node.clientHeight);
+      maxHeight = Math.max(maxHeight, node.scrollHeight, node.clientHeight);
       findHighestNode(node.childNodes);
     }
   }
@@ -39,7 +41,7 @@ function checkPageHeight(element) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
   } else {
     findHighestNode(document.querySelectorAll('*'));
-    sendHeight(highest, 'non-resize');
+    sendHeight(maxHeight, 'non-resize');
   }
 }
 ${measuringScript}`;

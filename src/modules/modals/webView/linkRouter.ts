@@ -14,8 +14,8 @@ const pageURLPattern = /^(https?:|javascript:|about:(blank|srcdoc)|[/#]|$)/i;
 const appURLPattern = /^(intent|itms|itms-apps):/i;
 
 /**
- * Creates a function that sends a crash report about a web page. The report doesn't contain the query of the page's URL,
- * because that can give access to private data.
+ * Creates a function that sends a crash report about a web page. The report doesn't contain the query of the page's
+ * URL, because that can give access to private data.
  */
 export const webErrorLogger =
   ({ url, title }: { url?: string; title?: string }): ErrorLogger =>
@@ -47,6 +47,7 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
   void copyText(url);
   try {
     await openLink(url);
+    // This isn't an error. The report only records that the patient has opened such a link.
     if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(withoutQuery(url));
   } catch (failure) {
     const message = failure instanceof Error ? failure.message : '';

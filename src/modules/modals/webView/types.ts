@@ -22,7 +22,7 @@ export type WebViewState = { address?: string };
 /** A message from the page. `topic` is a value of `RNEvents`, or one that only the modifier knows. */
 export type PageMessage = { topic?: unknown; height?: unknown };
 
-/** The fields of a modifier for this modal. */
+/** A modifier provides the URL and the settings for one use of this modal. These are its fields. */
 export type WebViewMembers = {
   /** The name of the page in the error message, for example "The video". "The page" by default. */
   subject?: string;

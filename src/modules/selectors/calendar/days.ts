@@ -3,7 +3,10 @@ import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
-/** A day such as "2024-03-07". In this format, an earlier day is also the smaller text, so days can be compared with `<`. */
+/**
+ * A day such as "2024-03-07". In this format, an earlier day is also the smaller text, so days can be compared with
+ * `<`.
+ */
 export type DayId = string;
 
 /** Limits the days that the patient can select. By default, these are today and all later days. */
@@ -69,8 +72,8 @@ export function nextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined
 }
 
 /**
- * Returns the weeks of a month for a calendar. Each week has seven items, from Sunday to Saturday. An item is `undefined`
- * if that day belongs to another month.
+ * Returns the weeks of a month for a calendar. Each week has seven items, from Sunday to Saturday. An item is
+ * `undefined` if that day belongs to another month.
  */
 export function getWeeks(month: DayId): (DayId | undefined)[][] {
   const firstDay = normalizeDate(month);

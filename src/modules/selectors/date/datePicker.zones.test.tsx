@@ -75,7 +75,7 @@ it('keeps the time block of an old home-service draft, but requires a new day', 
   expect(onResult.mock.lastCall[0].extraInfo).toEqual({ timeBlock, extraInfo: { timeBlock } });
 });
 
-it('offers the opening hours of a branch on the selected day, and deselects a time that another day doesn’t have', async () => {
+it('offers the opening hours of the selected day, and deselects a time that another day doesn’t have', async () => {
   const schedule = [{ start: '10:00 AM', end: '12:30 PM' }, {}, {}, {}, {}, {}, { start: '10:00 PM', end: '12:00 AM' }];
   await openPicker({ __modifier: 'HPExpress', schedule, allowedDays: getAllowedDaysFromHPSchedule(schedule) });
   expect(getRadio('January 13, 2030')).toBeChecked();
@@ -156,7 +156,7 @@ it('lets an invited patient select a time for each weekday', async () => {
   });
 });
 
-it('returns a time of the current day in UTC, and requires a new time if the initial one is from another day', async () => {
+it('returns a time of the current day in UTC, and ignores an initial time of another day', async () => {
   const selectedTime = { value: '2030-01-11T01:00:00.000Z', text: '09:00 AM' };
   await openPicker(
     { minTime: createTime('09:00'), maxTime: createTime('10:00'), selectedTime },

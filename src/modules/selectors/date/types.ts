@@ -40,7 +40,7 @@ export type DateTimePickerParams = DateParams &
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 
-/** The fields of a modifier for the date picker. */
+/** A modifier adapts the date picker to one feature, for example to booking an appointment. These are its fields. */
 export type DateMembers<State = object> = {
   /** The allowed weekdays, from 0 for Monday to 6. By default, all weekdays are allowed. */
   allowedDays?: readonly number[];

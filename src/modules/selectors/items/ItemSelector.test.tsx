@@ -37,7 +37,7 @@ it('returns several rows in the order in which the patient selected them', async
   await waitForRoute('Start', { answer: { value: ['c', 'a'] } });
 });
 
-it('searches the cities when the patient stops typing, and returns the selected city after a confirmation', async () => {
+it('searches the cities when the patient stops typing, and returns the confirmed city', async () => {
   await openSelector({ dataType: 'CitiesAndProvinces' });
   const searchField = await screen.findByPlaceholderText('Search by city or by province');
   expect(getSelectButton()).toBeDisabled();

@@ -100,14 +100,16 @@ export type RowProps<Row> = {
   __subtitleKey?: string;
 };
 
-/** The fields of a modifier for the item selector. */
+/** A modifier provides the rows, the settings and the actions for one kind of list. These are its fields. */
 export type ListMembers<Row, ExtraRowProps = object> = {
   renderItem?: ComponentType<RowProps<Row> & ExtraRowProps>;
   /** Additional props for each row. */
   extraRenderItemProps?: ExtraRowProps;
-  /** Returns what identifies a row. Rows with the same key are selected together. By default, this is the row's `id`. */
+  /**
+   * Returns what identifies a row. Rows with the same key are selected together. By default, this is the row's `id`.
+   */
   keyExtractor?: (row: Row) => string | undefined;
-  /** Marks further rows as selected. */
+  /** Returns true for a row that should look selected although `selectedValues` doesn't contain it. */
   isSelected?: (row: Row) => boolean;
   /** Returns the rows that match the search text. Replaces the default search. */
   search?: (rows: readonly Row[], searchText: string, fields: string[]) => Row[];
@@ -121,8 +123,8 @@ export type ListMembers<Row, ExtraRowProps = object> = {
   /** Whether to show an error although the state has no `errorObject`. */
   errorCondition?: () => boolean;
   /**
-   * Fetches the rows again. Called when the patient presses "Retry" beside the error message, and automatically after an
-   * outage. Without this function, the error message is `errorObject.message`, and there is no button.
+   * Fetches the rows again. Called when the patient presses "Retry" beside the error message, and automatically after
+   * an outage. Without this function, the error message is `errorObject.message`, and there is no button.
    */
   retry?: () => unknown;
   /** Returns false to hide the confirm button. Not used if the patient can select several rows. */

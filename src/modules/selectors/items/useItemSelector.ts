@@ -22,8 +22,8 @@ const MODIFIER_DELAY = 450;
 const SEARCH_DELAY = 500;
 
 /**
- * The value of `filteredData` until a search has finished. The screen compares `filteredData` with this list, and doesn't
- * show the message "No results" too early.
+ * The value of `filteredData` until a search has finished. The screen compares `filteredData` with this list, and
+ * doesn't show the message "No results" too early.
  */
 const pendingResults: unknown[] = [];
 
@@ -142,7 +142,9 @@ const settingNames: (keyof ListSettings<unknown>)[] = [
   'selectedValues',
 ];
 
-/** Returns the settings from the route params. Skips missing settings, so that they don't replace those of the modifier. */
+/**
+ * Returns the settings from the route params. Skips missing settings, so that they don't replace those of the modifier.
+ */
 function getListSettings(params: ItemSelectorParams): Partial<State> {
   const givenNames = settingNames.filter((name) => params[name] != null);
   return Object.fromEntries(givenNames.map((name) => [name, params[name]]));

@@ -14,8 +14,8 @@ import { LocationNote } from './LocationNote';
 import { SNACKBAR_HOST, useMapLocation } from './useMapLocation';
 
 /**
- * A map on which the patient selects a location. The pin always stays in the center of the screen, and the patient moves
- * the map below it.
+ * A map on which the patient selects a location. The pin always stays in the center of the screen, and the patient
+ * moves the map below it.
  */
 export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'>) {
   const { location, isMapReady, isSearching, mustMoveMap, mapRef, ...actions } = useMapLocation(route.params ?? {});

@@ -29,7 +29,9 @@ const mapAnimationMs = 500;
 /** How long the app tries to fetch the coordinates of a search suggestion. */
 const coordinatesTimeoutMs = 5000;
 
-/** Returns the location of the pin on the map. When the patient moves the map, fetches the address of the new location. */
+/**
+ * Returns the location of the pin on the map. When the patient moves the map, fetches the address of the new location.
+ */
 export function useMapLocation(params: MapLocationParams) {
   const { locationItem, needCurrentLocation } = params;
   const [location, setLocation] = useState<Location>({

@@ -15,8 +15,8 @@ import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
 
 /**
- * Lets the patient search for a place by name. A press on a place opens the map, which returns the location instead of
- * the item selector.
+ * Lets the patient search for a place by name. A press on a place opens the map. There the patient confirms the
+ * location, and the map returns it to the screen that opened the item selector.
  */
 export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) => {
   async function fetchSuggestions() {
@@ -24,9 +24,10 @@ export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) 
     const searchText = searchString.trim();
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
     // The patient may have changed the search text meanwhile.
-    const isCurrentSearch = searchString === host.state.searchString;
-    if (isCurrentSearch) {
-      host.setState({ filteredData: suggestions ?? [], errorObject: suggestions ? undefined : {} });
+    const isLatestSearch = searchString === host.state.searchString;
+    if (isLatestSearch) {
+      const hasFailed = !suggestions;
+      host.setState({ filteredData: suggestions ?? [], errorObject: hasFailed ? {} : undefined });
     }
     host.setState({ ready: true });
   }

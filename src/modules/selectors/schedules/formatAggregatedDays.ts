@@ -1,28 +1,36 @@
 import { Dates } from '@/components/inputs/calendarNames';
 
-/** A range such as "Monday to Wednesday" replaces at least this number of weekdays. */
+/** At least three consecutive weekdays are formatted as a range, such as "Monday to Wednesday". */
 const minRangeLength = 3;
 
 /** Formats weekdays as a text such as "Monday to Wednesday, and Friday". The weekdays are numbers from 0 for Monday. */
 export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlural = false): string {
   const sortedWeekdays = weekdays.map(Number).sort((a, b) => a - b);
-  const getName = (weekday = 0) => `${Dates.long.day[weekday]}${isPlural ? 's' : ''}`;
+  const groups = groupConsecutiveWeekdays(sortedWeekdays);
 
-  const consecutiveWeekdays: number[][] = [];
-  for (const weekday of sortedWeekdays) {
-    const previousGroup = consecutiveWeekdays.at(-1);
-    if (previousGroup?.at(-1) === weekday - 1) previousGroup.push(weekday);
-    else consecutiveWeekdays.push([weekday]);
-  }
+  const getName = (weekday: number) => `${Dates.long.day[weekday]}${isPlural ? 's' : ''}`;
+  const texts = groups.flatMap((group) => {
+    const names = group.map(getName);
+    return names.length >= minRangeLength ? `${names[0]} to ${names.at(-1)}` : names;
+  });
 
-  const isRange = (group: number[] = []) => group.length >= minRangeLength;
-  const names = consecutiveWeekdays.flatMap((group) =>
-    isRange(group) ? `${getName(group[0])} to ${getName(group.at(-1))}` : group.map((weekday) => getName(weekday)),
-  );
-
-  const endsWithRange = isRange(consecutiveWeekdays.at(-1));
-  if (names.length < 2 || endsWithRange) return names.join(', ');
-  const firstNames = names.slice(0, -1).join(', ');
+  // A range at the end has no "and" before it: "Monday, Wednesday to Friday".
+  const lastGroup = groups.at(-1) ?? [];
+  const endsWithRange = lastGroup.length >= minRangeLength;
+  if (texts.length < 2 || endsWithRange) return texts.join(', ');
+  const firstTexts = texts.slice(0, -1).join(', ');
   const comma = sortedWeekdays.length > 2 ? ',' : '';
-  return `${firstNames}${comma} and ${names.at(-1)}`;
+  return `${firstTexts}${comma} and ${texts.at(-1)}`;
+}
+
+/** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */
+function groupConsecutiveWeekdays(sortedWeekdays: number[]): number[][] {
+  const groups: number[][] = [];
+  for (const weekday of sortedWeekdays) {
+    const lastGroup = groups.at(-1);
+    const isConsecutive = lastGroup?.at(-1) === weekday - 1;
+    if (lastGroup && isConsecutive) lastGroup.push(weekday);
+    else groups.push([weekday]);
+  }
+  return groups;
 }

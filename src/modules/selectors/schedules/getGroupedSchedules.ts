@@ -77,8 +77,8 @@ function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
   const hasBothTypes = (weekday: number) =>
     hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
 
-  // A weekday with both types needs no label. In a group of one weekday, it still gets both labels, because the notes are
-  // only shown together with them.
+  // A weekday with both types needs no label. In a group of one weekday, it still gets both labels, because the notes
+  // are only shown together with them.
   const labelledWeekdays = weekdays.length > 1 ? weekdays.filter((weekday) => !hasBothTypes(weekday)) : weekdays;
 
   return ScheduleTypesList.flatMap((scheduletype) => {

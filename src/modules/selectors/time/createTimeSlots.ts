@@ -27,8 +27,9 @@ export function createTimeSlots({ minTime, maxTime, interval }: Hours, { withLas
   const validInterval = givenInterval >= 1 ? Math.min(givenInterval, minutesPerDay) : defaultInterval;
   const firstMinute = getMinuteOfDay(minTime) ?? 0;
   const lastMinute = getMinuteOfDay(maxTime) ?? minutesPerDay - 1;
-  const minuteCount = lastMinute - firstMinute + (withLast ? 1 : 0);
-  const slotCount = Math.max(0, Math.ceil(minuteCount / validInterval));
+  const endMinute = withLast ? lastMinute + 1 : lastMinute;
+  // All slots are before `endMinute`.
+  const slotCount = Math.max(0, Math.ceil((endMinute - firstMinute) / validInterval));
 
   const midnight = getPhilippineToday();
   return Array.from({ length: slotCount }, (_, slotIndex) => {
