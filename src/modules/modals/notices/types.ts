@@ -17,8 +17,8 @@ export type TechnicalDifficultiesParams = {
 };
 
 /**
- * Runs a failed task again. Resolves with undefined if that worked, or with the reason for the failure, which can be
- * ''.
+ * Runs a failed task again. Resolves with `undefined` after a success, and otherwise with the reason for the failure.
+ * The reason can be an empty text.
  */
 export type RetryAction = () => Promise<string | undefined>;
 

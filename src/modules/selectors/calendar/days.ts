@@ -3,10 +3,7 @@ import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
-/**
- * A day such as "2024-03-07". In this format, an earlier day is also the smaller text, so days can be compared with
- * `<`.
- */
+/** A day such as "2024-03-07". With this format, `<` and `>` show which of two days is earlier. */
 export type DayId = string;
 
 /** Limits the days that the patient can select. By default, these are today and all later days. */
