@@ -7,21 +7,21 @@ import { settings } from '@/core/config';
 import { findPageRoute } from './findPageRoute';
 import { isSupportedURL } from './sites';
 
-const site = settings.publicSiteURL;
-const api = settings.productionURL;
-const home = { name: 'Tabbed', params: { screen: 'Tabbed/Home' } };
-const search = 'Flow__Linking/LinkingDoctorSearch';
+const siteURL = settings.publicSiteURL;
+const apiURL = settings.productionURL;
+const homeRoute = { name: 'Tabbed', params: { screen: 'Tabbed/Home' } };
+const searchRouteName = 'Flow__Linking/LinkingDoctorSearch';
 
 it.each([
   ['', { name: 'Tabbed/Doctors', params: { screen: 'Flow__NativeBooking/FindADoctor' } }],
   ['?a=1', { name: 'Tabbed/Doctors', params: { screen: 'Flow__NativeBooking/FindADoctor' } }],
   ['city/', { name: 'Flow__NativeBooking/DirectoryHome', params: { referenceIndex: 'doctor-locations' } }],
-  ['city//las%20pi%C3%B1as/more', { name: search, params: { filterKey: 'city', filterValue: 'las piñas' } }],
+  ['city//las%20pi%C3%B1as/more', { name: searchRouteName, params: { filterKey: 'city', filterValue: 'las piñas' } }],
   [
     'search?q=a+b&hmo=x&hmo=y',
     {
-      name: search,
-      params: { isSearch: true, __originalURL: `${site}search?q=a+b&hmo=x&hmo=y`, q: ['a b'], hmo: ['x', 'y'] },
+      name: searchRouteName,
+      params: { isSearch: true, __originalURL: `${siteURL}search?q=a+b&hmo=x&hmo=y`, q: ['a b'], hmo: ['x', 'y'] },
     },
   ],
   ['portal/doctors/other', { name: 'Tabbed', params: { screen: 'Tabbed/Doctors' } }],
@@ -34,18 +34,20 @@ it.each([
     },
   ],
   ['portal/services/pharmacy-orders', { name: 'Pharmacy/PharmacyLanding' }],
-  ['portal/unknown', home],
-  ['dr.reyes', home],
-  ['constructor', home],
-])('the page "%s" of the web site opens its screen', (page, entry) => {
-  expect(findPageRoute(site + page)).toEqual(entry);
-  expect(findPageRoute(` ${(site + page).replace('://', '://www.')}`)?.name).toBe(entry.name);
+  ['portal/unknown', homeRoute],
+  ['dr.reyes', homeRoute],
+  ['constructor', homeRoute],
+])('returns the route for the page "%s" of the website, also with "www"', (page, expectedRoute) => {
+  const url = siteURL + page;
+  const urlWithWWW = url.replace('://', '://www.');
+  expect(findPageRoute(url)).toEqual(expectedRoute);
+  expect(findPageRoute(` ${urlWithWWW}`)?.name).toBe(expectedRoute.name);
 });
 
-it('follows the pharmacy flag as it stands', () => {
+it('returns the older order form if the feature flag for the pharmacy is off', () => {
   setFlags({ app_vxpharmacyv35: false });
-  const entry = { name: 'FormScreen', params: { formType: 'MedicineOrders' } };
-  expect(findPageRoute(`${site}portal/services/pharmacy-orders`)).toEqual(entry);
+  const orderFormRoute = { name: 'FormScreen', params: { formType: 'MedicineOrders' } };
+  expect(findPageRoute(`${siteURL}portal/services/pharmacy-orders`)).toEqual(orderFormRoute);
 });
 
 it.each([
@@ -58,44 +60,46 @@ it.each([
     { name: 'OnDemand/StatusPage', params: { __internalTODO: 'VXBRV', sessionID: 'b1' } },
   ],
   ['payment?cancel', { action: 'CLOSE_WEBVIEW' }],
-  ['payment?cancel=1&more=2', home],
-  ['payment/success?type=order', home],
-  ['success?type=constructor', home],
+  ['payment?cancel=1&more=2', homeRoute],
+  ['payment/success?type=order', homeRoute],
+  ['success?type=constructor', homeRoute],
   ['apptreminder/r1', { name: 'Flow__Appointments/ApptConfirmationIntermediary', params: { reminderid: 'r1' } }],
-  ['apptreminder', home],
-  ['success?type=apptconfirmation', home],
-  ['', home],
-])('the page "%s" of the API opens its screen', (page, entry) => {
-  expect(findPageRoute(api + page)).toEqual(entry);
+  ['apptreminder', homeRoute],
+  ['success?type=apptconfirmation', homeRoute],
+  ['', homeRoute],
+])('returns the route for the page "%s" of the API’s site', (page, expectedRoute) => {
+  expect(findPageRoute(apiURL + page)).toEqual(expectedRoute);
 });
 
-it('reports where a payment returned', async () => {
-  findPageRoute(`${api}success?type=order&orderid=7`);
+it('reports the outcome of a payment to analytics', async () => {
+  findPageRoute(`${apiURL}success?type=order&orderid=7`);
   await waitFor(async () => expect(JSON.stringify(await control.get('/insight'))).toContain('payment_success'));
 });
 
-it('gives a screen only what its page names', () => {
-  const form = findPageRoute(`${site}portal/services/home-services?prescriptionDetails&formType=HelpCenter&screen=x`);
-  expect(form).toEqual({ name: 'FormScreen', params: { formType: 'Services__HomeService' } });
+it('passes only the expected query parameters to a screen', () => {
+  const route = findPageRoute(
+    `${siteURL}portal/services/home-services?prescriptionDetails&formType=HelpCenter&screen=x`,
+  );
+  expect(route).toEqual({ name: 'FormScreen', params: { formType: 'Services__HomeService' } });
 });
 
 it.each([
-  site.replace('localhost', 'localhost.evil.example'),
-  site.replace('http:', 'https:'),
-  site.replace('http:', 'javascript:'),
-  site.replace('://', '://evil.'),
-  `https://evil.example/${site}`,
-  `${site.slice(0, -1)}@evil.example/`,
-  `${site}search?token=../update`,
-  `${site}search?token=a&orderid=..`,
-  `${site}search?token=%2e%2e%2Fupdate`,
-  `${site}?token=%zz`,
-  'no address',
+  siteURL.replace('localhost', 'localhost.evil.example'),
+  siteURL.replace('http:', 'https:'),
+  siteURL.replace('http:', 'javascript:'),
+  siteURL.replace('://', '://evil.'),
+  `https://evil.example/${siteURL}`,
+  `${siteURL.slice(0, -1)}@evil.example/`,
+  `${siteURL}search?token=../update`,
+  `${siteURL}search?token=a&orderid=..`,
+  `${siteURL}search?token=%2e%2e%2Fupdate`,
+  `${siteURL}?token=%zz`,
+  'not a URL',
   '',
-])('%s leads nowhere and is not even asked for', (link) => {
-  expect([findPageRoute(link), isSupportedURL(link)]).toEqual([undefined, false]);
+])('returns no route for %s, and does not support this URL', (url) => {
+  expect([findPageRoute(url), isSupportedURL(url)]).toEqual([undefined, false]);
 });
 
-it.each([`${api}apptreminder/..%2Fupdate`, `${site}city/%zz`])('%s leads nowhere', (link) => {
-  expect(findPageRoute(link)).toBeUndefined();
+it.each([`${apiURL}apptreminder/..%2Fupdate`, `${siteURL}city/%zz`])('returns no route for %s', (url) => {
+  expect(findPageRoute(url)).toBeUndefined();
 });

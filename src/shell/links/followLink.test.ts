@@ -9,23 +9,26 @@ import { Call } from '@/modules/calls/slice';
 
 import { followLink } from './followLink';
 
-const queued = () => store.getState().Navigation.queue.DYNAMICLINKS;
-const chat = { name: 'Flow__Chat/ChatScreen', params: { token: 'OWN', selectedToken: 'OWN' } };
-const points = { name: 'Flow__VXWallet/LoyaltyDashboard' };
+const getQueuedRoute = () => store.getState().Navigation.queue.DYNAMICLINKS;
+const chatRoute = { name: 'Flow__Chat/ChatScreen', params: { token: 'OWN', selectedToken: 'OWN' } };
+const pointsRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
-let own: string;
-let linked: string;
+const requestsPath = '/api/appointments/newrequests';
 
-/** OWN stands for a record that the account holds, OTHER for one that it doesn't. */
-const filled = <Value>(value: Value): Value =>
-  JSON.parse(JSON.stringify(value).replaceAll('OWN', own).replaceAll('OTHER', linked));
+/** In the test cases, 'OWN' stands for the token of a patient record that the account has. */
+let ownToken: string;
+/** 'OTHER' stands for the token of a patient record that the account does not have. */
+let otherToken: string;
+
+const insertTokens = <Value>(value: Value): Value =>
+  JSON.parse(JSON.stringify(value).replaceAll('OWN', ownToken).replaceAll('OTHER', otherToken));
 
 beforeEach(async () => {
   store.dispatch(System.SystemReset());
   callConnection.current = 'DISCONNECTED';
   const { records } = await signIn();
-  own = records.own.token;
-  linked = records.linked.token;
+  ownToken = records.own.token;
+  otherToken = records.linked.token;
 });
 
 const startCallWith = (token: string) => {
@@ -34,14 +37,14 @@ const startCallWith = (token: string) => {
 };
 
 it.each([
-  ['?token=OWN&type=Note&params=1', chat],
-  ['?token=OWN&type=note&params=1&uploadid=plain', chat],
+  ['?token=OWN&type=Note&params=1', chatRoute],
+  ['?token=OWN&type=note&params=1&uploadid=plain', chatRoute],
   [
     '?token=OWN&type=note&params=1&uploadid=a.b',
     { name: 'Rezid__Viewers/FileViewer', params: { uploadid: 'a.b', token: 'OWN', cloudFileType: 'session' } },
   ],
   ['?token=OWN&type=bookingaccept&params=1', { name: 'Tabbed/Doctors', params: { opensOn: 'combined' } }],
-  ['?token=OWN&fulfillmenttransactionid=f&type=note', points],
+  ['?token=OWN&fulfillmenttransactionid=f&type=note', pointsRoute],
   ['?healthupdateresponseid=h1&token=OWN', { name: 'profile/healthUpdate', params: { responseid: 'h1' } }],
   [
     '?token=OTHER&type=note',
@@ -55,9 +58,9 @@ it.each([
     { name: 'Flow__Appointments/BookingInvite', params: { invitetoken: 'i1', usertag: 'dr.reyes' } },
   ],
   [`${settings.publicSiteURL}portal/files`, { name: 'Tabbed/Files' }],
-])('%s opens its screen', async (link, entry) => {
-  await followLink(filled(link));
-  expect(queued()).toMatchObject(filled(entry));
+])('opens the screen of the link %s', async (url, expectedRoute) => {
+  await followLink(insertTokens(url));
+  expect(getQueuedRoute()).toMatchObject(insertTokens(expectedRoute));
 });
 
 it.each([
@@ -68,43 +71,50 @@ it.each([
   '?healthupdateresponseid=..',
   'https://any.example/..%2Fupdate?invite=i1',
   '?token=%zz',
-])('%s opens nothing', async (link) => {
-  await followLink(filled(link));
-  expect(queued()).toBeUndefined();
+])('opens no screen for the link %s', async (url) => {
+  await followLink(insertTokens(url));
+  expect(getQueuedRoute()).toBeUndefined();
 });
 
-it('opens the screen of the last link, also when an earlier one is answered later', async () => {
-  const path = '/api/appointments/newrequests';
-  await control.fault({ path, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }], delay: 1000 });
-  const first = followLink('?requesttoken=r1');
+it('opens the screen of the last link, even if the response for an earlier link arrives later', async () => {
+  await control.fault({
+    path: requestsPath,
+    status: 200,
+    body: [{ requesttoken: 'r1', status: 'Pending' }],
+    delay: 1000,
+  });
+  const firstLink = followLink('?requesttoken=r1');
   await followLink(`${settings.publicSiteURL}portal/files`);
-  await first;
-  expect(queued()).toMatchObject({ name: 'Tabbed/Files' });
+  await firstLink;
+  expect(getQueuedRoute()).toMatchObject({ name: 'Tabbed/Files' });
 });
 
-it('lets a pressed call ring though the first look for it is lost', async () => {
-  await control.post(`/sessions/${own}`);
+it('lets the call of a pressed link ring, even if the first response about the call is lost', async () => {
+  await control.post(`/sessions/${ownToken}`);
   await control.fault({ path: '/api/sessions/accountactive', status: 'drop' });
-  await followLink(filled('?token=OWN&type=sessionstart&params=1'));
-  expect(store.getState().Call.calls).toMatchObject([{ token: own, _STATUS: 'ringing' }]);
+  await followLink(insertTokens('?token=OWN&type=sessionstart&params=1'));
+  expect(store.getState().Call.calls).toMatchObject([{ token: ownToken, _STATUS: 'ringing' }]);
 });
 
 it.each([
   ['a call with the same record', 'OWN', 'note', undefined],
   ['a call with the same record', 'OWN', 'bookingdenied', { name: 'Tabbed/Doctors', params: { opensOn: 'declined' } }],
-  ['a call with the same record', 'OWN', 'loyaltypoints', points],
+  ['a call with the same record', 'OWN', 'loyaltypoints', pointsRoute],
   ['another call', 'OTHER', 'bookingdenied', undefined],
-])('during %s (%s) the type %s opens what does not disturb it', async (_, token, type, entry) => {
-  startCallWith(filled(token));
-  await followLink(filled(`?token=OWN&type=${type}&params=1`));
-  if (entry) expect(queued()).toMatchObject(entry);
-  else expect(queued()).toBeUndefined();
-});
+])(
+  'during %s (%s), a link with type %s only opens a screen that may open during a call',
+  async (_, callToken, type, expectedRoute) => {
+    startCallWith(insertTokens(callToken));
+    await followLink(insertTokens(`?token=OWN&type=${type}&params=1`));
+    if (expectedRoute) expect(getQueuedRoute()).toMatchObject(expectedRoute);
+    else expect(getQueuedRoute()).toBeUndefined();
+  },
+);
 
-it('keeps the record for a registration while nobody is signed in, and asks nobody', async () => {
+it('saves the token of the patient record for a registration while nobody is signed in, without any request', async () => {
   store.dispatch(System.SystemReset());
   await control.delete('/calls');
   await followLink('?token=abc&type=note&params=1');
-  expect([queued(), store.getState().Account.tokenForRegister]).toEqual([undefined, 'abc']);
+  expect([getQueuedRoute(), store.getState().Account.tokenForRegister]).toEqual([undefined, 'abc']);
   expect(await control.calls('/api')).toEqual([]);
 });

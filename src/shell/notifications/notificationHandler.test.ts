@@ -11,33 +11,40 @@ import { Call } from '@/modules/calls/slice';
 import type { PushData } from '@/platform/notifications/push.types';
 
 import { displayNotification } from './displayNotification';
-import { notifeeEventHandler, notificationHandler } from './notificationHandler';
+import { notifeeEventHandler, notificationHandler, refreshForNotification } from './notificationHandler';
 import { notificationTypes } from './notificationTypes';
 import { getNotificationType } from './parseNotification';
 
-const queued = () => store.getState().Navigation.queue.PUSHNOTIF;
-const chat = { name: 'Flow__Chat/ChatScreen', params: { token: 'OWN', selectedToken: 'OWN' } };
-const appointments = (opensOn: string) => ({
+const getQueuedRoute = () => store.getState().Navigation.queue.PUSHNOTIF;
+const chatRoute = { name: 'Flow__Chat/ChatScreen', params: { token: 'OWN', selectedToken: 'OWN' } };
+const createAppointmentsRoute = (opensOn: string) => ({
   name: 'Tabbed/Doctors',
   params: { selectedToken: 'OWN', opensOn, screen: 'Flow__Doctors/Appointments' },
 });
-const page = (url: string) => ({ name: 'Flow__Viewers/OldWebview', params: { url, showBottomBar: false } });
+const createWebPageRoute = (url: string) => ({
+  name: 'Flow__Viewers/OldWebview',
+  params: { url, showBottomBar: false },
+});
 
-let own: string;
-const filled = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value).replaceAll('OWN', own));
+const requestsPath = '/api/appointments/newrequests';
+
+/** The token of a patient record of the account. In the test cases, 'OWN' stands for this token. */
+let ownToken: string;
+const insertToken = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value).replaceAll('OWN', ownToken));
 
 beforeEach(async () => {
   store.dispatch(System.SystemReset());
   callConnection.current = 'DISCONNECTED';
-  own = (await signIn()).records.own.token;
+  const { records } = await signIn();
+  ownToken = records.own.token;
 });
 
 it.each<[object, object]>([
-  [{ token: 'OWN', type: 'Note' }, chat],
-  [{ token: 'OWN' }, chat],
-  [{ title: 'x', data: { token: 'OWN', type: 'note' } }, chat],
-  [{ token: 'OWN', type: 'bookingaccept' }, appointments('combined')],
-  [{ token: 'OWN', type: 'bookingdenied', requesttoken: 'r' }, appointments('declined')],
+  [{ token: 'OWN', type: 'Note' }, chatRoute],
+  [{ token: 'OWN' }, chatRoute],
+  [{ title: 'x', data: { token: 'OWN', type: 'note' } }, chatRoute],
+  [{ token: 'OWN', type: 'bookingaccept' }, createAppointmentsRoute('combined')],
+  [{ token: 'OWN', type: 'bookingdenied', requesttoken: 'r' }, createAppointmentsRoute('declined')],
   [
     { token: 't', orderid: 'o1' },
     { name: 'Flow__Chat/OrderChatScreen', params: { token: 't', orderid: 'o1' } },
@@ -56,18 +63,24 @@ it.each<[object, object]>([
     { token: '', type: 'bookingdenied' },
     { name: 'Tabbed/Doctors', params: { opensOn: 'declined' } },
   ],
-  // Named, a record that the account hasn't got yet would keep the entry waiting for its consents.
+  // The route must not contain the token of an unknown patient record. The queue would wait for the record's consent.
   [
     { token: 'late', type: 'bookingaccept' },
     { name: 'Tabbed/Doctors', params: { opensOn: 'combined', selectedToken: undefined } },
   ],
-  [{ programcode: 'p', refUrl: 'https://p.example/a' }, page('https://p.example/a')],
-  [{ programcode: 'p', refUrl: 'https://p.example/a', programparams: 'b=1' }, page('https://p.example/a?b=1')],
-  [{ programcode: 'p', refUrl: 'https://p.example/?a', programparams: 'b=1' }, page('https://p.example/?a&b=1')],
+  [{ programcode: 'p', refUrl: 'https://p.example/a' }, createWebPageRoute('https://p.example/a')],
+  [
+    { programcode: 'p', refUrl: 'https://p.example/a', programparams: 'b=1' },
+    createWebPageRoute('https://p.example/a?b=1'),
+  ],
+  [
+    { programcode: 'p', refUrl: 'https://p.example/?a', programparams: 'b=1' },
+    createWebPageRoute('https://p.example/?a&b=1'),
+  ],
   [{ type: 'vx_advertisement', url: `${settings.publicSiteURL}portal/files` }, { name: 'Tabbed/Files' }],
-])('%j opens its screen', async (data, entry) => {
-  await notificationHandler({ data: filled(data) as PushData });
-  expect(queued()).toMatchObject(filled(entry));
+])('opens the screen of the notification %j', async (data, expectedRoute) => {
+  await notificationHandler({ data: insertToken(data) as PushData });
+  expect(getQueuedRoute()).toMatchObject(insertToken(expectedRoute));
 });
 
 it.each<PushData>([
@@ -81,24 +94,24 @@ it.each<PushData>([
   { orderid: '../update' },
   { type: 'note' },
   { type: 'orders' },
-])('%j opens nothing', async (data) => {
-  await notificationHandler({ data: filled(data) });
-  expect(queued()).toBeUndefined();
+])('opens no screen for the notification %j', async (data) => {
+  await notificationHandler({ data: insertToken(data) });
+  expect(getQueuedRoute()).toBeUndefined();
 });
 
-it('tells two types about the same thing apart by their names, and takes the first one without', () => {
+it('distinguishes types with the same id field by name, and uses the first type if the name is unknown', () => {
   const { orders } = notificationTypes;
-  const survey = { idField: 'orderid', findRoute: () => undefined };
-  const replaced = jest.replaceProperty(notificationTypes, 'vx_advertisement', survey);
+  const surveyType = { idField: 'orderid', findRoute: () => undefined };
+  const replacedType = jest.replaceProperty(notificationTypes, 'vx_advertisement', surveyType);
   const types = ['vx_advertisement', 'orders', 'else'].map((type) => getNotificationType({ orderid: 'o1', type }));
-  replaced.restore();
-  expect(types).toEqual([survey, orders, orders]);
+  replacedType.restore();
+  expect(types).toEqual([surveyType, orders, orders]);
 });
 
-it('gives up at once when nobody is signed in, and blames no connection', async () => {
+it('opens no screen while nobody is signed in, and does not retry', async () => {
   store.dispatch(System.SystemReset());
-  await notificationHandler({ data: { token: own, type: 'note' } });
-  expect(queued()).toBeUndefined();
+  await notificationHandler({ data: { token: ownToken, type: 'note' } });
+  expect(getQueuedRoute()).toBeUndefined();
 });
 
 it.each([
@@ -107,29 +120,33 @@ it.each([
   ['OWN', 'babybook-visitsummary', true],
   ['OWN', 'vx-loyalty-pending-points', true],
   ['other', 'vx-loyalty-pending-points', false],
-])('during a call with %s, a notification for OWN of type %s opens: %s', async (token, type, opens) => {
-  callConnection.current = 'CONNECTED';
-  store.dispatch(Call.incomingCall({ token: filled(token), _STATUS: 'connected' }));
-  await notificationHandler({ data: filled({ token: 'OWN', type }) });
-  expect(Boolean(queued())).toBe(opens);
-});
+])(
+  'during a call with the record %s, a notification for OWN with type %s opens: %s',
+  async (callToken, type, opens) => {
+    callConnection.current = 'CONNECTED';
+    store.dispatch(Call.incomingCall({ token: insertToken(callToken), _STATUS: 'connected' }));
+    await notificationHandler({ data: insertToken({ token: 'OWN', type }) });
+    expect(Boolean(getQueuedRoute())).toBe(opens);
+  },
+);
 
-it('fetches what has changed as soon as the notification is shown, and opens nothing', async () => {
+it('fetches the new data when a notification is shown, but opens no screen', async () => {
   await control.delete('/calls');
-  const show = (token: string) =>
+  const shownEventType = 3;
+  const reportShown = (token: string) =>
     notifeeEventHandler({
-      type: 3,
+      type: shownEventType,
       detail: { notification: { title: '', body: '', data: { token, type: 'bookingaccept' } } },
     });
-  await show(own);
+  await reportShown(ownToken);
   await waitFor(async () => expect(await control.calls('/api/appointments')).not.toEqual([]));
   expect(await control.calls('/api/patient/account')).toEqual([]);
-  await show('new');
+  await reportShown('new');
   expect(await control.calls('/api/patient/account')).toHaveLength(1);
-  expect(queued()).toBeUndefined();
+  expect(getQueuedRoute()).toBeUndefined();
 });
 
-it('fetches it also where notifications may not be shown', async () => {
+it('fetches the new data even if notifications are not allowed', async () => {
   await control.post('/push/permission', { status: 0 });
   await control.delete('/calls');
   await displayNotification({ notification: { title: 'Accepted' }, data: { token: 'new', type: 'bookingaccept' } });
@@ -137,44 +154,53 @@ it('fetches it also where notifications may not be shown', async () => {
   expect(await control.calls('/api/patient/account')).toHaveLength(1);
 });
 
-it('lets a call ring whose notification is shown, without a press', async () => {
-  const call = await control.post<PushData>(`/sessions/${own}`);
-  await notificationHandler({ data: { ...call, token: own, type: 'sessionstart' } }, true);
-  await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token: own, _STATUS: 'ringing' }]));
+it('lets a call ring when its notification is shown, before the patient presses it', async () => {
+  const call = await control.post<PushData>(`/sessions/${ownToken}`);
+  await refreshForNotification({ data: { ...call, token: ownToken, type: 'sessionstart' } });
+  await waitFor(() => expect(store.getState().Call.calls).toMatchObject([{ token: ownToken, _STATUS: 'ringing' }]));
 });
 
-it('fetches a record that the account has got with the booking, and opens its appointments', async () => {
-  store.dispatch(Account.removeToken(own));
-  await notificationHandler({ data: { token: own, type: 'bookingaccept' } });
-  expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(own);
-  expect(queued()).toMatchObject(filled(appointments('combined')));
+it('fetches the new patient record of an accepted booking, and opens its appointments', async () => {
+  store.dispatch(Account.removeToken(ownToken));
+  await notificationHandler({ data: { token: ownToken, type: 'bookingaccept' } });
+  expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(ownToken);
+  expect(getQueuedRoute()).toMatchObject(insertToken(createAppointmentsRoute('combined')));
 });
 
 it.each([
   ['r1', { name: 'Flow__Chat/RequestChatScreen', params: { requestToken: 'r1' } }],
   ['r2', undefined],
-])('opens the chat of the request %s only if the account has made it', async (requesttoken, entry) => {
-  const path = '/api/appointments/newrequests';
-  await control.fault({ path, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }] });
-  await notificationHandler({ data: { requesttoken } });
-  if (entry) expect(queued()).toMatchObject(entry);
-  else expect(queued()).toBeUndefined();
-});
+])(
+  'opens the chat about the booking request %s only if it belongs to the account',
+  async (requesttoken, expectedRoute) => {
+    await control.fault({ path: requestsPath, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }] });
+    await notificationHandler({ data: { requesttoken } });
+    if (expectedRoute) expect(getQueuedRoute()).toMatchObject(expectedRoute);
+    else expect(getQueuedRoute()).toBeUndefined();
+  },
+);
 
-it('opens what a clinic wrote before it accepted a new patient', async () => {
-  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${own}/request`);
+it('opens the chat about a new patient’s booking request after the clinic has accepted it', async () => {
+  const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${ownToken}/request`);
   await control.post(`/appointments/${requesttoken}/accept`);
   await notificationHandler({ data: { requesttoken } });
-  expect(queued()).toMatchObject({ name: 'Flow__Chat/RequestChatScreen', params: { requestToken: requesttoken } });
+  expect(getQueuedRoute()).toMatchObject({
+    name: 'Flow__Chat/RequestChatScreen',
+    params: { requestToken: requesttoken },
+  });
 });
 
-it('opens the screen of the last press, also when an earlier one is answered later', async () => {
-  const path = '/api/appointments/newrequests';
-  await control.fault({ path, status: 200, body: [{ requesttoken: 'r1', status: 'Pending' }], delay: 1000 });
+it('opens the screen of the last press, even if the response for an earlier press arrives later', async () => {
+  await control.fault({
+    path: requestsPath,
+    status: 200,
+    body: [{ requesttoken: 'r1', status: 'Pending' }],
+    delay: 1000,
+  });
   await control.delete('/calls');
-  const first = notificationHandler({ data: { requesttoken: 'r1' } });
-  await waitFor(async () => expect(await control.calls(path)).not.toEqual([]));
-  await notificationHandler({ data: { token: own, type: 'note' } });
-  await first;
-  expect(queued()).toMatchObject(filled(chat));
+  const firstPress = notificationHandler({ data: { requesttoken: 'r1' } });
+  await waitFor(async () => expect(await control.calls(requestsPath)).not.toEqual([]));
+  await notificationHandler({ data: { token: ownToken, type: 'note' } });
+  await firstPress;
+  expect(getQueuedRoute()).toMatchObject(insertToken(chatRoute));
 });
