@@ -3,7 +3,8 @@ import { createTextFilter } from '@/core/text';
 type City = Record<string, unknown> | string | null | undefined;
 
 /**
- * Creates a filter for the cities that match a typed text, as in `createTextFilter`. The search covers the given fields.
+ * Creates a filter for the cities that match a typed text, as in `createTextFilter`. The search covers the given
+ * fields.
  * @unused
  */
 export function filterCityList(searchText: string, fields = ['region', 'name', 'province']) {

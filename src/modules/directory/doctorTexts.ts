@@ -13,9 +13,8 @@ const joinNonEmpty = (texts: (string | undefined)[], separator: string): string 
 /** Returns a doctor's name and picture. "Dr." is only added if the directory doesn't provide a complete name. */
 export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
-  const isPerson = !doctor.provider;
-  const nameWithTitle = joinedName && shouldAddDr && isPerson ? `Dr. ${joinedName}` : joinedName;
-  const name = doctor.name || nameWithTitle;
+  const canHaveDr = Boolean(joinedName) && !doctor.provider;
+  const name = doctor.name || (canHaveDr && shouldAddDr ? `Dr. ${joinedName}` : joinedName);
   const id = doctor.uri || doctor.usertag;
   return {
     _id: id,

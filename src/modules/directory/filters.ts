@@ -67,7 +67,7 @@ export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'hmos',
 ];
 
-/** The filter for the values of each reference list. */
+/** The search filter that contains the selected items of each reference list. */
 export const RefDataToFilterKey: Record<ReferenceDataIndex, BookingFilterKey> = {
   'doctor-services': 'serviceIds',
   'doctor-hospitals': 'hospitals',

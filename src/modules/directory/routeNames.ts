@@ -4,7 +4,7 @@ import type { DirectoryDoctor, Question, SearchedFor } from './types';
 
 export const ScreenNames = DirectoryScreenNames;
 
-/** Added by the health assistant when it opens search results. The doctor profiles opened from there receive it too. */
+/** The health assistant adds these params to search results. The results pass them on to the doctor's profile. */
 export type AssistantParams = { _bookingSession?: string; _recommendedSpecializations?: { specialty: string }[] };
 
 /** Either `filterKey` and `filterValue` from the path of a link, or `isSearch` and all parameters of its query. */

@@ -7,5 +7,5 @@ export const samples: RouteSamples = {
 };
 
 export const resilienceCases: ResilienceCases = {
-  'Flow__NativeBooking/FindADoctor': { whyLoading: 'Rows beyond the screen’s edge turn until they are scrolled to.' },
+  'Flow__NativeBooking/FindADoctor': { whyLoading: 'Rows below the visible part of the list show a spinner.' },
 };

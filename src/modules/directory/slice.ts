@@ -78,16 +78,19 @@ export const Booking = {
 const { SOCIETIES, SPECIALIZATION } = REFERENCE_DATA_INDICES;
 const knownListIds: string[] = Object.values(REFERENCE_DATA_INDICES);
 
-/** Ignores unknown lists, because their id could be the name of another field of the state. */
-function setList(state: BookingState, { category: listId, values }: ReferenceCategory): BookingState {
+/**
+ * Adds a reference list to the state, or replaces the previous one. Ignores unknown lists, because their id could be
+ * the name of another field of the state.
+ */
+function addList(state: BookingState, { category: listId, values }: ReferenceCategory): BookingState {
   const isKnownList = knownListIds.includes(listId);
   return isKnownList ? { ...state, [listId]: values } : state;
 }
 
-/** Also saves specialties and societies by name. */
-function setListAndIndex(state: BookingState, list: ReferenceCategory): BookingState {
+/** Like `addList`, but also adds the specialties and the societies by name. */
+function addListWithNames(state: BookingState, list: ReferenceCategory): BookingState {
   const { category: listId, values } = list;
-  if (listId !== SOCIETIES && listId !== SPECIALIZATION) return setList(state, list);
+  if (listId !== SOCIETIES && listId !== SPECIALIZATION) return addList(state, list);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
   return {
     ...state,
@@ -98,8 +101,8 @@ function setListAndIndex(state: BookingState, list: ReferenceCategory): BookingS
 
 export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booking>>(initialState, {
   'booking/append_all_reference_data': (state, { data: lists, lastUpdated }) =>
-    lists.reduce(setListAndIndex, { ...state, allReferenceLastUpdate: lastUpdated }),
-  'booking/append_reference_data': (state, { data: list }) => setList(state, list),
+    lists.reduce(addListWithNames, { ...state, allReferenceLastUpdate: lastUpdated }),
+  'booking/append_reference_data': (state, { data: list }) => addList(state, list),
   'booking/update_filters': (state, { data: filters, proposesSpecialty }) => {
     const isSameSpecialty = filters.specializations === state.filters.specializations;
     const isStillProposed = isSameSpecialty && state.proposesSpecialty;

@@ -21,7 +21,7 @@ export type ReferenceMaps = Partial<Record<string, Record<string, ReferenceItem>
 export type BookingFilters = {
   groupusertag?: string;
   usertag?: string;
-  /** The text that the patient searches for. Not only finds names. */
+  /** The text in the search bar: a doctor's name or other keywords. */
   name?: string;
   /** A date such as "2024-03-07". */
   date?: string;
@@ -54,7 +54,9 @@ export type SearchedFor = Pick<BookingFilters, 'hmos' | 'hospitals' | 'consultat
 
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 
-/** The filters as they are sent to the directory. Reference items are replaced by their name, and services by their id. */
+/**
+ * The filters as they are sent to the directory. Reference items are replaced by their name, and services by their id.
+ */
 export type SearchParams = Omit<BookingFilters, ItemFilterKey> & Partial<Record<ItemFilterKey, string[]>>;
 
 export type DirectoryDoctor = Infer<typeof directoryDoctorSchema>;
@@ -66,7 +68,7 @@ export type DirectoryHitsResult<Hit = DirectoryDoctorHit> = {
   max_score: number | null;
 };
 
-/** Contains only `professional` until the app fetches the doctor's details. */
+/** A doctor in the store. Only `professional` exists until the app fetches the doctor's details. */
 export type StoredDoctor = Partial<DoctorDetails> & Pick<DirectoryDoctor, 'professional'> & { __lastUpdated?: string };
 
 export type ClinicBlockoffRecord = BlockOff;

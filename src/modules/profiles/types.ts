@@ -9,5 +9,7 @@ export type ProfileDetails = Omit<PatientProfile, 'profileid'>;
 
 export type IdDocument = Infer<typeof idDocumentSchema>;
 
-/** The photos of a profile's discount ID. `idtype` is "sc" for senior citizens and "pwd" for people with a disability. */
+/**
+ * The photos of a profile's discount ID. `idtype` is "sc" for senior citizens and "pwd" for people with a disability.
+ */
 export type ListedIdSet = Infer<typeof idSetSchema>;

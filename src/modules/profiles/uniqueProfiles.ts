@@ -26,18 +26,21 @@ const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
   getNameKey(person) === getNameKey(otherPerson) &&
   person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));
 
-/** Several clinics can have a patient record of the same person. Returns each person once, with all of their doctors. */
-function groupRecordsByPerson({ data, patients, doctors, merged }: PatientRecords): Person[] {
+/**
+ * Several clinics can have a patient record of the same person. Returns each person once, with all of their doctors.
+ */
+function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
+  const { data: recordsByToken, patients, doctors, merged: mergedTokens } = patientRecords;
   const people: Record<string, Person> = {};
-  for (const [token, recordEntry] of Object.entries(data)) {
-    const patient = patients[recordEntry.patient];
-    const doctor = doctors[recordEntry.doctor];
+  for (const [token, patientRecord] of Object.entries(recordsByToken)) {
+    const patient = patients[patientRecord.patient];
+    const doctor = doctors[patientRecord.doctor];
     if (!patient) continue;
     const { firstname, lastname, birthdate } = patient;
     const uniqueKey = createKey(firstname, lastname, birthdate);
     people[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [], isCurrent: false };
     const person = people[uniqueKey];
-    const isMerged = token in merged;
+    const isMerged = token in mergedTokens;
     if (!isMerged) person.isCurrent = true;
     if (doctor && !person.doctors.includes(doctor)) person.doctors.push(doctor);
   }

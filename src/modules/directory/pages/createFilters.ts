@@ -5,13 +5,15 @@ import { DEFAULT_FILTER } from '../filters';
 import { processRefDataToFilters } from '../search/referenceFilters';
 import type { BookingFilters, ReferenceItem } from '../types';
 
-/** Creates the filters of a new search for an item of a reference list. */
+/** Creates the filters of a new search for an item that the patient has selected, such as a hospital. */
 export function createFilters(item: ReferenceItem, listId: ReferenceDataIndex): BookingFilters {
   const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
-  const hasOnlyUnknownSpecialties = filters.specializations?.length === 0;
-  if (!hasOnlyUnknownSpecialties) return { ...DEFAULT_FILTER, ...filters };
-
-  // The list of specialties doesn't contain them, so search for their names. An empty filter would find every doctor.
-  const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
-  return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
+  const areSpecialtiesUnknown = filters.specializations?.length === 0;
+  if (areSpecialtiesUnknown) {
+    // The reference data doesn't contain the specialties of this item, so search for their names. With an empty filter,
+    // the search would find all doctors.
+    const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
+    return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
+  }
+  return { ...DEFAULT_FILTER, ...filters };
 }

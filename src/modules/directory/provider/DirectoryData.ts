@@ -4,7 +4,7 @@ import { createDataProvider } from '@/core/dataProvider/createDataProvider';
 import { EMPTY_VALUES } from '@/core/values';
 
 import type { ReferenceItem } from '../types';
-import type { SearchOptions } from './searchActions';
+import type { SearchActions, SearchOptions } from './searchActions';
 import { type DirectoryState, InitialState } from './state';
 import { type StateContainer, useStateContainer } from './useStateContainer';
 
@@ -31,7 +31,7 @@ const loadSearchActions = (): typeof import('./searchActions') => require('./sea
 const loadLookups = (): typeof import('./lookups') => require('./lookups');
 
 function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>) {
-  let searchActions: ReturnType<ReturnType<typeof loadSearchActions>['createSearchActions']> | undefined;
+  let searchActions: SearchActions | undefined;
   const getSearchActions = () => {
     searchActions ??= loadSearchActions().createSearchActions(stateContainer);
     return searchActions;
@@ -41,13 +41,14 @@ function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>
     func__LoadMore: () => void getSearchActions().loadMore(),
     func__GetDoctorSpecializations: (usertag) => loadLookups().findSpecializations(stateContainer, usertag),
   };
-  return { functions, stop: () => searchActions?.stop() };
+  const stopSearches = () => searchActions?.stop();
+  return { functions, stopSearches };
 }
 
 function useDirectoryData(): DirectoryDataValue {
   const [state, stateContainer] = useStateContainer(InitialState);
-  const [{ functions, stop }] = useState(() => createDirectoryFunctions(stateContainer));
-  useEffect(() => stop, [stop]);
+  const [{ functions, stopSearches }] = useState(() => createDirectoryFunctions(stateContainer));
+  useEffect(() => stopSearches, [stopSearches]);
   return useMemo(() => ({ ...state, ...functions }), [state, functions]);
 }
 

@@ -12,7 +12,9 @@ export type SearchOptions = {
   filters?: BookingFilters;
   /** Saves the results in `dataObj` under this id. Without an id, they replace the results of the main search. */
   requestID?: string;
-  /** Debounces the search: of several searches with the same `idBuffer` in quick succession, only the last one is sent. */
+  /**
+   * Debounces the search: of several searches with the same `idBuffer` in quick succession, only the last one is sent.
+   */
   idBuffer?: string;
   /** Whether to search without showing a spinner, for example for an automatic retry. */
   isQuiet?: boolean;
@@ -33,7 +35,9 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
     (error) => ({ isUnanswered: isOutage(error) }),
   );
 
-/** Creates the search functions of the provider. If searches with the same request id overlap, the newest one counts. */
+/**
+ * Creates the search functions of the provider. If searches with the same request id overlap, the newest one counts.
+ */
 export function createSearchActions(stateContainer: StateContainer<DirectoryState>) {
   /** A unique object for the newest search of each request id. */
   const newestSearches = new Map<string, object>();
@@ -112,3 +116,5 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
 
   return { search, loadMore, stop };
 }
+
+export type SearchActions = ReturnType<typeof createSearchActions>;

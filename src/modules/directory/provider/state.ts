@@ -11,7 +11,7 @@ export type DirectorySearchState = SearchResults & {
 
 /** The fields of `DirectorySearchState` belong to the main search, which the results screen shows. */
 export type DirectoryState = DirectorySearchState & {
-  /** Whether refreshing the results has failed. They still match the filters, but their schedules can be outdated. */
+  /** Whether the last refresh has failed. The results still match the filters, but the schedules can be outdated. */
   isOutdated: boolean;
   loadingMore: boolean;
   errorLoadingMore: string | null;

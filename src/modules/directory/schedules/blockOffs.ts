@@ -22,8 +22,9 @@ function getBlockedDatesOfMonth(dayMask: number | null, year: number, month: num
   return blockedDays.map((day) => ymdToISO(year, month, day));
 }
 
-const getBlockedDates = (monthsByYear: ClinicBlockoffRecord['f2f']): string[] =>
-  Object.entries(monthsByYear).flatMap(([year, dayMasks]) =>
+/** Expects a bit mask for each month of each year. */
+const getBlockedDates = (dayMasksByYear: ClinicBlockoffRecord['f2f']): string[] =>
+  Object.entries(dayMasksByYear).flatMap(([year, dayMasks]) =>
     dayMasks.flatMap((dayMask, monthIndex) => getBlockedDatesOfMonth(dayMask, Number(year), monthIndex + 1)),
   );
 
@@ -42,12 +43,12 @@ export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] 
 
 /**
  * Returns the dates before the first day that can still be booked, starting today. Booking for a day closes
- * `noticeMinutes` before the clinic opens, or before it closes if `reference` is "ends".
+ * `noticeMinutes` before the clinic opens, or before it closes if `deadlineReference` is "ends".
  */
 export function getClinicBlockedDatesByAllowance(
   clinic: Pick<Clinic, 'schedule'>,
   noticeMinutes: number,
-  reference: string | undefined,
+  deadlineReference: string | undefined,
   currentTime: string,
 ): string[] {
   const openingHours = getOpeningHours(clinic);
@@ -60,7 +61,7 @@ export function getClinicBlockedDatesByAllowance(
     if (!hoursOfDay.length) return false;
     const opensAt = Math.min(...hoursOfDay.map(({ start }) => start));
     const closesAt = Math.max(...hoursOfDay.map(({ end }) => end));
-    const referenceTime = reference === ClinicClosingReference.ends ? closesAt : opensAt;
+    const referenceTime = deadlineReference === ClinicClosingReference.ends ? closesAt : opensAt;
     const bookingDeadline = day.valueOf() + referenceTime - noticeMinutes * 60_000;
     return now.valueOf() <= bookingDeadline;
   };
@@ -86,12 +87,12 @@ export function getClosedDays(
   currentTime = getCurrentTime().toISOString(),
 ): AggregatedBlockoffSchedule {
   const closedDates = getAggregatedBlockoffSchedule(blockOffs);
-  const { LatestBookingTimeNoSlotMinutes: noticeMinutes, LatestBookingTimeNoSlotReference: reference } = doctor;
-  if (!noticeMinutes || !reference) return closedDates;
+  const { LatestBookingTimeNoSlotMinutes: noticeMinutes, LatestBookingTimeNoSlotReference: deadlineReference } = doctor;
+  if (!noticeMinutes || !deadlineReference) return closedDates;
 
   const bookableClinics = doctor.clinics?.filter(isBookable) ?? [];
   for (const clinic of bookableClinics) {
-    const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, reference, currentTime);
+    const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineReference, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
       // A clinic that is missing in `blockOffs` has no list of dates here, so none are added.
       datesByClinic[clinic.clinicid]?.push(...tooLateDates);

@@ -23,7 +23,10 @@ export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {})
   };
 }
 
-/** A shorter version of `groupDoctorClinicSchedules`. For each weekday, only contains the clinics' ids and names. @unused */
+/**
+ * A shorter version of `groupDoctorClinicSchedules`. For each weekday, only contains the clinics' ids and names.
+ * @unused
+ */
 export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
   const { virtual, onsite } = groupDoctorClinicSchedules(doctor);
   const { clinicIDs, clinicObjectsByDayOfWeek, ...virtualGroup } = virtual;
@@ -45,16 +48,16 @@ export const clinicsByTypeFilter =
     visible && (isVirtual ? virtual : onsite);
 
 function groupByWeekday(clinics: Clinic[]): DayGroup {
-  const schedules: number[] = [];
+  const weekdays: number[] = [];
   const clinicObjectsByDayOfWeek: Record<number, Clinic[]> = {};
   for (const clinic of clinics) {
     for (const { dayofweek } of clinic.schedule) {
-      schedules.push(dayofweek);
+      weekdays.push(dayofweek);
       clinicObjectsByDayOfWeek[dayofweek] ??= [];
       clinicObjectsByDayOfWeek[dayofweek].push(clinic);
     }
   }
-  return { clinics, clinicIDs: clinics.map(getClinicId), schedules, clinicObjectsByDayOfWeek };
+  return { clinics, clinicIDs: clinics.map(getClinicId), schedules: weekdays, clinicObjectsByDayOfWeek };
 }
 
 const indexById = (clinics: Clinic[]) => ({

@@ -16,7 +16,11 @@ const dayPartLimits: Record<DayPart, { start: number; end: number }> = {
   Evening: { start: startOfEvening, end: 24 * hour },
 };
 
-/** Returns the parts of the day in which a clinic is open. A clinic that is only open before 5 AM counts as open in the evening. @unused */
+/**
+ * Returns the parts of the day in which a clinic is open. A clinic that is only open before 5 AM counts as open in the
+ * evening.
+ * @unused
+ */
 export function clinicTimeScheduleToDayText(hours: Hours): DayPart[] {
   const clinicTimes = getMillisRange(hours);
   if (!clinicTimes) return [];

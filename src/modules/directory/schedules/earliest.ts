@@ -16,13 +16,13 @@ const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule):
   a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule);
 
 /**
- * Returns the clinic's next opening hours on a day that isn't blocked. Today only counts until the clinic opens, or
- * until it closes if `reference` is "ends".
+ * Returns the clinic's next opening hours on a day that isn't blocked. Skips today if the clinic has already opened. If
+ * `deadlineReference` is "ends", only skips today if the clinic has already closed.
  */
 export function findEarliestClinicSchedule(
   clinic: Clinic,
   blockedDates: string[] | undefined,
-  reference: string | undefined,
+  deadlineReference: string | undefined,
   currentTime: string,
 ): EarliestClinicSchedule | undefined {
   const now = toPhilMoment(currentTime);
@@ -45,8 +45,8 @@ export function findEarliestClinicSchedule(
 
   const nextSchedules = getOpeningHours(clinic).map(({ entry, weekday, start, end }) => {
     const daysUntilWeekday = getDayGap(currentWeekday, weekday);
-    const latestTime = reference === ClinicClosingReference.ends ? end : start;
-    const isTooLateToday = daysUntilWeekday === 0 && currentTimeOfDay > latestTime;
+    const latestBookingTime = deadlineReference === ClinicClosingReference.ends ? end : start;
+    const isTooLateToday = daysUntilWeekday === 0 && currentTimeOfDay > latestBookingTime;
     const day = getFirstFreeDate(isTooLateToday ? 7 : daysUntilWeekday);
     return { schedule: entry, clinic, day };
   });
@@ -65,8 +65,8 @@ export function processEAS(
   const clinicSchedules = relevantClinics.flatMap((clinic) => {
     const closedDatesByClinic = clinic.virtual ? closedDates.virtual : closedDates.f2f;
     const clinicClosedDates = closedDatesByClinic[clinic.clinicid];
-    const reference = doctor.LatestBookingTimeNoSlotReference;
-    return findEarliestClinicSchedule(clinic, clinicClosedDates, reference, currentTime) ?? [];
+    const deadlineReference = doctor.LatestBookingTimeNoSlotReference;
+    return findEarliestClinicSchedule(clinic, clinicClosedDates, deadlineReference, currentTime) ?? [];
   });
   return clinicSchedules.sort(compareSchedules)[0];
 }

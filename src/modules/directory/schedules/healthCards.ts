@@ -28,8 +28,10 @@ export type HMOObject = Record<string, Record<string, { f2favailability: number[
 /** The ids of the clinics by HMO code, type of consultation and weekday. */
 type HMOObjectByDay = Record<string, Record<'onsite' | 'virtual', Record<number, ClinicID[]>>>;
 
-/** The weekdays when one clinic accepts a health card. */
-type ClinicWeekdays = { clinicid: ClinicID; onsiteWeekdays: number[]; onlineWeekdays: number[] };
+type HealthCard = NonNullable<Doctor['hmos']>[string];
+
+/** A clinic with the weekdays when it accepts a health card. */
+type AcceptingClinic = { clinicid: ClinicID; onsiteWeekdays: number[]; onlineWeekdays: number[] };
 
 export const getHMOPartnersList = <AnyPartner extends Partner>(partners: AnyPartner[] = []): AnyPartner[] =>
   partners.filter(({ partnertype }) => partnertype === 'hmo');
@@ -43,10 +45,23 @@ function getAcceptedWeekdays({ schedule }: Clinic, availabilityMask = 0): number
 
 const sortWeekdays = (weekdays: number[]): number[] => getUniqueContents(weekdays).sort((a, b) => a - b);
 
-function groupClinicIdsByWeekday(clinics: { clinicid: ClinicID; weekdays: number[] }[]): Record<number, ClinicID[]> {
+/** Returns the clinics that accept the health card on at least one weekday. */
+function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinics: ClinicsById): AcceptingClinic[] {
+  const allClinics = cardSchedule.map(({ clinicid, f2favailability, virtualavailability }) => {
+    const clinic = clinics[clinicid];
+    const onsiteWeekdays = clinic?.onsite ? getAcceptedWeekdays(clinic, f2favailability) : [];
+    const onlineWeekdays = clinic?.virtual ? getAcceptedWeekdays(clinic, virtualavailability) : [];
+    return { clinicid, onsiteWeekdays, onlineWeekdays };
+  });
+  return allClinics.filter(({ onsiteWeekdays, onlineWeekdays }) => onsiteWeekdays.length || onlineWeekdays.length);
+}
+
+function groupClinicIdsByWeekday(clinics: AcceptingClinic[], weekdaysField: 'onsiteWeekdays' | 'onlineWeekdays') {
   const clinicIds: Record<number, ClinicID[]> = {};
-  for (const { clinicid, weekdays } of clinics) {
-    for (const weekday of weekdays) clinicIds[weekday] = [...(clinicIds[weekday] ?? []), clinicid];
+  for (const clinic of clinics) {
+    for (const weekday of clinic[weekdaysField]) {
+      clinicIds[weekday] = [...(clinicIds[weekday] ?? []), clinic.clinicid];
+    }
   }
   return clinicIds;
 }
@@ -63,14 +78,7 @@ export function getAvailableHMOBasedOnClinicSchedules(
 
   for (const { hmocode, schedule } of Object.values(doctorHMOs)) {
     const partner = partners.find(({ partnercode }) => partnercode === hmocode);
-    const acceptingClinics = schedule
-      .map(({ clinicid, f2favailability, virtualavailability }): ClinicWeekdays => {
-        const clinic = clinics[clinicid];
-        const onsiteWeekdays = clinic?.onsite ? getAcceptedWeekdays(clinic, f2favailability) : [];
-        const onlineWeekdays = clinic?.virtual ? getAcceptedWeekdays(clinic, virtualavailability) : [];
-        return { clinicid, onsiteWeekdays, onlineWeekdays };
-      })
-      .filter(({ onsiteWeekdays, onlineWeekdays }) => onsiteWeekdays.length || onlineWeekdays.length);
+    const acceptingClinics = getAcceptingClinics(schedule, clinics);
     if (!partner || !acceptingClinics.length) continue;
 
     availableHMOs.push({
@@ -79,19 +87,14 @@ export function getAvailableHMOBasedOnClinicSchedules(
       availableDays__f2f: sortWeekdays(acceptingClinics.flatMap(({ onsiteWeekdays }) => onsiteWeekdays)),
       availableDays__virtual: sortWeekdays(acceptingClinics.flatMap(({ onlineWeekdays }) => onlineWeekdays)),
     });
-    hmoObject[hmocode] = Object.fromEntries(
-      acceptingClinics.map(({ clinicid, onsiteWeekdays, onlineWeekdays }) => [
-        clinicid,
-        { f2favailability: onsiteWeekdays, virtualavailability: onlineWeekdays },
-      ]),
-    );
+    const weekdaysByClinic: HMOObject[string] = {};
+    for (const { clinicid, onsiteWeekdays, onlineWeekdays } of acceptingClinics) {
+      weekdaysByClinic[clinicid] = { f2favailability: onsiteWeekdays, virtualavailability: onlineWeekdays };
+    }
+    hmoObject[hmocode] = weekdaysByClinic;
     hmoObjectByDay[hmocode] = {
-      onsite: groupClinicIdsByWeekday(
-        acceptingClinics.map(({ clinicid, onsiteWeekdays }) => ({ clinicid, weekdays: onsiteWeekdays })),
-      ),
-      virtual: groupClinicIdsByWeekday(
-        acceptingClinics.map(({ clinicid, onlineWeekdays }) => ({ clinicid, weekdays: onlineWeekdays })),
-      ),
+      onsite: groupClinicIdsByWeekday(acceptingClinics, 'onsiteWeekdays'),
+      virtual: groupClinicIdsByWeekday(acceptingClinics, 'onlineWeekdays'),
     };
   }
   return { availableHMOs, hmoObject, hmoObjectByDay };

@@ -1,7 +1,10 @@
 import type { Clinic } from '@/modules/queueTokens/types';
 import { dayInMillis, getMillisRange, type Hours } from '@/modules/selectors/schedules/hours';
 
-/** Returns the closing time. `undefined` if there are no set hours, or if the clinic is open until midnight or longer. */
+/**
+ * Returns the closing time, or `undefined` if the clinic is open until midnight or longer. Also returns `undefined` for
+ * a day without set hours.
+ */
 export function getClosingTime(hours: Hours): string | undefined {
   const closingMillis = getMillisRange(hours)?.end ?? dayInMillis;
   const closesBeforeMidnight = closingMillis < dayInMillis;
@@ -13,15 +16,18 @@ export const isBookable = ({ visible, virtual, onsite }: Clinic): boolean => vis
 /** On a day without set hours, such as "By Appointment", it is never too late to book. */
 const unsetHours = { start: Number.POSITIVE_INFINITY, end: Number.POSITIVE_INFINITY };
 
-const weekdays = [0, 1, 2, 3, 4, 5, 6];
+const validWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 /**
- * Returns the clinic's schedule with the start and end as milliseconds since midnight. Both are infinite on days without
- * set hours. Ignores entries with an invalid weekday.
+ * Returns the clinic's schedule with the start and end as milliseconds since midnight. Both are infinite on days
+ * without set hours. Ignores entries with an invalid weekday.
  */
 export const getOpeningHours = ({ schedule }: Pick<Clinic, 'schedule'>) =>
   schedule
-    .map((entry) => ({ entry, weekday: entry.dayofweek, ...(getMillisRange(entry) ?? unsetHours) }))
-    .filter(({ weekday }) => weekdays.includes(weekday));
+    .filter(({ dayofweek }) => validWeekdays.includes(dayofweek))
+    .map((entry) => {
+      const { start, end } = getMillisRange(entry) ?? unsetHours;
+      return { entry, weekday: entry.dayofweek, start, end };
+    });
 
 export type OpeningHours = ReturnType<typeof getOpeningHours>[number];

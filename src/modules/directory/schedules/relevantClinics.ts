@@ -20,23 +20,30 @@ function isOpenInPeriod({ start, end }: OpeningHours, period: string): boolean {
   return period === TimePeriods.evening && endHour > startOfEvening;
 }
 
-/** Returns the bookable clinics that match at least one search filter. Without filters, returns all bookable clinics. */
+/**
+ * Returns the bookable clinics that match at least one search filter. Without filters, returns all bookable clinics.
+ */
 export function getRelevantClinics(clinics: Clinic[] = [], params: SearchParams = {}): Clinic[] {
-  const { hospitals = [], locations = [], hmos = [], time = [], consultationtype = [], dayofweek } = params;
+  const { hospitals = [], locations: cities = [], hmos = [], dayofweek } = params;
+  const { time: periods = [], consultationtype: consultationTypes = [] } = params;
   const bookableClinics = clinics.filter(isBookable);
-  const hasListFilter = [hospitals, locations, hmos, time, consultationtype].some((values) => values.length > 0);
+  const hasListFilter = [hospitals, cities, hmos, periods, consultationTypes].some((values) => values.length > 0);
   const hasFilter = hasListFilter || dayofweek != null;
   if (!hasFilter) return bookableClinics;
 
+  const isInSearchedCity = (clinic: Clinic) =>
+    cities.some((city) => clinic.ServiceAllArea || clinic.servicelocations?.includes(city));
+  const offersSearchedType = (clinic: Clinic) =>
+    consultationTypes.some((type) => (type === ConsultationTypes.online ? clinic.virtual : clinic.onsite));
   const isOpenAtSearchedTime = (hours: OpeningHours) =>
-    hours.weekday === dayofweek || time.some((period) => isOpenInPeriod(hours, period));
+    hours.weekday === dayofweek || periods.some((period) => isOpenInPeriod(hours, period));
 
   return bookableClinics.filter(
     (clinic) =>
       hospitals.includes(clinic.hospital ?? '') ||
-      locations.some((city) => clinic.ServiceAllArea || clinic.servicelocations?.includes(city)) ||
+      isInSearchedCity(clinic) ||
       hmos.some((hmo) => clinic.hmos?.includes(hmo)) ||
-      consultationtype.some((type) => (type === ConsultationTypes.online ? clinic.virtual : clinic.onsite)) ||
+      offersSearchedType(clinic) ||
       getOpeningHours(clinic).some(isOpenAtSearchedTime),
   );
 }

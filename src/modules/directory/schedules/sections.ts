@@ -4,8 +4,8 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * Lists of appointments by card type, such as "pending", and then by list key. The object also has a text `lastUpdated` and
- * a card type "now". The sections ignore both.
+ * Lists of appointments by card type, such as "pending", and then by list key. The object also has a text `lastUpdated`
+ * and a card type "now". The sections ignore both.
  */
 type AppointmentCards<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
@@ -13,7 +13,7 @@ const cardTypeOrder = ['future', 'pending', 'denied'];
 
 const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
 
-/** Returns the list with the given key of each card type. Leaves out empty lists. */
+/** Returns the appointments in the list with the given key, for each card type. Leaves out empty lists. */
 function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: string) {
   const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
   for (const [cardType, appointmentsByKey] of Object.entries(cards)) {

@@ -22,6 +22,6 @@ export const getDayGap = (fromWeekday: number, toWeekday: number): number => shi
 export const ymdToISO = (year: number, month: number, day: number): string =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;
 
-/** Returns the number of whole units from `earlierTime` to `time`. @unused */
+/** Returns the number of whole days, hours or other units from `earlierTime` to `time`. @unused */
 export const getDateDiff = (time: Time, earlierTime: Time, unit: ManipulateType): number =>
   toInstant(time).diff(toInstant(earlierTime), unit);

@@ -55,9 +55,9 @@ function getReferenceItems(specialtyNames: string[] = []): ReferenceItem[] {
   const isListLoaded = Boolean(allReferenceLastUpdate);
   return specialtyNames.flatMap((name) => {
     const referenceItem = findSpecialty(referenceData, name);
-    // Until the list is loaded, search by the name.
-    const fallbackItems = isListLoaded ? [] : [{ name }];
-    return referenceItem ?? fallbackItems;
+    if (referenceItem) return referenceItem;
+    // Until the list is loaded, every name could be a specialty.
+    return isListLoaded ? [] : { name };
   });
 }
 

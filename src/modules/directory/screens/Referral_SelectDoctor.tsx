@@ -75,7 +75,9 @@ function useReferral({ usertags, forBooking }: Params) {
   return { isReady, openDoctor };
 }
 
-/** Lets the patient choose one of the doctors in a referral letter. If there is only one, opens that doctor directly. */
+/**
+ * Lets the patient choose one of the doctors in a referral letter. If there is only one, opens that doctor directly.
+ */
 export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal__ReferralSelectDoctor'>) {
   const { isReady, openDoctor } = useReferral(params);
   const doctorData = useAppSelector((state) => state.Booking.doctorData);

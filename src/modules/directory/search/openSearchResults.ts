@@ -11,7 +11,7 @@ const withoutAssistantParams = { _bookingSession: undefined, _recommendedSpecial
 type Options = {
   /** A link can start the search at a later result than the first one. */
   isFromLink?: boolean;
-  /** Whether the patient only changes the filters of the open results. They then still belong to the health assistant. */
+  /** Whether the patient only changes the filters of the open results. The health assistant's params then stay. */
   refines?: boolean;
   /** Whether the app has chosen the specialty, not the patient. The next typed search then ignores the specialty. */
   proposesSpecialty?: boolean;

@@ -14,8 +14,8 @@ export function findSpecialty(referenceData: ReferenceMaps, name: string): Refer
 }
 
 /**
- * Creates the filter for items that were selected from a reference list. Categories and conditions are replaced by their
- * specialties. Specialties are added to the ones that are already in the filters.
+ * Creates the filter for items that were selected from a reference list. Categories and conditions are replaced by
+ * their specialties. Specialties are added to the ones that are already in the filters.
  */
 export function processRefDataToFilters(
   listId: ReferenceDataIndex,

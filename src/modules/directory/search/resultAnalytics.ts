@@ -12,7 +12,7 @@ import { LOGCRASH_TAGS } from '../constants';
 import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
-/** The weekday offset, as in `shifter`, that the directory's analytics expect. */
+/** The analytics of the directory number the weekdays differently. `shifter` converts them with this offset. */
 const weekdayOffset = 8;
 
 /** Sends the doctors on a page of search results, and their ranks, to the directory's analytics. Never rejects. */

@@ -1,3 +1,5 @@
+import { getOwnEntry } from '@/core/values';
+
 import { DEFAULT_FILTER } from '../filters';
 import type { BookingFilters, ItemFilterKey, ReferenceItem, SearchParams } from '../types';
 
@@ -6,8 +8,8 @@ export const getItemName = (item: ReferenceItem | string): string =>
 
 const getItemId = ({ id }: ReferenceItem): string => String(id ?? '');
 
-/** Converts a reference item to the text that the directory expects in this filter. */
-const itemConverters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
+/** For the filters that contain items. The directory expects the names or ids of the items. */
+const itemFormatters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
   serviceIds: getItemId,
   specializations: getItemName,
   locations: getItemName,
@@ -15,14 +17,13 @@ const itemConverters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
   hospitals: getItemName,
 };
 
-const isItemFilter = (filterKey: string): filterKey is ItemFilterKey => Object.hasOwn(itemConverters, filterKey);
-
-/** Converts the filters to the parameters of a search request. Leaves out item filters without a list. */
+/** Converts the search filters to the parameters of a search request. */
 export function convertFiltersToParams(filters: BookingFilters = {}): SearchParams {
   const params: Record<string, unknown> = {};
   for (const [filterKey, filterValue] of Object.entries<unknown>(filters)) {
-    if (!isItemFilter(filterKey)) params[filterKey] = filterValue;
-    else if (Array.isArray(filterValue)) params[filterKey] = filterValue.map(itemConverters[filterKey]);
+    const formatItem = getOwnEntry(itemFormatters, filterKey);
+    if (!formatItem) params[filterKey] = filterValue;
+    else if (Array.isArray(filterValue)) params[filterKey] = filterValue.map((item) => formatItem(item));
   }
   return params;
 }

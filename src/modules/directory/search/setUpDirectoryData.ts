@@ -36,9 +36,11 @@ export function setUpDirectoryData(page: SearchPage) {
     if (hitIDs.has(doctorId)) continue;
     hitIDs.add(doctorId);
 
-    const hasSchedule = usertag && _id;
-    const eas = hasSchedule ? processEAS(doctor, blockOffs[_id], currentTime.toISOString(), filters) : undefined;
-    hits.push({ ...hit, _setup: { ...createSetup(doctor, blockedUsertags), eas } });
+    const hasIds = usertag && _id;
+    const earliestSchedule = hasIds
+      ? processEAS(doctor, blockOffs[_id], currentTime.toISOString(), filters)
+      : undefined;
+    hits.push({ ...hit, _setup: { ...createSetup(doctor, blockedUsertags), eas: earliestSchedule } });
   }
   return { hitIDs, hits };
 }

@@ -22,8 +22,8 @@ const DEFAULT_REQUEST_ID = 'default';
  * Doctor searches for one screen. Other screens don't see their results. `data` contains the state of each search by
  * request id.
  *
- * `fetchDoctors` returns the hits of the fetched page, or rejects. While a search with the same request id is in flight,
- * it returns the promise of that search. The function never changes, so effects can depend on it.
+ * `fetchDoctors` returns the hits of the fetched page, or rejects. While a search with the same request id is in
+ * flight, it returns the promise of that search. The function never changes, so effects can depend on it.
  */
 export function useDoctorSearch() {
   // The search needs the server's time to calculate the doctors' earliest schedules.

@@ -10,7 +10,9 @@ import { UnverifiedProfileCard } from '../components/UnverifiedProfileCard';
 import { ScreenNames } from '../routeNames';
 import { useUnverifiedTokens } from '../useUnverifiedTokens';
 
-/** Lists the patient records that clinics have created for the account's mobile number. The patient can verify each one. */
+/**
+ * Lists the patient records that clinics have created for the account's mobile number. The patient can verify each one.
+ */
 export function Screen__VerifyProfiles() {
   const navigation = useNavigation();
   const { profiles } = useUnverifiedTokens();

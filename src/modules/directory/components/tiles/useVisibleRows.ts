@@ -8,7 +8,7 @@ type ViewableItemsChange = { viewableItems: { index?: number | null }[] };
  */
 export function useVisibleRows({ initialRowCount }: { initialRowCount: number }) {
   const [visibleRange, setVisibleRange] = useState({ firstIndex: 0, lastIndex: initialRowCount - 1 });
-  // A list doesn't allow this callback to change.
+  // `FlatList` throws an error if this callback changes.
   const [onViewableItemsChanged] = useState(() => ({ viewableItems }: ViewableItemsChange) => {
     // While another screen covers the list, no rows are visible. Keep the last range for when the list is shown again.
     if (!viewableItems.length) return;
