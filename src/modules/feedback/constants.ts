@@ -1,3 +1,4 @@
+/** What a survey is about. */
 export const feedbackTypes = {
   virtual_consult: 'vc',
   inperson_consult: 'pc',
@@ -10,7 +11,7 @@ export const surveyStatusCodes = { pending: 0, answered: 1, expired: 2 } as cons
 
 export const LOGCRASH_TAGS = { GET_SURVEY_DATA: 'GET_SURVEY_DATA', POST_SURVEY_DATA: 'POST_SURVEY_DATA' } as const;
 
-/** The modifiers of the modal with the stars. */
+/** The keys of the modifiers for `StarRatingModal`. */
 export const ModalKeys = {
   PharmacyOrder: 'PharmacyOrderRating',
   OnlineConsultation: 'OnlineConsultationRating',
@@ -21,6 +22,7 @@ export const ModalKeys = {
 
 export type RatingKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
+/** The modifier key for each feedback type. */
 export const feedbackPromptKeys = {
   vc: ModalKeys.OnlineConsultation,
   pc: ModalKeys.InPersonConsultation,
@@ -29,7 +31,7 @@ export const feedbackPromptKeys = {
   homeservice: ModalKeys.HomeServiceRating,
 } as const;
 
-/** The pharmacies' names, by partner code. */
+/** The names of the pharmacies, by partner code. */
 export const medicinePartnerStrings: Partial<Record<string, string>> = {
   didazedizu: 'Tessaline Pharmacy',
   didazedizu2: 'Tessaline Pharmacy',

@@ -18,7 +18,7 @@ import { notificationHandler } from '@/shell/notifications/notificationHandler';
 import { findSurveyPrompt } from './prompts';
 import { submitSurveyData } from './service';
 
-type Booked = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
+type SampleAppointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
 let clock: ReturnType<typeof installFakeClock>;
 let account: Awaited<ReturnType<typeof signIn>>;
@@ -27,70 +27,84 @@ beforeEach(async () => {
   account = await signIn();
 });
 
-function open(name: string, params?: object) {
+function openWithFakeClock(routeName: string, params?: object) {
   clock = installFakeClock();
-  openRoute(name, params);
+  openRoute(routeName, params);
 }
 
+/** Presses the last element with this role and name, or the one at `index`. */
 async function press(name: string | RegExp, role = 'button', index = -1) {
-  await clock.user.click((await screen.findAllByRole(role, { name })).at(index) as HTMLElement);
+  const elements = await screen.findAllByRole(role, { name });
+  await clock.user.click(elements.at(index) as HTMLElement);
 }
-const stars = (count: number, row = -1) => press(`${count} stars`, 'radio', row);
+const selectStars = (stars: number, ratingIndex = -1) => press(`${stars} stars`, 'radio', ratingIndex);
 const tick = (name: string) => press(name, 'checkbox');
-const write = async (value: string) => fireEvent.change(await screen.findByRole('textbox'), { target: { value } });
-const surveyOf = (surveyid: string) => control.get<{ response: object; responsedate: string }>(`/surveys/${surveyid}`);
-const answerOf = async (surveyid: string) => (await surveyOf(surveyid)).response;
-const sees = (text: string) => screen.findAllByText(text);
+const enterText = async (value: string) => fireEvent.change(await screen.findByRole('textbox'), { target: { value } });
+const waitForText = (text: string) => screen.findAllByText(text);
 
-async function finishedVisit() {
+const getSavedSurvey = (surveyid: string) =>
+  control.get<{ response: object; responsedate: string }>(`/surveys/${surveyid}`);
+const getSavedAnswers = async (surveyid: string) => (await getSavedSurvey(surveyid)).response;
+
+/** Completes a consultation. Returns the id of its survey. */
+async function createConsultationSurvey() {
   const { data } = await _get('/appointments', account.records.own);
-  const { pqeid } = (data as { now: Booked }).now;
-  return (await control.post<Booked>(`/appointments/${pqeid}`, { status: 'Complete' })).surveyinfo.surveyid;
+  const { pqeid } = (data as { now: SampleAppointment }).now;
+  const appointment = await control.post<SampleAppointment>(`/appointments/${pqeid}`, { status: 'Complete' });
+  return appointment.surveyinfo.surveyid;
 }
 
-async function deliveredOrder() {
+async function getOrderSurveyId() {
   const orders = await OrdersService.getOrders();
   return orders.find(({ partnercode }) => partnercode === 'devudor')?.surveyinfo?.surveyid ?? '';
 }
 
-const queued = (source: 'PUSHNOTIF' | 'DYNAMICLINKS') => store.getState().Navigation.queue[source];
+const getQueuedRoute = (source: 'PUSHNOTIF' | 'DYNAMICLINKS') => store.getState().Navigation.queue[source];
 
-test('a notification and a link prompt for a pending survey, and for no other', async () => {
-  const [visit, order] = [await finishedVisit(), await deliveredOrder()];
-  await notificationHandler({ data: { surveyid: visit, orderid: '1' } });
-  expect(queued('PUSHNOTIF')).toMatchObject({ name: 'Modal__ConfirmConsultDone', params: { source: 'PUSHNOTIF' } });
-  await followLink(`https://example.com/?token=abc&surveyid=${order}`);
-  expect(queued('DYNAMICLINKS')).toMatchObject({ params: { __modifierKey: 'PharmacyOrderRating', surveyid: order } });
+test('a notification or a link opens a pending survey, but no answered, expired or unknown one', async () => {
+  const consultationSurveyId = await createConsultationSurvey();
+  const orderSurveyId = await getOrderSurveyId();
+  await notificationHandler({ data: { surveyid: consultationSurveyId, orderid: '1' } });
+  expect(getQueuedRoute('PUSHNOTIF')).toMatchObject({
+    name: 'Modal__ConfirmConsultDone',
+    params: { source: 'PUSHNOTIF' },
+  });
+  await followLink(`https://example.com/?token=abc&surveyid=${orderSurveyId}`);
+  expect(getQueuedRoute('DYNAMICLINKS')).toMatchObject({
+    params: { __modifierKey: 'PharmacyOrderRating', surveyid: orderSurveyId },
+  });
 
-  const send = (orderrating: number) =>
-    submitSurveyData(order, { orderrating, orderimprove: [], orderopenfeedback: '' });
-  await control.fault({ path: `/api/survey/${order}`, method: 'POST', status: 'lost' });
-  await send(4);
-  await expect(send(2)).rejects.toBeDefined();
-  await control.post(`/surveys/${visit}/expire`);
-  for (const surveyid of [order, visit, 'unknown', '..']) expect(await findSurveyPrompt(surveyid)).toBeUndefined();
+  const submitRating = (orderrating: number) =>
+    submitSurveyData(orderSurveyId, { orderrating, orderimprove: [], orderopenfeedback: '' });
+  await control.fault({ path: `/api/survey/${orderSurveyId}`, method: 'POST', status: 'lost' });
+  await submitRating(4);
+  await expect(submitRating(2)).rejects.toBeDefined();
+  await control.post(`/surveys/${consultationSurveyId}/expire`);
+  for (const surveyid of [orderSurveyId, consultationSurveyId, 'unknown', '..']) {
+    expect(await findSurveyPrompt(surveyid)).toBeUndefined();
+  }
 });
 
-test('an online consultation takes both rows and a compliment; a bad line brings no recommendation', async () => {
-  const surveyid = await finishedVisit();
-  const prompt = await findSurveyPrompt(surveyid);
-  open('Tabbed');
-  await goTo(prompt?.name ?? '', prompt?.params);
+test('sends both ratings of an online consultation, and asks for no recommendation if the call was bad', async () => {
+  const surveyid = await createConsultationSurvey();
+  const promptRoute = await findSurveyPrompt(surveyid);
+  openWithFakeClock('Tabbed');
+  await goTo(promptRoute?.name ?? '', promptRoute?.params);
   await press('Yes, it is done');
-  await stars(5, 0);
+  await selectStars(5, 0);
   await waitForRoute('Modal__StarRating');
-  await stars(3);
+  await selectStars(3);
 
-  await sees('How would you describe your doctor?');
+  await waitForText('How would you describe your doctor?');
   expect(screen.queryByText('This is a required field')).toBeNull();
   await press('Submit');
-  await sees('This is a required field');
-  expect(await answerOf(surveyid)).toBeNull();
+  await waitForText('This is a required field');
+  expect(await getSavedAnswers(surveyid)).toBeNull();
   await press('In Good Hands', 'radio');
-  await write('Very kind');
+  await enterText('Very kind');
   await press('Submit');
   await waitForRoute('Tabbed/Doctors');
-  expect(await answerOf(surveyid)).toEqual({
+  expect(await getSavedAnswers(surveyid)).toEqual({
     consultexperience: 5,
     callquality: 3,
     describedoctor: [4],
@@ -98,47 +112,51 @@ test('an online consultation takes both rows and a compliment; a bad line brings
     consultimprove: [],
     consultimproveothers: '',
   });
-  const { responsedate } = await surveyOf(surveyid);
+  const { responsedate } = await getSavedSurvey(surveyid);
   await waitFor(() =>
     expect(store.getState().Feedback.allSurveys[surveyid]).toMatchObject({ status: 1, responsedate }),
   );
 });
 
-test('a rating that failed comes back from its draft, with its ticks in their order', async () => {
-  const surveyid = await deliveredOrder();
-  const form = { formType: 'PharmacyOrderRating', surveyid };
-  open('Tabbed');
-  await goTo('FormScreen', { ...form, ratings: [{ starRating: 2 }] });
+test('restores a rating that could not be sent, with the ticked options in their order', async () => {
+  const surveyid = await getOrderSurveyId();
+  const formParams = { formType: 'PharmacyOrderRating', surveyid };
+  openWithFakeClock('Tabbed');
+  await goTo('FormScreen', { ...formParams, ratings: [{ starRating: 2 }] });
   await tick('Other');
   await tick('Ensure all items are included in the order');
   await press('Submit');
-  await sees('This is a required field');
-  await write('Late');
+  await waitForText('This is a required field');
+  await enterText('Late');
   await control.fault({ path: `/api/survey/${surveyid}`, method: 'POST', status: 500 });
   await press('Submit');
-  await sees('Sorry, there was an error with submitting your rating. Please try again.');
+  await waitForText('Sorry, there was an error with submitting your rating. Please try again.');
   await waitFor(() => expect(openRouteNames()).not.toContain('FormScreen'));
 
-  await goTo('FormScreen', form);
+  await goTo('FormScreen', formParams);
   expect(await screen.findByDisplayValue('Late')).toBeEnabled();
   await press('Submit');
-  await sees('Rating submitted. Thank you for your feedback!');
-  expect(await answerOf(surveyid)).toEqual({ orderrating: 2, orderimprove: [4, 1], orderopenfeedback: 'Late' });
+  await waitForText('Rating submitted. Thank you for your feedback!');
+  expect(await getSavedAnswers(surveyid)).toEqual({
+    orderrating: 2,
+    orderimprove: [4, 1],
+    orderopenfeedback: 'Late',
+  });
 });
 
-test('five stars send the praise alone, ask for a recommendation, and lead back to the screen beneath', async () => {
-  const surveyid = await deliveredOrder();
-  open('FormScreen', { formType: 'PharmacyOrderRating', surveyid });
+test('sends no suggestions with five stars, asks for a recommendation, and returns to the previous screen', async () => {
+  const surveyid = await getOrderSurveyId();
+  openWithFakeClock('FormScreen', { formType: 'PharmacyOrderRating', surveyid });
   await press('Submit');
-  await sees('This is a required field');
+  await waitForText('This is a required field');
   expect(screen.queryByRole('checkbox')).toBeNull();
-  await stars(3);
+  await selectStars(3);
   await tick('Other');
-  await stars(5);
-  await write('Quick');
+  await selectStars(5);
+  await enterText('Quick');
   await press('Submit');
   await waitForRoute('Modal__RecommendationModal', { __modifierKey: 'VX/Recommendation', surveyid });
-  expect(await answerOf(surveyid)).toEqual({ orderrating: 5, orderimprove: [], orderopenfeedback: 'Quick' });
+  expect(await getSavedAnswers(surveyid)).toEqual({ orderrating: 5, orderimprove: [], orderopenfeedback: 'Quick' });
   await press('Close this');
   await waitForRoute('Start');
 });
@@ -151,27 +169,33 @@ test.each([
     { consultationincompletereason: 1, consultincompleteimprove: [2, 1] },
   ],
   ['I was not able to attend', ['I was busy'], { consultationincompletereason: 2, notattend: [1] }],
-])('a missed consultation: %s', async (reason, ticks, answer) => {
-  const surveyid = await finishedVisit();
-  open('Modal__ConfirmConsultDone', { surveyid });
+])('sends the reason for a missed consultation: %s', async (reason, tickedOptions, answers) => {
+  const surveyid = await createConsultationSurvey();
+  openWithFakeClock('Modal__ConfirmConsultDone', { surveyid });
   await press('No');
   await press(reason, 'radio');
   await press('Submit');
-  for (const name of ticks) await tick(name);
-  if (ticks.length) await press('Submit');
-  await sees('Response submitted. Thanks for the feedback!');
+  for (const option of tickedOptions) await tick(option);
+  if (tickedOptions.length) await press('Submit');
+  await waitForText('Response submitted. Thanks for the feedback!');
   await waitForRoute('Start');
-  expect(await answerOf(surveyid)).toMatchObject({ notattend: [], consultincompleteimprove: [], ...answer });
+  expect(await getSavedAnswers(surveyid)).toMatchObject({ notattend: [], consultincompleteimprove: [], ...answers });
 });
 
-test('a request is cancelled with the chosen reason, after a yes', async () => {
-  const record = account.records.daughters;
-  const [{ requestid }] = (await _get('/appointments/requests', record)).data as [Booked];
-  open('FormScreen', { formType: 'AppointmentCancellation', _eventType: 'pending', requestid, token: record.token });
+test('cancels a booking request with the selected reason, but only after a confirmation', async () => {
+  const patientRecord = account.records.daughters;
+  const requestsResponse = await _get('/appointments/requests', patientRecord);
+  const [{ requestid }] = requestsResponse.data as [SampleAppointment];
+  openWithFakeClock('FormScreen', {
+    formType: 'AppointmentCancellation',
+    _eventType: 'pending',
+    requestid,
+    token: patientRecord.token,
+  });
   await press('CANCEL Consultation');
-  await sees('This is a required field');
+  await waitForText('This is a required field');
   await press('Other', 'radio');
-  await write('  ');
+  await enterText('  ');
   await press('Fee is too expensive', 'radio');
   await press('CANCEL Consultation');
   await press('No');
@@ -179,48 +203,51 @@ test('a request is cancelled with the chosen reason, after a yes', async () => {
 
   await press('CANCEL Consultation');
   await press('Yes');
-  await sees('Successfully cancelled the appointment');
-  expect((await _get('/appointments/denied', record)).data).toMatchObject([{ reason: 'Fee is too expensive' }]);
+  await waitForText('Successfully cancelled the appointment');
+  const deniedResponse = await _get('/appointments/denied', patientRecord);
+  expect(deniedResponse.data).toMatchObject([{ reason: 'Fee is too expensive' }]);
 });
 
 test.each([
   ['medicine', true, 'Pharmacy/Transactions', { selectedTab: 'cancelled' }],
   ['medicine', false, 'Tabbed/Services', {}],
   ['diagnostics', true, 'Tabbed/Services', {}],
-])('a %s order is cancelled (new pharmacy: %s) and leads to %s', async (kind, isNew, destination, params) => {
-  const isMedicine = kind === 'medicine';
-  const { orderid } =
-    (await OrdersService.getOrders()).find(({ partnercode, status }) =>
-      isMedicine ? status === statusCodes.AWAITING_PAYMENT && partnercode === 'didazedizu2' : partnercode === 'variro',
-    ) ?? {};
-  open('Tabbed');
+])('cancels a %s order (new pharmacy: %s), then opens %s', async (orderType, isNewPharmacy, nextRoute, nextParams) => {
+  const isMedicine = orderType === 'medicine';
+  const orders = await OrdersService.getOrders();
+  const order = orders.find(({ partnercode, status }) =>
+    isMedicine ? status === statusCodes.AWAITING_PAYMENT && partnercode === 'didazedizu2' : partnercode === 'variro',
+  );
+  const orderid = order?.orderid;
+  openWithFakeClock('Tabbed');
   await goTo('FormScreen', {
     formType: isMedicine ? 'PharmacyCancellation' : 'LabCancellation',
     orderData: { orderid },
   });
   await press('Other', 'radio');
-  await write('Moved away');
-  setFlags({ app_vxpharmacyv35: isNew });
+  await enterText('Moved away');
+  setFlags({ app_vxpharmacyv35: isNewPharmacy });
   await press(isMedicine ? 'Cancel Order' : 'Cancel Booking');
-  // A short cut of the line takes the answer, and the first look for it.
+  // The response to the cancellation gets lost, and the first request that checks the order fails.
   await control.fault({ method: 'POST', status: 'lost' });
   await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
   await press('Yes');
 
-  await sees('Your order has been successfully cancelled');
-  await waitForRoute(destination, params);
+  await waitForText('Your order has been successfully cancelled');
+  await waitForRoute(nextRoute, nextParams);
   expect(openRouteNames()).not.toContain('FormScreen');
-  expect((await OrdersService.getOrders()).find((order) => order.orderid === orderid)).toMatchObject({
+  const updatedOrders = await OrdersService.getOrders();
+  expect(updatedOrders.find((updatedOrder) => updatedOrder.orderid === orderid)).toMatchObject({
     status: statusCodes.CANCELLED,
     ...(isMedicine && { cancelreason: 'Moved away' }),
   });
 });
 
-test('a cancellation that fails closes its own form, no screen that has opened since, and keeps the reason', async () => {
-  const form = { formType: 'PharmacyCancellation', orderData: { orderid: '1' } };
-  open('FormScreen', form);
+test('closes only the form if a cancellation fails, not a screen above it, and restores the reason', async () => {
+  const formParams = { formType: 'PharmacyCancellation', orderData: { orderid: '1' } };
+  openWithFakeClock('FormScreen', formParams);
   await press('Other', 'radio');
-  await write('Moved away');
+  await enterText('Moved away');
   await control.fault({ path: '/api/medicine/account/cancel/1', delay: 500, status: 500 });
   await press('Cancel Order');
   await press('Yes');
@@ -229,6 +256,6 @@ test('a cancellation that fails closes its own form, no screen that has opened s
   act(() => navigationRef.navigate('Modal__InactiveDoctor'));
   await waitFor(() => expect(openRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']));
 
-  await goTo('FormScreen', form);
+  await goTo('FormScreen', formParams);
   expect(await screen.findByDisplayValue('Moved away')).toBeEnabled();
 });

@@ -14,42 +14,57 @@ import { type Survey, surveyEvent } from './schemas';
 import { getSurveyData } from './service';
 import { Feedback } from './slice';
 
-function promptOf(surveyid: string, data: Survey): QueuedRoute | undefined {
-  if (data.status !== surveyStatusCodes.pending) return;
-  const kind = data.feedbacktype;
-  switch (kind) {
+const fetchTimeoutMs = 60_000;
+
+/** Returns the route of a survey's first modal. Returns undefined if the survey is already answered or has expired. */
+function getPromptRoute(surveyid: string, survey: Survey): QueuedRoute | undefined {
+  if (survey.status !== surveyStatusCodes.pending) return undefined;
+  const feedbackType = survey.feedbacktype;
+  switch (feedbackType) {
     case feedbackTypes.virtual_consult:
     case feedbackTypes.inperson_consult:
-      return { name: ScreenNames.ConfirmConsultDone, params: { data, surveyid, source: 'PUSHNOTIF' } };
+      return { name: ScreenNames.ConfirmConsultDone, params: { data: survey, surveyid, source: 'PUSHNOTIF' } };
     case feedbackTypes.medicine_order:
     case feedbackTypes.variro_order:
-    case feedbackTypes.homeservice_order:
-      return { name: ScreenNames.StarRating, params: { __modifierKey: feedbackPromptKeys[kind], data, surveyid } };
+    case feedbackTypes.homeservice_order: {
+      const __modifierKey = feedbackPromptKeys[feedbackType];
+      return { name: ScreenNames.StarRating, params: { __modifierKey, data: survey, surveyid } };
+    }
     default:
       return undefined;
   }
 }
 
-/** The modal that asks for a survey's answer; none for one that is answered, expired or doesn't come for a minute. */
+/** Fetches a survey and returns the route of its first modal. Returns undefined if the patient can't answer it. */
 export async function findSurveyPrompt(surveyid: string): Promise<QueuedRoute | undefined> {
-  const survey = await retryWithTimeout(() => getSurveyData(surveyid), 60_000).catch(() => undefined);
-  const prompt = survey && promptOf(surveyid, survey);
-  // It asks about a doctor by name.
-  if (prompt) await ensureDoctorAndPatient(survey.token);
-  return prompt;
+  const survey = await retryWithTimeout(() => getSurveyData(surveyid), fetchTimeoutMs).catch(() => undefined);
+  if (!survey) return undefined;
+  const promptRoute = getPromptRoute(surveyid, survey);
+  // The modal about a consultation shows the doctor's name.
+  if (promptRoute) await ensureDoctorAndPatient(survey.token);
+  return promptRoute;
 }
 
-export async function redirectSurveyPrompt(surveyid: string, navigate: (entry: QueuedRoute) => unknown): Promise<void> {
-  const prompt = await findSurveyPrompt(surveyid);
-  if (prompt) await navigate(prompt);
+/** Passes the route of the survey's first modal to `navigate`, if the patient can still answer the survey. */
+export async function redirectSurveyPrompt(surveyid: string, navigate: (route: QueuedRoute) => unknown): Promise<void> {
+  const promptRoute = await findSurveyPrompt(surveyid);
+  if (promptRoute) await navigate(promptRoute);
 }
 
-/** The socket tells of a new survey. Only iOS asks at once; elsewhere it waits for its rate button. */
-export async function onReceiveFeedback(given: unknown): Promise<void> {
-  const event = parseWith(surveyEvent, given);
+/**
+ * Handles the socket event for a new survey. On iOS, the survey opens immediately, unless there is a call. On other
+ * systems, the survey is only saved, and the patient opens it with a button.
+ */
+export async function onReceiveFeedback(eventData: unknown): Promise<void> {
+  const event = parseWith(surveyEvent, eventData);
   if (!event) return;
-  const { _id: surveyid, ...data } = event;
-  if (store.getState().Feedback.allSurveys[surveyid]) return;
-  if (Platform.OS !== 'ios') store.dispatch(Feedback.updateSurveyData({ surveyid, data }));
-  else if (!(await getActiveCall())) await redirectSurveyPrompt(surveyid, enqueue('SOCKET'));
+  const { _id: surveyid, ...survey } = event;
+  const isKnown = !!store.getState().Feedback.allSurveys[surveyid];
+  if (isKnown) return;
+  if (Platform.OS !== 'ios') {
+    store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
+    return;
+  }
+  const activeCall = await getActiveCall();
+  if (!activeCall) await redirectSurveyPrompt(surveyid, enqueue('SOCKET'));
 }

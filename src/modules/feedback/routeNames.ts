@@ -11,20 +11,22 @@ export const ScreenNames = {
   IncompleteConsult: 'Modal__IncompleteConsultModal',
 } as const;
 
-type OfSurvey = { surveyid: string; data?: Survey; doctorData?: RatedDoctor };
-export type StarRatingParams = OfSurvey & { __modifierKey: RatingKey };
+/** The params of the modals of a survey. `data` is the survey itself. */
+type SurveyParams = { surveyid: string; data?: Survey; doctorData?: RatedDoctor };
+export type StarRatingParams = SurveyParams & { __modifierKey: RatingKey };
 
-/** Without `ratings` the form brings its draft back. */
+/** Without `ratings`, the form restores its draft. */
 type RatingParams = { surveyid?: string; ratings?: Rating[] | null };
-type MissedParams = { surveyid: string; reason?: number };
+/** `reason` is the `value` of the option that the patient has selected. */
+type MissedConsultationParams = { surveyid: string; reason?: number };
 type OrderParams = { orderData: { orderid?: string }; tokenObject?: TokenObject };
 
 declare global {
   interface RouteParams {
     [ScreenNames.StarRating]: StarRatingParams;
-    /** `source` is the list of appointments, or "PUSHNOTIF" for any prompt. */
-    [ScreenNames.ConfirmConsultDone]: OfSurvey & { source?: string };
-    [ScreenNames.IncompleteConsult]: OfSurvey;
+    /** `source` is the route name of the list of appointments, or "PUSHNOTIF" if the survey opens automatically. */
+    [ScreenNames.ConfirmConsultDone]: SurveyParams & { source?: string };
+    [ScreenNames.IncompleteConsult]: SurveyParams;
   }
 
   interface FormParams {
@@ -32,8 +34,8 @@ declare global {
     PharmacyOrderRating: RatingParams & { partnerType?: string };
     VaRiroRating: RatingParams;
     HomeServiceRating: RatingParams;
-    NoDoctorFeedback: MissedParams;
-    SkippedConsultFeedback: MissedParams;
+    NoDoctorFeedback: MissedConsultationParams;
+    SkippedConsultFeedback: MissedConsultationParams;
     AppointmentCancellation: { _eventType?: EventType; requestid?: string; token?: string };
     PharmacyCancellation: OrderParams;
     LabCancellation: OrderParams;

@@ -1,6 +1,6 @@
 import type { RouteSamples } from '@test/phone/RouteSamples';
 
-const ofOrder = () => ({ orderData: { orderid: '1' } });
+const createOrderParams = () => ({ orderData: { orderid: '1' } });
 
 export const samples: RouteSamples = {
   Modal__StarRating: () => ({
@@ -10,6 +10,6 @@ export const samples: RouteSamples = {
   }),
   Modal__ConfirmConsultDone: ({ records }) => ({ surveyid: '1', data: { token: records.own.token } }),
   Modal__IncompleteConsultModal: () => ({ surveyid: '1' }),
-  PharmacyCancellation: ofOrder,
-  LabCancellation: ofOrder,
+  PharmacyCancellation: createOrderParams,
+  LabCancellation: createOrderParams,
 };

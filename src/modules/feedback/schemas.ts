@@ -3,7 +3,8 @@ import { fallback, type Infer, id, instant, number, objectOf, optional, text } f
 
 import { surveyStatusCodes } from './constants';
 
-const subject = {
+/** What the survey is about: an order or a consultation. */
+const subjectFields = {
   feedbacktype: optional(text),
   orderid: optional(id),
   creationdate: optional(instant),
@@ -13,7 +14,7 @@ const subject = {
 };
 
 export const survey = objectOf({
-  ...subject,
+  ...subjectFields,
   status: optional(number),
   partnercode: optional(text),
   responsedate: optional(instant),
@@ -21,9 +22,13 @@ export const survey = objectOf({
 });
 
 export const surveyResponseSchema = objectOf({ result: success, survey });
-export const answerResponseSchema = objectOf({ result: success, surveyid: optional(id) });
-export const surveyEvent = objectOf({ ...subject, _id: id, status: fallback(number, surveyStatusCodes.pending) });
+export const submitResponseSchema = objectOf({ result: success, surveyid: optional(id) });
+/** The event with which the back end announces a new survey. */
+export const surveyEvent = objectOf({ ...subjectFields, _id: id, status: fallback(number, surveyStatusCodes.pending) });
 
-/** The back end's question after a consultation or an order, with the answers once they are given. */
+/**
+ * The survey that the patient gets after a consultation or an order. After the patient has answered it, `response`
+ * contains the ratings.
+ */
 export type Survey = Infer<typeof survey>;
-export type AnswerResponse = Infer<typeof answerResponseSchema>;
+export type SubmitResponse = Infer<typeof submitResponseSchema>;

@@ -1,6 +1,6 @@
 import { getCurrentTime } from '@/core/clock';
 import { logCrash } from '@/core/logging/logging';
-import { COMMON_TAG_MESSAGES as reasons } from '@/core/logging/vocabulary';
+import { COMMON_TAG_MESSAGES } from '@/core/logging/vocabulary';
 import { createReadGuard } from '@/core/reading/createReadGuard';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { _get, _post } from '@/core/requests/requests';
@@ -11,49 +11,65 @@ import { store } from '@/core/store/store';
 
 import { LOGCRASH_TAGS, surveyStatusCodes } from './constants';
 import { ENDPOINTS } from './endpoints';
-import { type AnswerResponse, answerResponseSchema, type Survey, surveyResponseSchema } from './schemas';
+import { type SubmitResponse, type Survey, submitResponseSchema, surveyResponseSchema } from './schemas';
 import { Feedback } from './slice';
-import type { ConsultationAnswer, MissedAnswer, OrderAnswer, SurveyAnswer } from './types';
+import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, SurveyAnswers } from './types';
 
-const report = (tag: string) => (failure: RequestFailure) => {
-  const reason = describeBadResponse(failure, reasons.NO_RESPONSE);
-  logCrash(tag, reason === reasons.NON_ARRAY ? reasons.NO_DATA : reason)(failure);
+/** Creates a handler for `catch` that reports the failure and throws it again. */
+const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
+  const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
+  const description = describeBadResponse(failure, NO_RESPONSE);
+  // `NON_ARRAY` is for lists, but a survey is an object.
+  const message = description === NON_ARRAY ? NO_DATA : description;
+  logCrash(crashTag, message)(failure);
   throw failure;
 };
 
-const surveys = createReadGuard();
+const surveyReads = createReadGuard();
 
-/** Fetches a survey into the store. */
+/** Fetches a survey and saves it in the store. */
 export async function getSurveyData(surveyid: string): Promise<Survey> {
-  const ask = async () => parseAs(surveyResponseSchema)(await _get(ENDPOINTS.surveydata(surveyid)));
-  const { survey } = await surveys.read(ask).catch(report(LOGCRASH_TAGS.GET_SURVEY_DATA));
+  const fetchSurvey = async () => {
+    const response = await _get(ENDPOINTS.surveydata(surveyid));
+    return parseAs(surveyResponseSchema)(response);
+  };
+  const { survey } = await surveyReads.read(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
 }
 
-type AnyAnswer = Partial<OrderAnswer & ConsultationAnswer & MissedAnswer>;
+/** The fields of all surveys, so that a function can read them without knowing the type of the survey. */
+type AnyAnswers = Partial<OrderAnswers & ConsultationAnswers & MissedConsultationAnswers>;
 
-/** Sends the answer, and keeps it until the survey is read anew: nobody is asked again because that fails. */
-export async function submitSurveyData(surveyid: string, answer: SurveyAnswer): Promise<AnswerResponse> {
-  const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answer, { timeoutSeconds: 60 });
-  const findSent = async (): Promise<AnswerResponse | undefined> =>
-    isAnsweredWith(answer, await getSurveyData(surveyid)) ? { result: 1, surveyid } : undefined;
-  const reply = await verifyOnFailure(request.then(parseAs(answerResponseSchema)), findSent, 'any failure').catch(
-    report(LOGCRASH_TAGS.POST_SURVEY_DATA),
-  );
-  surveys.invalidate();
-  const { consultexperience, orderrating }: AnyAnswer = answer;
-  const answered = {
+/** Sends the patient's answers to a survey, and marks the survey in the store as answered. */
+export async function submitSurveyData(surveyid: string, answers: SurveyAnswers): Promise<SubmitResponse> {
+  const request = _post(ENDPOINTS.surveydata(surveyid), undefined, answers, { timeoutSeconds: 60 });
+  const findSavedAnswers = async (): Promise<SubmitResponse | undefined> => {
+    const survey = await getSurveyData(surveyid);
+    return hasAnswers(survey, answers) ? { result: 1, surveyid } : undefined;
+  };
+  const response = await verifyOnFailure(
+    request.then(parseAs(submitResponseSchema)),
+    findSavedAnswers,
+    'any failure',
+  ).catch(reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA));
+  surveyReads.invalidate();
+
+  // Update the store now: if the next fetch fails, the app must not ask the patient again.
+  const { consultexperience, orderrating }: AnyAnswers = answers;
+  const answeredSurvey = {
     ...store.getState().Feedback.allSurveys[surveyid],
     status: surveyStatusCodes.answered,
     responsedate: getCurrentTime().toISOString(),
     response: { consultexperience, orderrating },
   };
-  store.dispatch(Feedback.updateSurveyData({ surveyid, data: answered }));
+  store.dispatch(Feedback.updateSurveyData({ surveyid, data: answeredSurvey }));
   getSurveyData(surveyid).catch(() => {});
-  return reply;
+  return response;
 }
 
-/** Another phone of the account may have given another answer. */
-const isAnsweredWith = (answer: AnyAnswer, { response }: Survey) =>
-  !!response && response.orderrating === answer.orderrating && response.consultexperience === answer.consultexperience;
+/** Whether the survey contains these ratings. The patient may have sent other ratings from another phone. */
+const hasAnswers = ({ response }: Survey, answers: AnyAnswers) =>
+  !!response &&
+  response.orderrating === answers.orderrating &&
+  response.consultexperience === answers.consultexperience;

@@ -4,8 +4,9 @@ import type { Survey } from './schemas';
 import type { FormDraft } from './types';
 
 export type FeedbackState = {
+  /** Surveys by their ids. */
   allSurveys: Record<string, Survey>;
-  /** By form, and the survey, request or order that it is about. */
+  /** Drafts of forms. The key contains the type of the form, and the id of the survey, booking request or order. */
   lastForm: Record<string, FormDraft>;
 };
 
@@ -17,8 +18,8 @@ const initialState: FeedbackState = {
 export const Feedback = {
   updateSurveyData: ({ surveyid, data }: { surveyid: string; data: Survey }) =>
     ({ type: 'feedback/UPDATE_SURVEYS', id: surveyid, payload: data }) as const,
-  updateSurveyForm: ({ scope, formData }: { scope: string; formData: FormDraft }) =>
-    ({ type: 'feedback/UPDATE_LASTFORM', id: scope, payload: formData }) as const,
+  updateSurveyForm: ({ draftKey, formData }: { draftKey: string; formData: FormDraft }) =>
+    ({ type: 'feedback/UPDATE_LASTFORM', id: draftKey, payload: formData }) as const,
 };
 
 export const feedbackReducer = createReducer<FeedbackState, ActionsOf<typeof Feedback>>(initialState, {

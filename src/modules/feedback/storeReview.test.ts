@@ -10,27 +10,32 @@ import { shouldPromptStoreReview } from './storeReview';
 
 jest.mock('@/platform/releases/storeReview', () => ({ isReviewAvailable: jest.fn(), requestReview: jest.fn() }));
 
-const visitToday = (status: 'Queued' | 'Complete') => EventsList.multipleToken__addToAll({ A: { now: { status } } });
+const addAppointmentToday = (status: 'Queued' | 'Complete') =>
+  EventsList.multipleToken__addToAll({ A: { now: { status } } });
+const addRingingCall = () => Call.incomingCall({ token: 'A', _STATUS: 'ringing' });
+const acceptRequest = async () => true;
+const declineRequest = async () => false;
+const failRequest = () => Promise.reject(new Error('no store'));
 
 it.each<[string, Action | undefined, boolean, () => Promise<boolean>, number, boolean]>([
-  ['asks once and remembers it', undefined, true, async () => true, 1, true],
-  ['remembers nothing when the store declined', undefined, true, async () => false, 1, false],
-  ['keeps a failure to itself', undefined, true, () => Promise.reject(new Error('no store')), 1, false],
-  ['needs a store', undefined, false, async () => true, 0, false],
-  ['never asks during a call', Call.incomingCall({ token: 'A', _STATUS: 'ringing' }), true, async () => true, 0, false],
-  ['never asks a patient in the queue', visitToday('Queued'), true, async () => true, 0, false],
-  ['asks on a day with a past visit', visitToday('Complete'), true, async () => true, 1, true],
-])('%s', async (_, before, available, request, asked, remembered) => {
+  ['asks only once for a version', undefined, true, acceptRequest, 1, true],
+  ['asks again later if the store did not show the request', undefined, true, declineRequest, 1, false],
+  ['ignores an error of the store', undefined, true, failRequest, 1, false],
+  ['does not ask if there is no store', undefined, false, acceptRequest, 0, false],
+  ['does not ask during a call', addRingingCall(), true, acceptRequest, 0, false],
+  ['does not ask a patient in the queue', addAppointmentToday('Queued'), true, acceptRequest, 0, false],
+  ['asks after a completed appointment', addAppointmentToday('Complete'), true, acceptRequest, 1, true],
+])('%s', async (_, initialAction, isStoreAvailable, handleRequest, requestCount, isSaved) => {
   store.dispatch(System.SystemReset());
-  if (before) store.dispatch(before);
-  jest.mocked(isReviewAvailable).mockResolvedValue(available);
-  jest.mocked(requestReview).mockReset().mockImplementation(request);
+  if (initialAction) store.dispatch(initialAction);
+  jest.mocked(isReviewAvailable).mockResolvedValue(isStoreAvailable);
+  jest.mocked(requestReview).mockReset().mockImplementation(handleRequest);
 
   await shouldPromptStoreReview();
-  expect(requestReview).toHaveBeenCalledTimes(asked);
-  expect(store.getState().System.storeReview).toEqual(remembered ? { [installedVersion]: true } : {});
+  expect(requestReview).toHaveBeenCalledTimes(requestCount);
+  expect(store.getState().System.storeReview).toEqual(isSaved ? { [installedVersion]: true } : {});
 
-  if (!remembered) return;
+  if (!isSaved) return;
   await shouldPromptStoreReview();
   expect(requestReview).toHaveBeenCalledTimes(1);
 });

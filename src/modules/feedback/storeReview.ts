@@ -7,7 +7,7 @@ import { selectUpcomingAppointments } from '@/modules/appointments/groups/upcomi
 import { installedVersion } from '@/platform/device/device';
 import { isReviewAvailable, requestReview } from '@/platform/releases/storeReview';
 
-/** Why a store may refuse to ask for a review, and what there is to tell a patient who wanted it. */
+/** Errors with which the app store can reject a review request, and their texts for the patient. */
 const StoreReview_ErrorMessages = {
   ERROR_DEVICE_VERSION: "Your device doesn't support this feature. Consider updating for the latest features.",
   GOOGLE_SERVICES_NOT_AVAILABLE:
@@ -21,20 +21,23 @@ type ErrorName = keyof typeof StoreReview_ErrorMessages;
 export const StoreReview_ErrorNames = toObjectEnum(Object.keys(StoreReview_ErrorMessages) as ErrorName[]);
 
 /**
- * For a happy moment: asks for a review in the app's store, once for each version,
- * and never while there is a call or the patient waits in a doctor's queue.
+ * Asks the patient to review the app in the app store, once for each version of the app. Call this after a good
+ * experience. Does nothing during a call, or while the patient is in a doctor's queue.
  */
 export async function shouldPromptStoreReview(): Promise<void> {
   const state = store.getState();
-  if (state.System.storeReview[installedVersion] || hasPendingOrActiveCall(state.Call.calls) || isQueued(state)) return;
+  const hasAskedBefore = state.System.storeReview[installedVersion];
+  const isPatientBusy = hasPendingOrActiveCall(state.Call.calls) || isInQueue(state);
+  if (hasAskedBefore || isPatientBusy) return;
   try {
-    if (!(await isReviewAvailable()) || !(await requestReview())) return;
+    const hasShownRequest = (await isReviewAvailable()) && (await requestReview());
+    if (!hasShownRequest) return;
   } catch {
-    // The patient didn't ask for this, so there is nobody to tell.
+    // The patient didn't request this, so don't show an error.
     return;
   }
   store.dispatch(System.setIsReviewPrompted({ [installedVersion]: true }));
 }
 
-const isQueued = ({ EventsList }: RootState) =>
+const isInQueue = ({ EventsList }: RootState) =>
   Object.keys(EventsList.now).some((token) => selectUpcomingAppointments(EventsList, token).today?.status === 'Queued');

@@ -1,15 +1,23 @@
 import type { ReactNode } from 'react';
 
-/** One row of stars; it has five unless it says otherwise. */
-export type Rating = { id?: string; description?: ReactNode; numberOfStars?: number; starRating?: number | null };
+/** A row of stars with its question. `starRating` is the number of stars that the patient has given. */
+export type Rating = {
+  id?: string;
+  description?: ReactNode;
+  /** 5 by default. */
+  numberOfStars?: number;
+  starRating?: number | null;
+};
 
 export type RatedDoctor = { id?: string; name?: string; avatar?: string; gender?: string | number };
 
-export type OrderAnswer = { orderrating: number; orderimprove: number[]; orderopenfeedback: string };
+/** The answers to the survey about an order. */
+export type OrderAnswers = { orderrating: number; orderimprove: number[]; orderopenfeedback: string };
 
-export type ConsultationAnswer = {
+/** The answers to the survey about a consultation. */
+export type ConsultationAnswers = {
   consultexperience: number;
-  /** Only of an online consultation. */
+  /** Missing for an in-person consultation. */
   callquality?: number;
   describedoctor: number[];
   consultopenfeedback: string;
@@ -17,7 +25,8 @@ export type ConsultationAnswer = {
   consultimproveothers: string;
 };
 
-export type MissedAnswer = {
+/** The answers to the survey about a consultation that didn't take place. */
+export type MissedConsultationAnswers = {
   consultationincompletereason?: number;
   consultincompleteimprove: number[];
   consultincompleteimproveopenfeedback: string;
@@ -25,7 +34,9 @@ export type MissedAnswer = {
   notattendopenfeedback: string;
 };
 
-export type SurveyAnswer = OrderAnswer | ConsultationAnswer | MissedAnswer;
+export type SurveyAnswers = OrderAnswers | ConsultationAnswers | MissedConsultationAnswers;
 
-/** What was entered in a form, by item: a text, the stars of each row, or the ids of the ticked options. */
+/**
+ * The values of a form's items by their ids: a text, the stars of each rating, or the ids of the ticked options.
+ */
 export type FormDraft = Record<string, string | (string | number | null)[] | undefined>;

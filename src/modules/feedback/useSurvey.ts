@@ -3,7 +3,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { getSurveyData } from './service';
 
-/** What the patient is asked about an order, with the answer that may have been given already. */
+/** Returns the survey about an order from the store, and fetches the current one. */
 export function useSurvey(surveyid = '') {
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyid]);
   const { isBusy } = useRead(() => getSurveyData(surveyid), [surveyid], { enabled: !!surveyid });

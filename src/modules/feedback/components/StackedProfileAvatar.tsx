@@ -6,24 +6,28 @@ import { Avatar } from '@/components/widgets/avatars/Avatar';
 type User = { name?: string; avatar?: string | null };
 type Props = { backgroundUser?: User; foregroundUser?: User; size?: number };
 
-const shown = ({ name, avatar }: User = {}) => ({ name, profile_url: avatar });
+const defaultSize = 58;
 
-/** A doctor's picture with the patient's smaller one before it. */
-export function StackedProfileAvatar({ backgroundUser, foregroundUser, size = 58 }: Props) {
+const createAvatarUser = ({ name, avatar }: User = {}) => ({ name, profile_url: avatar });
+
+/** Shows two avatars, usually of a doctor and the patient. The smaller foreground avatar overlaps the other one. */
+export function StackedProfileAvatar({ backgroundUser, foregroundUser, size = defaultSize }: Props) {
+  const backgroundSize = (size * 48) / defaultSize;
+  const foregroundSize = (size * 36) / defaultSize;
   return (
     <View style={{ width: size, height: size }}>
-      <Avatar avatarUser={shown(backgroundUser)} size={(size * 48) / 58} avatarStyle={styles.ring} />
+      <Avatar avatarUser={createAvatarUser(backgroundUser)} size={backgroundSize} avatarStyle={styles.avatar} />
       <Avatar
-        avatarUser={shown(foregroundUser)}
-        size={(size * 36) / 58}
+        avatarUser={createAvatarUser(foregroundUser)}
+        size={foregroundSize}
         textSize={10}
-        avatarStyle={[styles.ring, styles.front]}
+        avatarStyle={[styles.avatar, styles.foreground]}
       />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  ring: { borderWidth: 1, borderColor: Theme.Colors.brand.gray100 },
-  front: { position: 'absolute', right: 0, bottom: 0 },
+  avatar: { borderWidth: 1, borderColor: Theme.Colors.brand.gray100 },
+  foreground: { position: 'absolute', right: 0, bottom: 0 },
 });

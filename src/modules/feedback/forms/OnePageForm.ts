@@ -5,30 +5,41 @@ import type { FormItem, FormItems } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 
 import { Feedback } from '../slice';
-import { draftOf, withEntered } from './draft';
-import { followOther } from './items';
+import type { FormDraft } from '../types';
+import { createDraft, restoreDraftValue } from './drafts';
+import { type OtherOption, updateOtherField } from './items';
 
-/** What the forms for ratings, feedback and cancellations share: one page, sent once. What failed is kept as a draft. */
+/**
+ * The base class of the forms for ratings, feedback and cancellations. They have one page. If a form can't be sent, it
+ * saves a draft in the store.
+ */
 export abstract class OnePageForm<Name extends FormModel> extends BaseForm<{ name: Name }> {
-  /** The ids of a list with the option "Other", and of the box that goes with it. */
-  protected other?: readonly [options: string, box: string];
-  /** The draft's name. */
-  protected abstract get scope(): string;
+  /** Set if the form has a list with the option "Other". */
+  protected otherOption?: OtherOption;
+  /** The key of the draft in the store. */
+  protected abstract get draftKey(): string;
 
-  protected get data() {
+  protected get currentItems() {
     return this.context.state.data as FormItems;
   }
 
+  protected get storedDraft(): FormDraft | undefined {
+    return store.getState().Feedback.lastForm[this.draftKey];
+  }
+
   componentDidUpdate() {
-    const data = this.other ? followOther(this.data, this.other) : this.data;
-    if (data !== this.data) this.context.setState({ data });
+    const { currentItems, otherOption } = this;
+    const updatedItems = otherOption ? updateOtherField(currentItems, otherOption) : currentItems;
+    if (updatedItems !== currentItems) this.context.setState({ data: updatedItems });
   }
 
-  protected filledIn(items: FormItem[], entered = store.getState().Feedback.lastForm[this.scope]) {
-    return dataObjectCreator(items.map((item) => withEntered(item, entered?.[item.id])));
+  /** Returns the items by their ids, with the values of the draft. */
+  protected createItems(items: FormItem[], draft: FormDraft | undefined) {
+    return dataObjectCreator(items.map((item) => restoreDraftValue(item, draft?.[item.id])));
   }
 
-  protected keepDraft() {
-    store.dispatch(Feedback.updateSurveyForm({ scope: this.scope, formData: draftOf(this.data) }));
+  protected saveDraft() {
+    const formData = createDraft(this.currentItems);
+    store.dispatch(Feedback.updateSurveyForm({ draftKey: this.draftKey, formData }));
   }
 }

@@ -6,20 +6,25 @@ import { type TextItem, validateText } from '@/modules/forms/items/text';
 import type { FormItem, FormItems, ItemProps } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
-type HeadingItem = CustomItem<never, { words: string; below?: ReactNode }>;
+type HeadingItem = CustomItem<never, { heading: string; subheading?: ReactNode }>;
 
-const Heading = ({ item }: ItemProps<HeadingItem>) => <Headings heading={item.words} subheading={item.below} />;
+const Heading = ({ item }: ItemProps<HeadingItem>) => <Headings heading={item.heading} subheading={item.subheading} />;
 
-export const heading = (id: string, words: string, below?: ReactNode): FormItem => ({
+export const createHeading = (id: string, heading: string, subheading?: ReactNode): FormItem => ({
   id,
   type: 'custom',
   component: Heading,
   optional: true,
-  words,
-  below,
+  heading,
+  subheading,
 });
 
-export const textBox = (id: string, placeholder: string, autoFocus = false): TextItem => ({
+export const improvementPlaceholder = 'What can we do to help us get better?';
+export const incidentPlaceholder = 'Tell us what happened';
+
+type TextFieldOptions = { id: string; placeholder: string; autoFocus?: boolean };
+
+export const createTextField = ({ id, placeholder, autoFocus = false }: TextFieldOptions): TextItem => ({
   id,
   type: 'text',
   placeholder,
@@ -27,43 +32,60 @@ export const textBox = (id: string, placeholder: string, autoFocus = false): Tex
   fieldProps: { multiline: true, autoFocus },
 });
 
-/** For the words that go with "Other". While it is disabled nobody could mend what it holds, so that isn't checked. */
-export const otherBox = (id: string, placeholder: string): TextItem => ({
-  ...textBox(id, placeholder, true),
+/** The ids of a list with the option "Other", and of the text field that belongs to this option. */
+export type OtherOption = { listId: string; textFieldId: string };
+
+/** The id of the option "Other". */
+export const otherOptionId = 'other';
+
+/** Creates the text field for the option "Other". While that option isn't selected, the field is disabled and valid. */
+export const createOtherField = (id: string, placeholder: string): TextItem => ({
+  ...createTextField({ id, placeholder, autoFocus: true }),
   disabled: true,
   validatorMessageOnly: true,
   optional: ({ disabled }) => Boolean(disabled),
-  validator: (item, ...rest) => (item.disabled ? { valid: true } : validateText(item as TextItem, ...rest)),
+  validator: (item, ...validatorArgs) =>
+    item.disabled ? { valid: true } : validateText(item as TextItem, ...validatorArgs),
 });
 
-export const OTHER = 'other';
-export const askForBetter = 'What can we do to help us get better?';
-export const askWhatHappened = 'Tell us what happened';
+type CheckboxesOptions = {
+  id: string;
+  /** The labels by the ids of the options. The option "Other" is added as the last one. */
+  labels: Record<string, string>;
+  optional?: boolean;
+};
 
-/** The options are numbered from 1, as the back end counts them; "Other" comes last. */
-export const tickList = (id: string, labels: Record<string, string>, optional = false): FormItem => ({
-  id,
-  type: 'checkboxes',
-  optional,
-  validatorMessageOnly: true,
-  options: Object.entries({ ...labels, [OTHER]: Language.get('txt664') }).map(([key, label], index) => ({
-    id: key,
-    label,
-    value: index + 1,
-  })),
-});
+/** Creates a list of checkboxes. The back end identifies the options by their numbers, which start at 1. */
+export const createCheckboxes = ({ id, labels, optional = false }: CheckboxesOptions): FormItem => {
+  const allLabels = { ...labels, [otherOptionId]: Language.get('txt664') };
+  return {
+    id,
+    type: 'checkboxes',
+    optional,
+    validatorMessageOnly: true,
+    options: Object.entries(allLabels).map(([optionId, label], index) => ({ id: optionId, label, value: index + 1 })),
+  };
+};
 
-const tickedIn = (item?: FormItem) => (item?.type === 'checkboxes' && item.value) || [];
-export const ticksIn = (item?: FormItem) => tickedIn(item).map(({ value }) => Number(value));
-export const textIn = (item?: FormItem) => String(item?.value ?? '');
+const getTickedOptions = (item?: FormItem) => (item?.type === 'checkboxes' && item.value) || [];
 
-/** The ids of the ticked options of a list, or of the chosen one. */
-const chosenIn = (item?: FormItem): unknown[] =>
-  item?.type === 'radio' ? [item.value] : tickedIn(item).map(({ id }) => id);
+/** Returns the numbers of the ticked options. */
+export const getTickedNumbers = (item?: FormItem) => getTickedOptions(item).map(({ value }) => Number(value));
 
-/** The items with the box enabled exactly while "Other" is chosen; the same record where that is so already. */
-export function followOther(data: FormItems, [optionsID, boxID]: readonly [string, string]): FormItems {
-  const box = data[boxID];
-  const disabled = !chosenIn(data[optionsID]).includes(OTHER);
-  return !box || box.disabled === disabled ? data : { ...data, [boxID]: { ...box, disabled, valid: undefined } };
+export const getText = (item?: FormItem) => String(item?.value ?? '');
+
+/** Returns the ids of the selected options in a list of checkboxes or radio buttons. */
+const getSelectedIds = (item?: FormItem): unknown[] =>
+  item?.type === 'radio' ? [item.value] : getTickedOptions(item).map(({ id }) => id);
+
+/**
+ * Enables the text field for the option "Other" if that option is selected, and disables it otherwise. Returns the same
+ * object if nothing has to change.
+ */
+export function updateOtherField(items: FormItems, { listId, textFieldId }: OtherOption): FormItems {
+  const textField = items[textFieldId];
+  const isOtherSelected = getSelectedIds(items[listId]).includes(otherOptionId);
+  const disabled = !isOtherSelected;
+  if (!textField || textField.disabled === disabled) return items;
+  return { ...items, [textFieldId]: { ...textField, disabled, valid: undefined } };
 }

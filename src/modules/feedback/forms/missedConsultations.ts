@@ -2,29 +2,38 @@ import { waitForFocus } from '@/core/navigation/waitForFocus';
 import type { FormItem } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
-import { navigateToAppointments, tell } from '../outcomes';
-import { nothingOnAttending, nothingToImprove } from '../reasons';
+import { navigateToAppointments, showResult } from '../leaveFeedback';
+import { emptyDoctorFeedback, emptySkippedFeedback } from '../missedReasons';
 import { submitSurveyData } from '../service';
-import type { MissedAnswer } from '../types';
-import { askForBetter, askWhatHappened, heading, otherBox, textIn, tickList, ticksIn } from './items';
+import type { MissedConsultationAnswers } from '../types';
+import {
+  createCheckboxes,
+  createHeading,
+  createOtherField,
+  getText,
+  getTickedNumbers,
+  improvementPlaceholder,
+  incidentPlaceholder,
+} from './items';
 import { OnePageForm } from './OnePageForm';
 
-/** Tells more about a consultation that didn't take place. */
-abstract class MissedConsultation extends OnePageForm<'NoDoctorFeedback' | 'SkippedConsultFeedback'> {
+/** The base class of the forms about a consultation that didn't take place. */
+abstract class MissedConsultationForm extends OnePageForm<'NoDoctorFeedback' | 'SkippedConsultFeedback'> {
   static subject = ['surveyid', 'reason'];
 
   protected abstract readonly pageName: string;
-  protected abstract readonly items: FormItem[];
-  protected abstract getFormData(): MissedAnswer;
+  protected abstract readonly initialItems: FormItem[];
+  protected abstract getAnswers(): MissedConsultationAnswers;
 
-  protected get scope() {
+  protected get draftKey() {
     const { formType, surveyid } = this.context.props.route.params;
     return `${formType}__${surveyid}`;
   }
 
   getState() {
-    const steps = [{ name: this.pageName, order: this.items.map(({ id }) => id) }];
-    return { title: "Patient's Feedback", showSteps: false, data: this.filledIn(this.items), steps };
+    const page = { name: this.pageName, order: this.initialItems.map(({ id }) => id) };
+    const data = this.createItems(this.initialItems, this.storedDraft);
+    return { title: "Patient's Feedback", showSteps: false, data, steps: [page] };
   }
 
   async submitForm() {
@@ -32,52 +41,60 @@ abstract class MissedConsultation extends OnePageForm<'NoDoctorFeedback' | 'Skip
     const { surveyid, reason } = context.props.route.params;
     context.setState({ showLoading: true });
     try {
-      await submitSurveyData(surveyid, { consultationincompletereason: reason, ...this.getFormData() });
-      tell('success', Language.get('txt703'));
+      await submitSurveyData(surveyid, { consultationincompletereason: reason, ...this.getAnswers() });
+      showResult('success', Language.get('txt703'));
     } catch {
-      tell('error', Language.get('txt691'));
-      this.keepDraft();
+      showResult('error', Language.get('txt691'));
+      this.saveDraft();
     }
     if (await waitForFocus(context.props.route)) navigateToAppointments();
   }
 }
 
-export class NoDoctorFeedback extends MissedConsultation {
+/** Asks for feedback after the doctor has missed a consultation. */
+export class NoDoctorFeedback extends MissedConsultationForm {
   protected pageName = 'No Doctor Feedback';
-  protected other = ['feedbackOptions', 'otherFeedback'] as const;
-  protected items = [
-    heading('heading', Language.get('txt696')),
-    tickList('feedbackOptions', { doctor_reply: Language.get('txt698'), last_minute: Language.get('txt699') }),
-    otherBox('otherFeedback', askForBetter),
+  protected otherOption = { listId: 'feedbackOptions', textFieldId: 'otherFeedback' };
+  protected initialItems = [
+    createHeading('heading', Language.get('txt696')),
+    createCheckboxes({
+      id: 'feedbackOptions',
+      labels: { doctor_reply: Language.get('txt698'), last_minute: Language.get('txt699') },
+    }),
+    createOtherField('otherFeedback', improvementPlaceholder),
   ];
 
-  protected getFormData() {
+  protected getAnswers() {
     return {
-      consultincompleteimprove: ticksIn(this.data.feedbackOptions),
-      consultincompleteimproveopenfeedback: textIn(this.data.otherFeedback),
-      ...nothingOnAttending,
+      consultincompleteimprove: getTickedNumbers(this.currentItems.feedbackOptions),
+      consultincompleteimproveopenfeedback: getText(this.currentItems.otherFeedback),
+      ...emptySkippedFeedback,
     };
   }
 }
 
-export class SkippedConsultFeedback extends MissedConsultation {
+/** Asks why the patient has missed a consultation. */
+export class SkippedConsultFeedback extends MissedConsultationForm {
   protected pageName = "Patient's Feedback";
-  protected other = ['reasonOptions', 'otherReason'] as const;
-  protected items = [
-    heading('heading', Language.get('txt697')),
-    tickList('reasonOptions', {
-      busy: Language.get('txt700'),
-      change_doctor: Language.get('txt701'),
-      personal_matter: Language.get('txt702'),
+  protected otherOption = { listId: 'reasonOptions', textFieldId: 'otherReason' };
+  protected initialItems = [
+    createHeading('heading', Language.get('txt697')),
+    createCheckboxes({
+      id: 'reasonOptions',
+      labels: {
+        busy: Language.get('txt700'),
+        change_doctor: Language.get('txt701'),
+        personal_matter: Language.get('txt702'),
+      },
     }),
-    otherBox('otherReason', askWhatHappened),
+    createOtherField('otherReason', incidentPlaceholder),
   ];
 
-  protected getFormData() {
+  protected getAnswers() {
     return {
-      notattend: ticksIn(this.data.reasonOptions),
-      notattendopenfeedback: textIn(this.data.otherReason),
-      ...nothingToImprove,
+      notattend: getTickedNumbers(this.currentItems.reasonOptions),
+      notattendopenfeedback: getText(this.currentItems.otherReason),
+      ...emptyDoctorFeedback,
     };
   }
 }

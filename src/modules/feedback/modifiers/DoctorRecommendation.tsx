@@ -7,21 +7,22 @@ import { ShareProfile } from '@/modules/doctors/constants';
 import type { RecommendationModifier } from '@/modules/modals/recommendation/types';
 import { Language } from '@/texts/Language';
 
-import { navigateToAppointments } from '../outcomes';
+import { navigateToAppointments } from '../leaveFeedback';
 import { shouldPromptStoreReview } from '../storeReview';
 
+/** After a good rating, asks the patient to recommend the doctor to others. */
 export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation'> = (host) => {
   const { doctorData } = host.params;
   if (!doctorData) return { defaultData: { ready: false }, didMount: () => host.close() };
 
-  const { id, name = '', avatar, gender } = doctorData;
-  const url = ShareProfile.url + path`${allowEmpty(id)}`;
-  const message = `I just had a great experience with my doctor. If you are looking for a doctor, book a consultation with Dr. ${name} through Tessaline! #WeHealAsOne ${url}`;
+  const { id, name: doctorName = '', avatar, gender } = doctorData;
+  const profileURL = ShareProfile.url + path`${allowEmpty(id)}`;
+  const message = `I just had a great experience with my doctor. If you are looking for a doctor, book a consultation with Dr. ${doctorName} through Tessaline! #WeHealAsOne ${profileURL}`;
   return {
-    defaultData: { shareDataObj: { message, url } },
+    defaultData: { shareDataObj: { message, url: profileURL } },
     getTitle: () => (
       <Text role="heading" xClass="textCenter">
-        {Language.get('txt671', { strings: [name] })}
+        {Language.get('txt671', { strings: [doctorName] })}
       </Text>
     ),
     imageComponent: () => (

@@ -12,36 +12,48 @@ import { Language } from '@/texts/Language';
 
 import { StackedProfileAvatar } from '../components/StackedProfileAvatar';
 import { feedbackTypes, ModalKeys } from '../constants';
-import { appointmentsList } from '../outcomes';
 import { ScreenNames } from '../routeNames';
 import { ModalCard } from './ModalCard';
 
-function useUsers(token?: string) {
+const appointmentsRouteName = 'Flow__Doctors/Appointments';
+
+function useDoctorAndPatientUsers(token?: string) {
   const { doctor, patient } = useDoctorAndPatient(token);
   const doctorUser = userMaker({ ...doctor, id: doctor?.usertag || doctor?.id, displayname: undefined });
   return { doctorData: { ...doctorUser, avatar: doctorUser.avatar ?? undefined }, patientUser: userMaker(patient) };
 }
 
-/** A consultation is only rated if it took place. */
+/** Asks whether a consultation took place. If it did, the patient rates it. Otherwise, the patient gives the reason. */
 export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Modal__ConfirmConsultDone'>) {
   const navigation = useNavigation();
-  const { data, surveyid, source } = params;
-  const { doctorData, patientUser } = useUsers(data?.token);
-  const isCovered = !useIsFocused();
+  const { data: survey, surveyid, source } = params;
+  const { doctorData, patientUser } = useDoctorAndPatientUsers(survey?.token);
+  const isFocused = useIsFocused();
 
-  const rate = () => {
-    const virtualconsult = data?.feedbacktype === feedbackTypes.virtual_consult;
-    if (source === appointmentsList) {
-      const form = { ratings: null, virtualconsult, doctorData, surveyid };
-      return navigation.navigate('FormScreen', { formType: 'ConsultationRating', ...form });
+  const openRating = () => {
+    const isOnline = survey?.feedbacktype === feedbackTypes.virtual_consult;
+    const isFromAppointments = source === appointmentsRouteName;
+    if (isFromAppointments) {
+      navigation.navigate('FormScreen', {
+        formType: 'ConsultationRating',
+        ratings: null,
+        virtualconsult: isOnline,
+        doctorData,
+        surveyid,
+      });
+      return;
     }
-    const __modifierKey = virtualconsult ? ModalKeys.OnlineConsultation : ModalKeys.InPersonConsultation;
-    navigation.navigate(ScreenNames.StarRating, { __modifierKey, data, surveyid, doctorData });
+    navigation.navigate(ScreenNames.StarRating, {
+      __modifierKey: isOnline ? ModalKeys.OnlineConsultation : ModalKeys.InPersonConsultation,
+      data: survey,
+      surveyid,
+      doctorData,
+    });
   };
-  const askWhyNot = () => navigation.navigate(ScreenNames.IncompleteConsult, { data, surveyid, doctorData });
+  const openReasons = () => navigation.navigate(ScreenNames.IncompleteConsult, { data: survey, surveyid, doctorData });
 
-  // Its edges would show around the card that lies over it.
-  if (isCovered) return null;
+  // The next modal may be smaller than this one, which would then be visible behind it.
+  if (!isFocused) return null;
   return (
     <ModalCard contentStyle={styles.content}>
       <StackedProfileAvatar size={65} backgroundUser={doctorData} foregroundUser={patientUser} />
@@ -49,10 +61,10 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
         {Language.get('txt689', { strings: [doctorData.name ?? ''] })}
       </Text>
       <View style={styles.buttons}>
-        <Button title={Language.get('txt302')} xClass="btn004Unselected" onPress={askWhyNot} />
-        <Button title={Language.get('txt690')} xClass="btn004Blue" onPress={rate} />
+        <Button title={Language.get('txt302')} xClass="btn004Unselected" onPress={openReasons} />
+        <Button title={Language.get('txt690')} xClass="btn004Blue" onPress={openRating} />
       </View>
-      <Touchable onPress={() => navigation.goBack()} style={styles.skip}>
+      <Touchable onPress={() => navigation.goBack()} style={styles.skipLink}>
         <Text xClass={['Hyperlink3', 'gray400']}>{Language.get('txt851')}</Text>
       </Touchable>
     </ModalCard>
@@ -63,5 +75,5 @@ const styles = StyleSheet.create({
   content: { alignItems: 'center', paddingTop: 25, paddingBottom: 30 },
   question: { marginTop: 15 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 15, marginTop: 25 },
-  skip: { height: 20, marginTop: 35 },
+  skipLink: { height: 20, marginTop: 35 },
 });

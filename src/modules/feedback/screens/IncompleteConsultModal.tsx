@@ -10,12 +10,15 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 import { useFormItems } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
-import { navigateToAppointments, tell } from '../outcomes';
-import { nothingOnAttending, nothingToImprove, ReasonsOptions, ReasonsOptionsKeys } from '../reasons';
+import { navigateToAppointments, showResult } from '../leaveFeedback';
+import { emptyDoctorFeedback, emptySkippedFeedback, ReasonsOptions, ReasonsOptionsKeys } from '../missedReasons';
 import { submitSurveyData } from '../service';
 import { ModalCard } from './ModalCard';
 
-/** Asks why a consultation didn't take place. Only a rescheduled one needs no further word. */
+/**
+ * Asks why a consultation didn't take place. Sends the reason "rescheduled" immediately. For the other reasons, a form
+ * with more questions opens.
+ */
 export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal__IncompleteConsultModal'>) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -24,23 +27,28 @@ export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal
     () => [{ id: 'incompleteReasons', type: 'radio', options: ReasonsOptions, validatorMessageOnly: true }],
     'consultForm',
   );
-  const chosen = ReasonsOptions.find(({ id }) => id === form.items.incompleteReasons?.value);
+  const selectedReason = ReasonsOptions.find(({ id }) => id === form.items.incompleteReasons?.value);
 
-  const [send] = useAsyncAction(async (consultationincompletereason: number) => {
+  const [submitReason] = useAsyncAction(async (consultationincompletereason: number) => {
+    const answers = { consultationincompletereason, ...emptySkippedFeedback, ...emptyDoctorFeedback };
     try {
-      await submitSurveyData(surveyid, { consultationincompletereason, ...nothingOnAttending, ...nothingToImprove });
+      await submitSurveyData(surveyid, answers);
     } catch {
-      return tell('error', Language.get('txt691'));
+      return showResult('error', Language.get('txt691'));
     }
-    tell('success', Language.get('txt703'));
+    showResult('success', Language.get('txt703'));
     if (await waitForFocus(route)) navigateToAppointments();
   });
 
-  const submit = () => {
-    if (!chosen) return;
-    if (chosen.id === ReasonsOptionsKeys.Rescheduled) return void send(chosen.value);
-    const formType = chosen.id === ReasonsOptionsKeys.DoctorNoShow ? 'NoDoctorFeedback' : 'SkippedConsultFeedback';
-    navigation.navigate('FormScreen', { formType, reason: chosen.value, surveyid });
+  const handleSubmit = () => {
+    if (!selectedReason) return;
+    if (selectedReason.id === ReasonsOptionsKeys.Rescheduled) {
+      void submitReason(selectedReason.value);
+      return;
+    }
+    const isDoctorNoShow = selectedReason.id === ReasonsOptionsKeys.DoctorNoShow;
+    const formType = isDoctorNoShow ? 'NoDoctorFeedback' : 'SkippedConsultFeedback';
+    navigation.navigate('FormScreen', { formType, reason: selectedReason.value, surveyid });
   };
 
   return (
@@ -49,7 +57,7 @@ export function IncompleteConsultModal({ route: { params } }: ScreenProps<'Modal
       <FormComponent {...form.props} />
       <View style={styles.buttons}>
         <Button title="Back" xClass="btn004Unselected" onPress={() => navigation.goBack()} />
-        <Button title="Submit" xClass={chosen ? 'btn004Blue' : 'btn004BlueDisabled'} onPress={submit} />
+        <Button title="Submit" xClass={selectedReason ? 'btn004Blue' : 'btn004BlueDisabled'} onPress={handleSubmit} />
       </View>
     </ModalCard>
   );

@@ -4,8 +4,14 @@ import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { modalContainerBaseV3 } from '@/components/modal/modalStyles';
 
-type Props = { label?: string; contentStyle: ViewStyle; children: ReactNode };
+type Props = {
+  /** The name of the modal for screen readers. */
+  label?: string;
+  contentStyle: ViewStyle;
+  children: ReactNode;
+};
 
+/** The white card of a modal. Its content scrolls if it doesn't fit on the screen. */
 export const ModalCard = ({ label, contentStyle, children }: Props) => (
   <ModalWrapper label={label}>
     <View style={styles.card}>

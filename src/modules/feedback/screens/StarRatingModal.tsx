@@ -10,19 +10,21 @@ import { Language } from '@/texts/Language';
 
 import type { StarRatingParams } from '../routeNames';
 import { Modifiers } from '../stars/modifiers';
-import { isAllRated, withStars } from '../stars/ratings';
+import { isAllRated, updateStars } from '../stars/ratings';
 import { StarRatingWithTitle } from '../stars/StarRating';
-import type { StarMembers, StarState } from '../stars/types';
+import type { StarRatingMembers, StarRatingState } from '../stars/types';
+import type { Rating } from '../types';
 import { ModalCard } from './ModalCard';
 
-/** The first step of a rating. The prompt of another survey starts it anew. */
+/** Asks for the stars of an order or a consultation. After the last rating, a form with more questions opens. */
 export const StarRatingModal = ({ route: { params } }: ScreenProps<'Modal__StarRating'>) => (
-  <Stars key={params?.surveyid} params={params} />
+  // The `key` resets the ratings when the modal opens for another survey.
+  <StarRatings key={params?.surveyid} params={params} />
 );
 
-function Stars({ params }: { params: StarRatingParams }) {
+function StarRatings({ params }: { params: StarRatingParams }) {
   const navigation = useNavigation();
-  const { host, state, modifier } = useModifier<StarRatingParams, StarState, StarMembers>({
+  const { host, state, modifier } = useModifier<StarRatingParams, StarRatingState, StarRatingMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
@@ -32,13 +34,17 @@ function Stars({ params }: { params: StarRatingParams }) {
   });
   const { ready, title, subtitle, ratings } = state;
 
-  const choose = (stars: number, index: number) => {
+  const openForm = (finalRatings: Rating[]) => {
+    // Route params must not contain React elements. The form creates the descriptions again.
+    const ratingParams = finalRatings.map(({ description, ...rating }) => rating);
+    const formParams = modifier.createFormParams?.(ratingParams);
+    if (formParams) navigation.navigate('FormScreen', formParams);
+  };
+  const selectStars = (stars: number, ratingIndex: number) => {
     if (isAllRated(host.state.ratings)) return;
-    const rows = withStars(host.state.ratings, stars, index);
-    host.setState({ ratings: rows });
-    // The form has the rows' words itself, and a route holds plain values only.
-    const form = isAllRated(rows) && modifier.formFor?.(rows.map(({ description, ...row }) => row));
-    if (form) navigation.navigate('FormScreen', form);
+    const newRatings = updateStars(host.state.ratings, { ratingIndex, stars });
+    host.setState({ ratings: newRatings });
+    if (isAllRated(newRatings)) openForm(newRatings);
   };
 
   return (
@@ -54,11 +60,20 @@ function Stars({ params }: { params: StarRatingParams }) {
           {subtitle}
         </Text>
       )}
-      {ratings.map((row, index) => (
-        <View key={row.id ?? index} style={[styles.row, index < ratings.length - 1 && styles.beforeNext]}>
-          <StarRatingWithTitle {...row} index={index} centered disabled={isAllRated(ratings)} onStarSelect={choose} />
-        </View>
-      ))}
+      {ratings.map((rating, index) => {
+        const isLast = index === ratings.length - 1;
+        return (
+          <View key={rating.id ?? index} style={[styles.rating, !isLast && styles.ratingGap]}>
+            <StarRatingWithTitle
+              {...rating}
+              index={index}
+              centered
+              disabled={isAllRated(ratings)}
+              onStarSelect={selectStars}
+            />
+          </View>
+        );
+      })}
     </ModalCard>
   );
 }
@@ -66,6 +81,6 @@ function Stars({ params }: { params: StarRatingParams }) {
 const styles = StyleSheet.create({
   content: { minHeight: 150, justifyContent: 'center', paddingTop: 20, paddingBottom: 30 },
   subtitle: { marginTop: 5, marginBottom: 10 },
-  row: { paddingTop: 10 },
-  beforeNext: { paddingBottom: 15 },
+  rating: { paddingTop: 10 },
+  ratingGap: { paddingBottom: 15 },
 });

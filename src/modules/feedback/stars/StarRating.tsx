@@ -6,60 +6,67 @@ import { Text } from '@/components/text/StyledText';
 
 import type { Rating } from '../types';
 
-const SIDE = 40;
-const colours = { filled: '#FDB573', empty: '#FCEBD9' };
+const STAR_SIZE = 40;
+const starColors = { filled: '#FDB573', empty: '#FCEBD9' };
 
 type Props = Pick<Rating, 'starRating' | 'numberOfStars'> & {
   onStarSelected?: (stars: number) => void;
   disabled?: boolean;
-  /** What a screen reader calls the row. */
+  /** The name of the rating for screen readers. */
   label?: string;
 };
 
-/** Every star shows its number until one is chosen; then only that one does. */
+/** A row of stars. Each star shows its number until the patient selects one. Then only the selected star does. */
 export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disabled, label = 'Rating' }: Props) {
-  const chosen = starRating ?? 0;
+  const selectedStars = starRating ?? 0;
+  const starNumbers = Array.from({ length: numberOfStars }, (_, index) => index + 1);
   return (
-    <View role="radiogroup" aria-label={label} style={styles.row}>
-      {Array.from({ length: numberOfStars }, (_, index) => index + 1).map((value) => (
-        <Touchable
-          key={value}
-          role="radio"
-          aria-label={value === 1 ? '1 star' : `${value} stars`}
-          aria-checked={value === chosen}
-          disabled={disabled}
-          onPress={() => onStarSelected?.(value)}
-          style={styles.star}
-        >
-          <Star width={SIDE} height={SIDE} color={value <= chosen ? colours.filled : colours.empty} />
-          {(!chosen || value === chosen) && (
-            <Text xClass={['Label1', 'darkOrange', 'textCenter']} allowFontScaling={false} style={styles.number}>
-              {value}
-            </Text>
-          )}
-        </Touchable>
-      ))}
+    <View role="radiogroup" aria-label={label} style={styles.stars}>
+      {starNumbers.map((starNumber) => {
+        const isSelected = starNumber === selectedStars;
+        const isFilled = starNumber <= selectedStars;
+        return (
+          <Touchable
+            key={starNumber}
+            role="radio"
+            aria-label={starNumber === 1 ? '1 star' : `${starNumber} stars`}
+            aria-checked={isSelected}
+            disabled={disabled}
+            onPress={() => onStarSelected?.(starNumber)}
+            style={styles.star}
+          >
+            <Star width={STAR_SIZE} height={STAR_SIZE} color={isFilled ? starColors.filled : starColors.empty} />
+            {(isSelected || !selectedStars) && (
+              <Text xClass={['Label1', 'darkOrange', 'textCenter']} allowFontScaling={false} style={styles.number}>
+                {starNumber}
+              </Text>
+            )}
+          </Touchable>
+        );
+      })}
     </View>
   );
 }
 
-type RowProps = Rating & {
+type TitledProps = Rating & {
+  /** Passed to `onStarSelect`. */
   index: number;
   onStarSelect: (stars: number, index: number) => void;
   centered?: boolean;
   disabled?: boolean;
 };
 
-export function StarRatingWithTitle({ description, index, onStarSelect, centered, ...row }: RowProps) {
+/** A row of stars below its question. */
+export function StarRatingWithTitle({ description, index, onStarSelect, centered, ...starProps }: TitledProps) {
   return (
-    <View style={centered && styles.centred}>
+    <View style={centered && styles.centered}>
       {!!description && (
         <Text xClass={centered ? 'textCenter' : undefined} style={styles.description}>
           {description}
         </Text>
       )}
       <StarRating
-        {...row}
+        {...starProps}
         label={typeof description === 'string' ? description : undefined}
         onStarSelected={(stars) => onStarSelect(stars, index)}
       />
@@ -68,9 +75,9 @@ export function StarRatingWithTitle({ description, index, onStarSelect, centered
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
-  star: { width: SIDE, height: SIDE, marginHorizontal: 2.5 },
+  stars: { flexDirection: 'row' },
+  star: { width: STAR_SIZE, height: STAR_SIZE, marginHorizontal: 2.5 },
   number: { position: 'absolute', top: 14, left: 0, right: 0, lineHeight: 14 },
-  centred: { alignItems: 'center' },
+  centered: { alignItems: 'center' },
   description: { marginBottom: 10 },
 });

@@ -4,43 +4,54 @@ import { Language } from '@/texts/Language';
 
 import { feedbackTypes, ModalKeys, medicinePartnerStrings, type RatingKey } from '../constants';
 import { defaultStarRating, ratingsCreator } from './ratings';
-import type { StarModifier } from './types';
+import type { StarRatingModifier } from './types';
 
 const title = Language.get('txt655');
 
-const PharmacyOrderRating: StarModifier = ({ params: { data, surveyid } }) => {
-  const partnerType = medicinePartnerStrings[data?.partnercode ?? ''];
+const pharmacyOrderModifier: StarRatingModifier = ({ params: { data: survey, surveyid } }) => {
+  const partnerType = medicinePartnerStrings[survey?.partnercode ?? ''];
   const subtitle = Language.get('txt656', { strings: [partnerType ?? ''] });
   return {
     defaultData: { title, subtitle, ratings: defaultStarRating },
-    formFor: (ratings) => ({ formType: 'PharmacyOrderRating', ratings, partnerType, surveyid }),
+    createFormParams: (ratings) => ({ formType: 'PharmacyOrderRating', ratings, partnerType, surveyid }),
   };
 };
 
-const labRating =
-  (formType: 'VaRiroRating' | 'HomeServiceRating', subtitle: ReactNode): StarModifier =>
+const createLabModifier =
+  (formType: 'VaRiroRating' | 'HomeServiceRating', subtitle: ReactNode): StarRatingModifier =>
   ({ params: { surveyid } }) => ({
     defaultData: { title, subtitle, ratings: defaultStarRating },
-    formFor: (ratings) => ({ formType, ratings, surveyid }),
+    createFormParams: (ratings) => ({ formType, ratings, surveyid }),
   });
 
-const consultationRating =
-  (isOnline: boolean): StarModifier =>
+const createConsultationModifier =
+  ({ isOnline }: { isOnline: boolean }): StarRatingModifier =>
   ({ params }) => {
-    const { data, doctorData, surveyid } = params;
-    const name = doctorData?.name ?? '';
-    const subtitle = isOnline ? Language.get('txt686') : Language.get('txt678', { strings: [name] });
-    const virtualconsult = data?.feedbacktype === feedbackTypes.virtual_consult;
+    const { data: survey, doctorData, surveyid } = params;
+    const doctorName = doctorData?.name ?? '';
+    const onlineSubtitle = Language.get('txt686');
+    const inPersonSubtitle = Language.get('txt678', { strings: [doctorName] });
+    const virtualconsult = survey?.feedbacktype === feedbackTypes.virtual_consult;
     return {
-      defaultData: { title, subtitle, ratings: ratingsCreator(isOnline, name) },
-      formFor: (ratings) => ({ formType: 'ConsultationRating', ratings, virtualconsult, doctorData, surveyid }),
+      defaultData: {
+        title,
+        subtitle: isOnline ? onlineSubtitle : inPersonSubtitle,
+        ratings: ratingsCreator(isOnline, doctorName),
+      },
+      createFormParams: (ratings) => ({
+        formType: 'ConsultationRating',
+        ratings,
+        virtualconsult,
+        doctorData,
+        surveyid,
+      }),
     };
   };
 
-export const Modifiers: Record<RatingKey, () => StarModifier> = {
-  [ModalKeys.PharmacyOrder]: () => PharmacyOrderRating,
-  [ModalKeys.OnlineConsultation]: () => consultationRating(true),
-  [ModalKeys.InPersonConsultation]: () => consultationRating(false),
-  [ModalKeys.LabTesting]: () => labRating('VaRiroRating', Language.get('txt673')),
-  [ModalKeys.HomeServiceRating]: () => labRating('HomeServiceRating', Language.get('txt897')),
+export const Modifiers: Record<RatingKey, () => StarRatingModifier> = {
+  [ModalKeys.PharmacyOrder]: () => pharmacyOrderModifier,
+  [ModalKeys.OnlineConsultation]: () => createConsultationModifier({ isOnline: true }),
+  [ModalKeys.InPersonConsultation]: () => createConsultationModifier({ isOnline: false }),
+  [ModalKeys.LabTesting]: () => createLabModifier('VaRiroRating', Language.get('txt673')),
+  [ModalKeys.HomeServiceRating]: () => createLabModifier('HomeServiceRating', Language.get('txt897')),
 };

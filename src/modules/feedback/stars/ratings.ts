@@ -3,26 +3,33 @@ import { Language } from '@/texts/Language';
 
 import type { Rating } from '../types';
 
-type Rows = readonly Rating[] | null | undefined;
+type Ratings = readonly Rating[] | null | undefined;
 
 export const RatingIDs = toObjectEnum(['consultexperience', 'callquality']);
 
-const unrated = { numberOfStars: 5, starRating: null };
+const emptyRating = { numberOfStars: 5, starRating: null };
 
-/** The one row of an order. */
-export const defaultStarRating: Rating[] = [unrated];
+/** The ratings for an order. */
+export const defaultStarRating: Rating[] = [emptyRating];
 
-/** The rows of a consultation. */
+/** Creates the ratings for a consultation. The patient also rates the quality of an online consultation's call. */
 export function ratingsCreator(isOnline: boolean | undefined, doctorName = ''): Rating[] {
-  const description = Language.get('txt687', { strings: [doctorName] });
-  const consultation = { id: RatingIDs.consultexperience, description, ...unrated };
-  const call = { id: RatingIDs.callquality, description: Language.get('txt688'), ...unrated };
-  return isOnline ? [consultation, call] : [consultation];
+  const consultationRating = {
+    id: RatingIDs.consultexperience,
+    description: Language.get('txt687', { strings: [doctorName] }),
+    ...emptyRating,
+  };
+  const callRating = { id: RatingIDs.callquality, description: Language.get('txt688'), ...emptyRating };
+  return isOnline ? [consultationRating, callRating] : [consultationRating];
 }
 
-export const withStars = (rows: readonly Rating[], starRating: number, index: number) =>
-  rows.map((row, at) => (at === index ? { ...row, starRating } : row));
+/** Returns a copy of the ratings, with the new number of stars for the rating at `ratingIndex`. */
+export const updateStars = (
+  ratings: readonly Rating[],
+  { ratingIndex, stars }: { ratingIndex: number; stars: number },
+) => ratings.map((rating, index) => (index === ratingIndex ? { ...rating, starRating: stars } : rating));
 
-export const isAllRated = (rows: Rows) => !!rows?.every(({ starRating }) => starRating);
-export const isFiveStars = (rows: Rows) => !!rows?.every(({ starRating }) => starRating === 5);
-export const isFieldFiveStars = (rows: Rows, id: string) => rows?.find((row) => row.id === id)?.starRating === 5;
+export const isAllRated = (ratings: Ratings) => !!ratings?.every(({ starRating }) => starRating);
+export const isFiveStars = (ratings: Ratings) => !!ratings?.every(({ starRating }) => starRating === 5);
+export const isFieldFiveStars = (ratings: Ratings, id: string) =>
+  ratings?.find((rating) => rating.id === id)?.starRating === 5;

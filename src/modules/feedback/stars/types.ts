@@ -6,11 +6,12 @@ import type { FormScreenParams } from '@/modules/forms/routeNames';
 import type { StarRatingParams } from '../routeNames';
 import type { Rating } from '../types';
 
-export type StarState = { title: string; subtitle?: ReactNode; ratings: Rating[] };
+export type StarRatingState = { title: string; subtitle?: ReactNode; ratings: Rating[] };
 
-export type StarMembers = {
-  /** The form that takes over once every row has its stars. */
-  formFor: (ratings: Rating[]) => FormScreenParams;
+export type StarRatingMembers = {
+  /** Creates the route params of the form that opens when the patient has given all ratings. */
+  createFormParams: (ratings: Rating[]) => FormScreenParams;
 };
 
-export type StarModifier = Modifier<StarRatingParams, StarState, StarMembers>;
+/** The fields of a modifier for `StarRatingModal`. */
+export type StarRatingModifier = Modifier<StarRatingParams, StarRatingState, StarRatingMembers>;

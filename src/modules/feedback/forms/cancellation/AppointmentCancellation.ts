@@ -4,37 +4,38 @@ import { cancelAppointmentRequest } from '@/modules/appointments/booking';
 import { CancelAppointmentResultStates } from '@/modules/appointments/resultCodes';
 import { Language } from '@/texts/Language';
 
-import { askWhatHappened } from '../items';
-import { CancellationForm, type CancellationWords, reason } from './CancellationForm';
+import { incidentPlaceholder } from '../items';
+import { CancellationForm, type CancellationTexts, createReason } from './CancellationForm';
 
+/** Cancels a request for an appointment. */
 export class AppointmentCancellation extends CancellationForm<'AppointmentCancellation'> {
   static subject = ['requestid'];
 
-  protected id = this.context.props.route.params.requestid;
-  protected words: CancellationWords = {
+  protected subjectId = this.context.props.route.params.requestid;
+  protected texts: CancellationTexts = {
     question: Language.get('txt706'),
     reasons: [
-      reason('change_date', 'txt725'),
-      reason('change_doctor', 'txt726'),
-      reason('doctor_no_response', 'txt727', 'txt859'),
-      reason('expensive', 'txt728'),
+      createReason('change_date', 'txt725'),
+      createReason('change_doctor', 'txt726'),
+      createReason('doctor_no_response', 'txt727', 'txt859'),
+      createReason('expensive', 'txt728'),
     ],
-    placeholder: askWhatHappened,
-    cancel: 'CANCEL Consultation',
-    keep: 'KEEP CONSULTATION',
+    placeholder: incidentPlaceholder,
+    cancelButton: 'CANCEL Consultation',
+    keepButton: 'KEEP CONSULTATION',
     confirmation: { heading: Language.get('txt708') },
     success: 'Successfully cancelled the appointment',
     failure: 'Sorry, there was an error with cancelling your consultation request. Please try again.',
   };
 
-  protected async cancel(why: string) {
-    const { _eventType, requestid = '', token = '' } = this.context.props.route.params;
-    const record = getValidRecord(token);
-    const result = await cancelAppointmentRequest(_eventType, requestid, why, record);
+  protected async sendCancellation(reason: string) {
+    const { _eventType: eventType, requestid = '', token = '' } = this.context.props.route.params;
+    const patientRecord = getValidRecord(token);
+    const result = await cancelAppointmentRequest(eventType, requestid, reason, patientRecord);
     return result === CancelAppointmentResultStates.SUCCESS;
   }
 
-  protected leave() {
+  protected leaveForm() {
     openTab();
   }
 }

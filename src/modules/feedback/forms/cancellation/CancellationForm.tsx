@@ -7,70 +7,81 @@ import { AnalyticsID } from '@/modules/forms/constants';
 import type { ButtonSetup } from '@/modules/forms/host/types';
 import { Language, type PlainTextID, type TextID } from '@/texts/Language';
 
-import { tell } from '../../outcomes';
-import { heading, OTHER, otherBox, textIn } from '../items';
+import { showResult } from '../../leaveFeedback';
+import { createHeading, createOtherField, getText, otherOptionId } from '../items';
 import { OnePageForm } from '../OnePageForm';
 
 type Reason = RadioOption & { value: string };
 
-export type CancellationWords = {
+export type CancellationTexts = {
   question: string;
   reasons: Reason[];
+  /** The placeholder of the text field for another reason. */
   placeholder: string;
-  cancel: string;
-  keep: string;
+  cancelButton: string;
+  keepButton: string;
   confirmation: { heading: string; subheading?: string };
   success: string;
   failure: string;
 };
 
+type ConfirmationResult = { value?: string };
+
 const noteStyle = { marginBottom: 10 };
 
-/** A note stands under its reason while that is chosen. */
-export const reason = (id: string, text: PlainTextID, note?: TextID): Reason => ({
+/** Creates a reason from the ids of its texts. The note appears below the reason while the reason is selected. */
+export const createReason = (id: string, textId: PlainTextID, noteId?: TextID): Reason => ({
   id,
-  value: Language.get(text),
-  subcomponent: note && <FormNote note={Language.get(note)} componentStyle={noteStyle} />,
+  value: Language.get(textId),
+  subcomponent: noteId && <FormNote note={Language.get(noteId)} componentStyle={noteStyle} />,
 });
 
 const title = 'Cancellation Reason';
 
-/** Asks for the reason, and once more whether the patient means it. */
+/** The base class of the forms that cancel an order or a booking request. Asks for a reason and a confirmation. */
 export abstract class CancellationForm<
   Name extends 'AppointmentCancellation' | 'PharmacyCancellation' | 'LabCancellation',
 > extends OnePageForm<Name> {
-  protected other = ['reasonOptions', 'otherReason'] as const;
-  private readonly answerKey = `FormScreen__${this.context.props.route.params.formType}`;
-  private lastAnswer?: object;
+  protected otherOption = { listId: 'reasonOptions', textFieldId: 'otherReason' };
+  /** The name of the route param that receives the result of the confirmation modal. */
+  private readonly resultParamName = `FormScreen__${this.context.props.route.params.formType}`;
+  private previousResult?: ConfirmationResult;
 
-  protected abstract readonly words: CancellationWords;
-  /** Of the request or the order. */
-  protected abstract readonly id?: string;
-  /** Whether it was cancelled. A rejection means that it wasn't. */
-  protected abstract cancel(reason: string): Promise<boolean>;
-  protected abstract leave(): void;
+  protected abstract readonly texts: CancellationTexts;
+  /** The id of the order or of the booking request. */
+  protected abstract readonly subjectId?: string;
+  /** Sends the cancellation. Returns whether it was successful. */
+  protected abstract sendCancellation(reason: string): Promise<boolean>;
+  /** Closes the form after a successful cancellation. */
+  protected abstract leaveForm(): void;
 
-  protected get scope() {
-    return `${this.answerKey}__${this.id}`;
+  protected get draftKey() {
+    return `${this.resultParamName}__${this.subjectId}`;
   }
 
   getState() {
-    const { question, reasons, placeholder } = this.words;
-    const options = [...reasons, reason(OTHER, 'txt720')];
-    const data = this.filledIn([
-      heading('heading', question),
-      { id: 'reasonOptions', type: 'radio', options, validatorMessageOnly: true },
-      otherBox('otherReason', placeholder),
-    ]);
+    const { question, reasons, placeholder } = this.texts;
+    const otherReason = createReason(otherOptionId, 'txt720');
+    const items = [
+      createHeading('heading', question),
+      {
+        id: 'reasonOptions',
+        type: 'radio' as const,
+        options: [...reasons, otherReason],
+        validatorMessageOnly: true,
+      },
+      createOtherField('otherReason', placeholder),
+    ];
+    const data = this.createItems(items, this.storedDraft);
     return { title, showSteps: false, data, steps: [{ name: title, order: Object.keys(data) }] };
   }
 
   buttonSetup(): ButtonSetup {
     return {
       btn__onlyPrimary: false,
-      pBtn__title: this.words.cancel,
+      pBtn__title: this.texts.cancelButton,
       pBtn__analytics: AnalyticsID.finishButton,
-      sBtn__title: this.words.keep,
+      sBtn__title: this.texts.keepButton,
     };
   }
 
@@ -86,10 +97,10 @@ export abstract class CancellationForm<
     const { navigation, route } = this.context.props;
     this.context.setState({ pBtn__disabled: true });
     navigation.navigate('Modal__Confirmation', {
-      ...this.words.confirmation,
+      ...this.texts.confirmation,
       primaryActionTitle: 'No',
       secondaryActionTitle: 'Yes',
-      __sourceRequest: this.answerKey,
+      __sourceRequest: this.resultParamName,
       prevState: { key: route.key, name: route.name },
     });
   }
@@ -97,23 +108,29 @@ export abstract class CancellationForm<
   componentDidUpdate() {
     super.componentDidUpdate();
     const { context } = this;
-    const params: object = context.props.route.params;
-    const answer = (params as Record<string, { value?: string } | undefined>)[this.answerKey];
-    if (answer === this.lastAnswer) return;
-    this.lastAnswer = answer;
-    if (answer?.value === 'SECONDARY') context.submitForm();
+    const routeParams: object = context.props.route.params;
+    const result = (routeParams as Record<string, ConfirmationResult | undefined>)[this.resultParamName];
+    if (result === this.previousResult) return;
+    this.previousResult = result;
+    // The secondary button of the confirmation modal is "Yes".
+    const isConfirmed = result?.value === 'SECONDARY';
+    if (isConfirmed) context.submitForm();
     else context.setState({ pBtn__disabled: false });
   }
 
   async submitForm() {
-    const { context, data, words } = this;
-    const chosen = words.reasons.find(({ id }) => id === data.reasonOptions?.value);
+    const { context, currentItems, texts } = this;
+    const selectedReason = texts.reasons.find(({ id }) => id === currentItems.reasonOptions?.value);
+    const reasonText = selectedReason ? selectedReason.value : getText(currentItems.otherReason);
     context.setState({ showLoading: true });
-    const isDone = await this.cancel(chosen ? chosen.value : textIn(data.otherReason)).catch(() => false);
-    tell(isDone ? 'success' : 'error', isDone ? words.success : words.failure);
-    if (!isDone) {
-      this.keepDraft();
+    const isCancelled = await this.sendCancellation(reasonText).catch(() => false);
+    if (!isCancelled) {
+      showResult('error', texts.failure);
+      this.saveDraft();
       dispatchFrom(context.props.route, StackActions.pop());
-    } else if (await waitForFocus(context.props.route)) this.leave();
+      return;
+    }
+    showResult('success', texts.success);
+    if (await waitForFocus(context.props.route)) this.leaveForm();
   }
 }

@@ -5,73 +5,76 @@ import { OrdersService } from '@/modules/orders/OrdersService';
 import { cancelDiagnosticOrder, cancelMedicineOrder } from '@/modules/orders/reportService';
 import { Language } from '@/texts/Language';
 
-import { navigateToServices } from '../../outcomes';
-import { askForBetter, askWhatHappened } from '../items';
-import { CancellationForm, type CancellationWords, reason } from './CancellationForm';
+import { navigateToServices } from '../../leaveFeedback';
+import { improvementPlaceholder, incidentPlaceholder } from '../items';
+import { CancellationForm, type CancellationTexts, createReason } from './CancellationForm';
 
-const outcomes = {
+const resultTexts = {
   success: 'Your order has been successfully cancelled',
   failure: 'Sorry, there was an error with cancelling your transaction. Please try again.',
 };
 
+/** Cancels an order of medicines. */
 export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation'> {
   static subject = ['orderData'];
 
-  protected id = this.context.props.route.params.orderData.orderid;
-  protected words: CancellationWords = {
+  protected subjectId = this.context.props.route.params.orderData.orderid;
+  protected texts: CancellationTexts = {
     question: Language.get('txt704'),
     reasons: [
-      reason('add_prescription', 'txt716', 'txt857'),
-      reason('wrong_prescription', 'txt717', 'txt858'),
-      reason('cancel_delivery', 'txt718'),
-      reason('expensive', 'txt719'),
+      createReason('add_prescription', 'txt716', 'txt857'),
+      createReason('wrong_prescription', 'txt717', 'txt858'),
+      createReason('cancel_delivery', 'txt718'),
+      createReason('expensive', 'txt719'),
     ],
-    placeholder: `${askForBetter}\n`,
-    cancel: Language.get('txt711'),
-    keep: Language.get('txt710'),
+    placeholder: `${improvementPlaceholder}\n`,
+    cancelButton: Language.get('txt711'),
+    keepButton: Language.get('txt710'),
     confirmation: { heading: Language.get('txt270'), subheading: Language.get('txt271') },
-    ...outcomes,
+    ...resultTexts,
   };
 
-  protected async cancel(why: string) {
+  protected async sendCancellation(reason: string) {
     const { tokenObject, orderData } = this.context.props.route.params;
-    await cancelMedicineOrder(tokenObject, { orderid: orderData.orderid, reason: why });
+    await cancelMedicineOrder(tokenObject, { orderid: orderData.orderid, reason });
+    // Updates the list of orders in the store.
     OrdersService.getOrders().catch(() => {});
     return true;
   }
 
-  protected leave() {
-    const cancelledOrders = StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' });
-    if (State_FeatureFlags.app_vxpharmacyv35) dispatchFrom(this.context.props.route, cancelledOrders);
+  protected leaveForm() {
+    const openCancelledOrders = StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' });
+    if (State_FeatureFlags.app_vxpharmacyv35) dispatchFrom(this.context.props.route, openCancelledOrders);
     else navigateToServices();
   }
 }
 
+/** Cancels a booking at the partner laboratory. */
 export class LabCancellation extends CancellationForm<'LabCancellation'> {
   static subject = ['orderData'];
 
-  protected id = this.context.props.route.params.orderData.orderid;
-  protected words: CancellationWords = {
+  protected subjectId = this.context.props.route.params.orderData.orderid;
+  protected texts: CancellationTexts = {
     question: Language.get('txt705'),
     reasons: [
-      reason('another_lab', 'txt721'),
-      reason('wrong_lab', 'txt722'),
-      reason('cancel_lab', 'txt723'),
-      reason('expensive', 'txt724'),
+      createReason('another_lab', 'txt721'),
+      createReason('wrong_lab', 'txt722'),
+      createReason('cancel_lab', 'txt723'),
+      createReason('expensive', 'txt724'),
     ],
-    placeholder: askWhatHappened,
-    cancel: Language.get('txt713'),
-    keep: Language.get('txt712'),
+    placeholder: incidentPlaceholder,
+    cancelButton: Language.get('txt713'),
+    keepButton: Language.get('txt712'),
     confirmation: { heading: Language.get('txt707') },
-    ...outcomes,
+    ...resultTexts,
   };
 
-  /** The laboratory's call takes no reason. */
-  protected async cancel() {
+  /** Doesn't send the reason, because the back end has no field for it. */
+  protected async sendCancellation() {
     const { tokenObject, orderData } = this.context.props.route.params;
     await cancelDiagnosticOrder(tokenObject, orderData);
     return true;
   }
 
-  protected leave = navigateToServices;
+  protected leaveForm = navigateToServices;
 }

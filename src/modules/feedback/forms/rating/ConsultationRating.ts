@@ -1,14 +1,21 @@
 import { Language } from '@/texts/Language';
 
-import { navigateToAppointments } from '../../outcomes';
+import { navigateToAppointments } from '../../leaveFeedback';
 import { isFieldFiveStars, RatingIDs, ratingsCreator } from '../../stars/ratings';
-import type { ConsultationAnswer } from '../../types';
-import { askForBetter, heading, otherBox, textIn, tickList, ticksIn } from '../items';
-import { complimentOf } from './compliments';
-import { praiseItems, RatingForm, type RatingPage } from './RatingForm';
+import type { ConsultationAnswers } from '../../types';
+import {
+  createCheckboxes,
+  createHeading,
+  createOtherField,
+  getText,
+  getTickedNumbers,
+  improvementPlaceholder,
+} from '../items';
+import { findCompliment } from './compliments';
+import { createPraiseItems, RatingForm, type RatingPage } from './RatingForm';
 import { RenderItem__DoctorCompliment } from './RenderItem__DoctorCompliment';
 
-const feedbackOptions = {
+const improvementLabels = {
   show_concern: Language.get('txt679'),
   simple_explanations: Language.get('txt680'),
   unprofessional_attitude: Language.get('txt681'),
@@ -17,47 +24,60 @@ const feedbackOptions = {
   last_minute_cancel: Language.get('txt684'),
 };
 
+/** Rates a consultation. */
 export class ConsultationRating extends RatingForm {
-  protected scopePrefix = 'rate__booking__';
-  protected other = ['feedbackOptions', 'feedbackOther'] as const;
+  protected draftKeyPrefix = 'rate__booking__';
+  protected otherOption = { listId: 'feedbackOptions', textFieldId: 'feedbackOther' };
   protected page: RatingPage = {
     name: 'ConsultOrder',
     question: Language.get('txt678', { strings: [this.params.doctorData?.name ?? ''] }),
-    rows: ratingsCreator(this.params.virtualconsult, this.params.doctorData?.name),
-    praise: [
-      heading('heading__compliment', Language.get('txt685')),
+    ratings: ratingsCreator(this.params.virtualconsult, this.params.doctorData?.name),
+    praiseItems: [
+      createHeading('heading__compliment', Language.get('txt685')),
       { id: 'doctorCompliment', type: 'custom', component: RenderItem__DoctorCompliment, validatorMessageOnly: true },
-      ...praiseItems(),
+      ...createPraiseItems(),
     ],
-    improvement: [
-      heading('heading__options', Language.get('txt658')),
-      tickList('feedbackOptions', feedbackOptions, true),
-      otherBox('feedbackOther', askForBetter),
+    improvementItems: [
+      createHeading('heading__options', Language.get('txt658')),
+      createCheckboxes({ id: 'feedbackOptions', labels: improvementLabels, optional: true }),
+      createOtherField('feedbackOther', improvementPlaceholder),
     ],
   };
 
-  /** A bad line isn't the doctor's fault. */
-  protected get isPraised() {
+  /** Ignores the stars for the quality of the call, because a bad connection isn't the doctor's fault. */
+  protected get isBestRating() {
     return isFieldFiveStars(this.ratings, RatingIDs.consultexperience);
   }
 
-  protected getFormData(): ConsultationAnswer {
-    const { data, isPraised } = this;
-    const [consultation, call] = this.ratings;
-    const compliment = isPraised && complimentOf(data.doctorCompliment?.value);
+  protected getAnswers(): ConsultationAnswers {
+    const { currentItems, isBestRating } = this;
+    const [consultationRating, callRating] = this.ratings;
+    const ratingAnswers = {
+      consultexperience: consultationRating?.starRating ?? 0,
+      ...(callRating && { callquality: callRating.starRating ?? 0 }),
+    };
+    if (isBestRating) {
+      const compliment = findCompliment(currentItems.doctorCompliment?.value);
+      return {
+        ...ratingAnswers,
+        describedoctor: compliment ? [compliment.value] : [],
+        consultopenfeedback: getText(currentItems.fiveStarTextFeedback),
+        consultimprove: [],
+        consultimproveothers: '',
+      };
+    }
     return {
-      consultexperience: consultation?.starRating ?? 0,
-      ...(call && { callquality: call.starRating ?? 0 }),
-      describedoctor: compliment ? [compliment.value] : [],
-      consultopenfeedback: isPraised ? textIn(data.fiveStarTextFeedback) : '',
-      consultimprove: isPraised ? [] : ticksIn(data.feedbackOptions),
-      consultimproveothers: isPraised ? '' : textIn(data.feedbackOther),
+      ...ratingAnswers,
+      describedoctor: [],
+      consultopenfeedback: '',
+      consultimprove: getTickedNumbers(currentItems.feedbackOptions),
+      consultimproveothers: getText(currentItems.feedbackOther),
     };
   }
 
-  protected leave = navigateToAppointments;
+  protected leaveForm = navigateToAppointments;
 
-  protected recommendation(surveyid?: string) {
+  protected getRecommendationParams(surveyid?: string) {
     return { __modifierKey: 'Doctor/Recommendation', surveyid, doctorData: this.params.doctorData } as const;
   }
 }

@@ -8,12 +8,12 @@ import type { ButtonSetup, ExitQuestion } from '@/modules/forms/host/types';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
-import { navigateToServices, tell } from '../../outcomes';
+import { navigateToServices, showResult } from '../../leaveFeedback';
 import { submitSurveyData } from '../../service';
 import { isAllRated, isFiveStars } from '../../stars/ratings';
-import type { Rating, SurveyAnswer } from '../../types';
-import { ratingsIn, STARS, starsOf } from '../draft';
-import { heading, textBox } from '../items';
+import type { Rating, SurveyAnswers } from '../../types';
+import { getRatings, getStars, starRatingId } from '../drafts';
+import { createHeading, createTextField } from '../items';
 import { OnePageForm } from '../OnePageForm';
 import { RenderItem__StarRating } from './RenderItem__StarRating';
 
@@ -22,56 +22,72 @@ export type RatingFormName = 'ConsultationRating' | 'PharmacyOrderRating' | 'VaR
 export type RatingPage = {
   name: string;
   question: ReactNode;
-  rows: Rating[];
-  /** Under the stars: what follows the best rating, and what follows any other. */
-  praise: FormItem[];
-  improvement: FormItem[];
+  ratings: Rating[];
+  /** Shown below the stars after the best rating. */
+  praiseItems: FormItem[];
+  /** Shown below the stars after any other rating. */
+  improvementItems: FormItem[];
 };
 
-export const praiseItems = (autoFocus = false) => [
-  heading('heading__text_fiveStar', Language.get('txt657')),
-  textBox('fiveStarTextFeedback', 'What part of the service makes you happy?', autoFocus),
+export const createPraiseItems = ({ autoFocus = false } = {}) => [
+  createHeading('heading__text_fiveStar', Language.get('txt657')),
+  createTextField({
+    id: 'fiveStarTextFeedback',
+    placeholder: 'What part of the service makes you happy?',
+    autoFocus,
+  }),
 ];
 
-const onceRated = (_: FormItem, data: FormItems) => isAllRated(ratingsIn(data));
+const hasAllRatings = (_: FormItem, items: FormItems) => isAllRated(getRatings(items));
 
-/** Stars, and then praise or suggestions. What isn't sent on leaving is kept too. */
+/**
+ * The base class of the forms for ratings. After the patient has selected the stars, the form asks for praise or for
+ * suggestions. If the patient leaves without sending the form, it saves a draft.
+ */
 export abstract class RatingForm extends OnePageForm<RatingFormName> {
   static subject = ['surveyid'];
 
-  protected abstract readonly scopePrefix: string;
+  protected abstract readonly draftKeyPrefix: string;
   protected abstract readonly page: RatingPage;
-  protected abstract getFormData(): SurveyAnswer;
-  /** To the list from which such things are rated. */
-  protected abstract leave(): void;
-  protected abstract recommendation(surveyid?: string): RouteParamsOf<'Modal__RecommendationModal'>;
+  protected abstract getAnswers(): SurveyAnswers;
+  /** Closes the form and returns to the list of consultations or orders. */
+  protected abstract leaveForm(): void;
+  /** Returns the params of the modal that asks for a recommendation. It opens after a rating with five stars. */
+  protected abstract getRecommendationParams(surveyid?: string): RouteParamsOf<'Modal__RecommendationModal'>;
 
   protected get params(): FormParams['ConsultationRating'] & FormParams['PharmacyOrderRating'] {
     return this.context.props.route.params;
   }
 
   protected get ratings() {
-    return ratingsIn(this.data);
+    return getRatings(this.currentItems);
   }
 
-  protected get isPraised() {
+  /** Whether to ask for praise instead of suggestions. */
+  protected get isBestRating() {
     return isFiveStars(this.ratings);
   }
 
-  protected get scope() {
-    return this.scopePrefix + this.params.surveyid;
+  protected get draftKey() {
+    return this.draftKeyPrefix + this.params.surveyid;
   }
 
   getState() {
-    const { question, rows, praise, improvement } = this.page;
-    const { ratings } = this.params;
+    const { question, ratings: emptyRatings, praiseItems, improvementItems } = this.page;
     const items: FormItem[] = [
-      heading('heading__star', Language.get('txt655'), question),
-      { id: STARS, type: 'custom', component: RenderItem__StarRating, validatorMessageOnly: true, value: rows },
-      ...[...praise, ...improvement].map((item) => ({ ...item, visible: onceRated })),
+      createHeading('heading__star', Language.get('txt655'), question),
+      {
+        id: starRatingId,
+        type: 'custom',
+        component: RenderItem__StarRating,
+        validatorMessageOnly: true,
+        value: emptyRatings,
+      },
+      ...[...praiseItems, ...improvementItems].map((item) => ({ ...item, visible: hasAllRatings })),
     ];
-    const data = this.filledIn(items, ratings ? { [STARS]: starsOf(ratings) } : undefined);
-    return { title: "Patient's Feedback", showSteps: false, data };
+    const { ratings: selectedRatings } = this.params;
+    const draft = selectedRatings ? { [starRatingId]: getStars(selectedRatings) } : this.storedDraft;
+    return { title: "Patient's Feedback", showSteps: false, data: this.createItems(items, draft) };
   }
 
   buttonSetup(): ButtonSetup {
@@ -82,9 +98,11 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     const { context, page } = this;
     if (!context.state.ready) return;
     super.componentDidUpdate();
-    const order = ['heading__star', STARS, ...(this.isPraised ? page.praise : page.improvement).map(({ id }) => id)];
-    if (String(order) === String(context.page?.order)) return;
-    // A text that is still being typed would go with its box.
+    const feedbackItems = this.isBestRating ? page.praiseItems : page.improvementItems;
+    const order = ['heading__star', starRatingId, ...feedbackItems.map(({ id }) => id)];
+    const isSameOrder = String(order) === String(context.page?.order);
+    if (isSameOrder) return;
+    // A text field that disappears would lose the text that the patient is still typing.
     context._formRef.current?.writePending();
     context.setState({ steps: [{ name: page.name, order }] });
   }
@@ -92,27 +110,31 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
   async submitForm() {
     const { context } = this;
     context.setState({ showLoading: true });
-    const answered = await submitSurveyData(this.params.surveyid ?? '', this.getFormData()).catch(() => undefined);
-    tell(answered ? 'success' : 'error', Language.get(answered ? 'txt674' : 'txt676'));
-    if (!answered && context._mounted) this.keepDraft();
+    const response = await submitSurveyData(this.params.surveyid ?? '', this.getAnswers()).catch(() => undefined);
+    if (response) {
+      showResult('success', Language.get('txt674'));
+    } else {
+      showResult('error', Language.get('txt676'));
+      const isFormOpen = context._mounted;
+      if (isFormOpen) this.saveDraft();
+    }
     if (!(await waitForFocus(context.props.route))) return;
-    if (answered) this.thank(answered.surveyid);
-    else this.leave();
+    if (response && isFiveStars(this.ratings)) this.askForRecommendation(response.surveyid);
+    else this.leaveForm();
   }
 
   exitModalConfiguration(): Partial<ExitQuestion> {
     return {
       subheading: 'You’re only a few steps away from finishing',
       SecondaryAction: () => {
-        this.keepDraft();
-        this.leave();
+        this.saveDraft();
+        this.leaveForm();
       },
     };
   }
 
-  private thank(surveyid?: string) {
-    if (!isFiveStars(this.ratings)) return this.leave();
+  private askForRecommendation(surveyid?: string) {
     navigateToServices();
-    navigationRef.navigate('Modal__RecommendationModal', this.recommendation(surveyid));
+    navigationRef.navigate('Modal__RecommendationModal', this.getRecommendationParams(surveyid));
   }
 }

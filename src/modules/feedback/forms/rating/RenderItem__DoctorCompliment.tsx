@@ -10,61 +10,72 @@ import type { ItemProps } from '@/modules/forms/types';
 import { useNativeDriver } from '@/platform/motion';
 import { Language } from '@/texts/Language';
 
-import { type Compliment, complimentItems, complimentOf } from './compliments';
+import { type Compliment, complimentItems, findCompliment } from './compliments';
 
 type ComplimentItem = CustomItem<string, object>;
 
-const BADGE = 86;
-const GAP = 4;
-const calloutColour = '#DFDEF4';
+const BADGE_WIDTH = 86;
+const BADGE_GAP = 4;
+/** The distance from the left edge of the pointer to its tip. */
+const POINTER_OFFSET = 10;
+const calloutColor = '#DFDEF4';
 
+/** The form item in which the patient selects a compliment for the doctor. */
 export function RenderItem__DoctorCompliment({ item, targetData, setValue }: ItemProps<ComplimentItem>) {
-  const chosen = complimentOf(item.value);
-  const choose = ({ key }: Compliment) => key !== chosen?.key && setValue(targetData, item.id)(key);
-  return <ComplimentList chosen={chosen} onChoose={choose} />;
+  const selectedCompliment = findCompliment(item.value);
+  const selectCompliment = ({ key }: Compliment) => {
+    if (key === selectedCompliment?.key) return;
+    const setItem = setValue(targetData, item.id);
+    setItem(key);
+  };
+  return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
 }
 
-/** An old draft may name a compliment that is no longer offered. */
-RenderItem__DoctorCompliment.__validator = ({ value }: ComplimentItem) => ({ valid: Boolean(complimentOf(value)) });
+/** A value from an old draft is invalid if the app no longer has that compliment. */
+RenderItem__DoctorCompliment.__validator = ({ value }: ComplimentItem) => ({ valid: Boolean(findCompliment(value)) });
 
-function ComplimentList({ chosen, onChoose }: { chosen?: Compliment; onChoose: (compliment: Compliment) => void }) {
-  const row = useRef<ComponentRef<typeof ScrollView>>(null);
-  const [width, setWidth] = useState(200);
-  const [{ position, offset }] = useState(() => ({ position: new Animated.Value(0), offset: new Animated.Value(0) }));
+type ListProps = { selectedCompliment?: Compliment; onSelect: (compliment: Compliment) => void };
 
-  const press = (compliment: Compliment, index: number) => {
-    const x = (BADGE + GAP) * index;
-    row.current?.scrollTo({ x });
-    Animated.timing(position, { toValue: x + BADGE / 2 - 10, duration: 300, useNativeDriver }).start();
-    onChoose(compliment);
+function ComplimentList({ selectedCompliment, onSelect }: ListProps) {
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const [calloutWidth, setCalloutWidth] = useState(200);
+  const [animatedValues] = useState(() => ({ pointerX: new Animated.Value(0), scrollX: new Animated.Value(0) }));
+  const { pointerX, scrollX } = animatedValues;
+
+  const handlePress = (compliment: Compliment, index: number) => {
+    const badgeX = (BADGE_WIDTH + BADGE_GAP) * index;
+    scrollViewRef.current?.scrollTo({ x: badgeX });
+    const badgeCenter = badgeX + BADGE_WIDTH / 2;
+    Animated.timing(pointerX, { toValue: badgeCenter - POINTER_OFFSET, duration: 300, useNativeDriver }).start();
+    onSelect(compliment);
   };
 
   return (
     <>
       <Animated.ScrollView
-        ref={row}
+        ref={scrollViewRef}
         horizontal
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
-        onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: offset } } }], { useNativeDriver })}
-        style={styles.row}
+        onScroll={Animated.event([{ nativeEvent: { contentOffset: { x: scrollX } } }], { useNativeDriver })}
+        style={styles.scrollView}
       >
         <View role="radiogroup" aria-label={Language.get('txt685')} style={styles.badges}>
           {complimentItems.map((compliment, index) => (
             <ComplimentBadge
               key={compliment.key}
               compliment={compliment}
-              chosen={chosen}
-              onPress={() => press(compliment, index)}
+              selectedCompliment={selectedCompliment}
+              onPress={() => handlePress(compliment, index)}
             />
           ))}
         </View>
       </Animated.ScrollView>
-      <View onLayout={({ nativeEvent }) => setWidth(Math.max(40, nativeEvent.layout.width))}>
-        <Pointer x={Animated.subtract(position, offset)} width={width} />
-        {chosen && (
-          <View style={styles.description}>
-            <Text xClass={['Paragraph2', 'textCenter', 'purpleColor']}>{chosen.desc}</Text>
+      <View onLayout={({ nativeEvent }) => setCalloutWidth(Math.max(40, nativeEvent.layout.width))}>
+        <CalloutPointer x={Animated.subtract(pointerX, scrollX)} calloutWidth={calloutWidth} />
+        {selectedCompliment && (
+          <View style={styles.callout}>
+            <Text xClass={['Paragraph2', 'textCenter', 'purpleColor']}>{selectedCompliment.desc}</Text>
           </View>
         )}
       </View>
@@ -72,17 +83,18 @@ function ComplimentList({ chosen, onChoose }: { chosen?: Compliment; onChoose: (
   );
 }
 
-type BadgeProps = { compliment: Compliment; chosen?: Compliment; onPress: () => void };
+type BadgeProps = { compliment: Compliment; selectedCompliment?: Compliment; onPress: () => void };
 
-function ComplimentBadge({ compliment, chosen, onPress }: BadgeProps) {
-  const selected = compliment === chosen;
+function ComplimentBadge({ compliment, selectedCompliment, onPress }: BadgeProps) {
+  const isSelected = compliment === selectedCompliment;
+  const isOtherSelected = !!selectedCompliment && !isSelected;
   return (
-    <Touchable role="radio" aria-checked={selected} onPress={onPress}>
-      <View style={[styles.badge, chosen && (selected ? styles.selected : styles.dimmed)]}>
+    <Touchable role="radio" aria-checked={isSelected} onPress={onPress}>
+      <View style={[styles.badge, isSelected && styles.selectedBadge, isOtherSelected && styles.dimmedBadge]}>
         <ColorIllustration picture={compliment.icon} size={70} />
         <Text
-          xClass={selected ? ['Label2', 'purpleColor', 'textCenter'] : ['Label1', 'rgbBlack', 'textCenter']}
-          style={styles.title}
+          xClass={isSelected ? ['Label2', 'purpleColor', 'textCenter'] : ['Label1', 'rgbBlack', 'textCenter']}
+          style={styles.badgeTitle}
         >
           {compliment.title}
         </Text>
@@ -91,31 +103,32 @@ function ComplimentBadge({ compliment, chosen, onPress }: BadgeProps) {
   );
 }
 
-/** Stays under the chosen badge, and drops away where that leaves the row. */
-function Pointer({ x, width }: { x: Animated.AnimatedSubtraction; width: number }) {
-  const along = (inputRange: number[], outputRange: number[]) =>
+type PointerProps = { x: Animated.AnimatedSubtraction; calloutWidth: number };
+
+/** A triangle that points from the callout to the selected badge. It disappears if the badge is scrolled out of view. */
+function CalloutPointer({ x, calloutWidth }: PointerProps) {
+  const interpolateX = (inputRange: number[], outputRange: number[]) =>
     x.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
-  const shown = along([0, 3, width - 18, width - 15], [0, 1, 1, 0]);
-  const translateY = along([0, 5, width - 20, width - 15], [10, 0, 0, 10]);
+  // At both edges of the callout, the triangle fades out, shrinks and moves down.
+  const visibility = interpolateX([0, 3, calloutWidth - 18, calloutWidth - 15], [0, 1, 1, 0]);
+  const translateY = interpolateX([0, 5, calloutWidth - 20, calloutWidth - 15], [10, 0, 0, 10]);
+  const transform = [{ translateX: x }, { translateY }, { scale: visibility }];
   return (
-    <Animated.View
-      aria-hidden
-      style={[styles.pointer, { opacity: shown, transform: [{ translateX: x }, { translateY }, { scale: shown }] }]}
-    >
+    <Animated.View aria-hidden style={[styles.pointer, { opacity: visibility, transform }]}>
       <Svg width={13} height={12}>
-        <Path d="M6.5 0 13 12H0z" fill={calloutColour} />
+        <Path d="M6.5 0 13 12H0z" fill={calloutColor} />
       </Svg>
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { marginHorizontal: -20 },
-  badges: { flexDirection: 'row', gap: GAP, paddingHorizontal: 20 },
-  badge: { width: BADGE, height: 120, alignItems: 'center', gap: 10, paddingTop: 10, borderRadius: 5 },
-  selected: { backgroundColor: '#FDB57333' },
-  dimmed: { opacity: 0.5 },
-  title: { lineHeight: 13 },
+  scrollView: { marginHorizontal: -20 },
+  badges: { flexDirection: 'row', gap: BADGE_GAP, paddingHorizontal: 20 },
+  badge: { width: BADGE_WIDTH, height: 120, alignItems: 'center', gap: 10, paddingTop: 10, borderRadius: 5 },
+  selectedBadge: { backgroundColor: '#FDB57333' },
+  dimmedBadge: { opacity: 0.5 },
+  badgeTitle: { lineHeight: 13 },
   pointer: { width: 13, height: 10, zIndex: 1 },
-  description: { marginBottom: 5, padding: 10, borderRadius: 5, backgroundColor: calloutColour },
+  callout: { marginBottom: 5, padding: 10, borderRadius: 5, backgroundColor: calloutColor },
 });

@@ -3,24 +3,29 @@ import { View } from 'react-native';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps } from '@/modules/forms/types';
 
-import { defaultStarRating, isAllRated, withStars } from '../../stars/ratings';
+import { defaultStarRating, isAllRated, updateStars } from '../../stars/ratings';
 import { StarRatingWithTitle } from '../../stars/StarRating';
 import type { Rating } from '../../types';
 
-export type StarItem = CustomItem<readonly Rating[], object>;
+export type StarRatingItem = CustomItem<readonly Rating[], object>;
 
-const apart = { gap: 25 };
+const listStyle = { gap: 25 };
 
-export function RenderItem__StarRating({ item, targetData, setValue }: ItemProps<StarItem>) {
-  const rows = item.value ?? defaultStarRating;
-  const choose = (stars: number, index: number) => setValue(targetData, item.id)(withStars(rows, stars, index));
+/** The form item in which the patient selects the stars of one or more ratings. */
+export function RenderItem__StarRating({ item, targetData, setValue }: ItemProps<StarRatingItem>) {
+  const ratings = item.value ?? defaultStarRating;
+  const selectStars = (stars: number, ratingIndex: number) => {
+    const setItem = setValue(targetData, item.id);
+    setItem(updateStars(ratings, { ratingIndex, stars }));
+  };
   return (
-    <View style={apart}>
-      {rows.map((row, index) => (
-        <StarRatingWithTitle key={row.id ?? index} {...row} index={index} onStarSelect={choose} />
+    <View style={listStyle}>
+      {ratings.map((rating, index) => (
+        <StarRatingWithTitle key={rating.id ?? index} {...rating} index={index} onStarSelect={selectStars} />
       ))}
     </View>
   );
 }
 
-RenderItem__StarRating.__validator = ({ value }: StarItem) => ({ valid: isAllRated(value) || null });
+// `null` means that the item shows no error until the patient submits the form.
+RenderItem__StarRating.__validator = ({ value }: StarRatingItem) => ({ valid: isAllRated(value) || null });

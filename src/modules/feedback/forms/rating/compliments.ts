@@ -6,7 +6,7 @@ import Speech from 'fluentui-emoji/icons/flat/speech-balloon.svg';
 
 import { Language } from '@/texts/Language';
 
-/** In the order in which they are offered. `value` is the back end's number. */
+/** The compliments from which the patient can choose. The back end identifies a compliment by its `value`. */
 export const complimentItems = [
   { key: 'caringDoctor', value: 1, icon: Heart, title: Language.get('txt852'), desc: Language.get('txt846') },
   { key: 'goodCommunicator', value: 2, icon: Speech, title: Language.get('txt853'), desc: Language.get('txt847') },
@@ -17,4 +17,4 @@ export const complimentItems = [
 
 export type Compliment = (typeof complimentItems)[number];
 
-export const complimentOf = (key: unknown) => complimentItems.find((compliment) => compliment.key === key);
+export const findCompliment = (key: unknown) => complimentItems.find((compliment) => compliment.key === key);

@@ -2,68 +2,87 @@ import type { ReactNode } from 'react';
 
 import { Language } from '@/texts/Language';
 
-import { navigateToServices } from '../../outcomes';
+import { navigateToServices } from '../../leaveFeedback';
 import { defaultStarRating } from '../../stars/ratings';
-import type { OrderAnswer } from '../../types';
-import { askForBetter, heading, otherBox, textBox, textIn, tickList, ticksIn } from '../items';
-import { praiseItems, RatingForm, type RatingPage } from './RatingForm';
+import type { OrderAnswers } from '../../types';
+import {
+  createCheckboxes,
+  createHeading,
+  createOtherField,
+  createTextField,
+  getText,
+  getTickedNumbers,
+  improvementPlaceholder,
+} from '../items';
+import { createPraiseItems, RatingForm, type RatingPage } from './RatingForm';
 
-const improvementHeading = heading('heading__text_improvement', Language.get('txt658'));
+const improvementHeading = createHeading('heading__text_improvement', Language.get('txt658'));
 
 abstract class OrderRating extends RatingForm {
-  protected getFormData(): OrderAnswer {
-    const { data, isPraised } = this;
-    const suggestion = data.otherSuggestion ?? data.improvementTextFeedback;
+  protected getAnswers(): OrderAnswers {
+    const { currentItems } = this;
+    const orderrating = this.ratings[0]?.starRating ?? 0;
+    if (this.isBestRating) {
+      return { orderrating, orderimprove: [], orderopenfeedback: getText(currentItems.fiveStarTextFeedback) };
+    }
+    // The form for medicines has the first of these text fields, and the forms for tests have the second one.
+    const suggestionItem = currentItems.otherSuggestion ?? currentItems.improvementTextFeedback;
     return {
-      orderrating: this.ratings[0]?.starRating ?? 0,
-      orderimprove: isPraised ? [] : ticksIn(data.improvementOptions),
-      orderopenfeedback: textIn(isPraised ? data.fiveStarTextFeedback : suggestion),
+      orderrating,
+      orderimprove: getTickedNumbers(currentItems.improvementOptions),
+      orderopenfeedback: getText(suggestionItem),
     };
   }
 
-  protected leave = navigateToServices;
+  protected leaveForm = navigateToServices;
 
-  protected recommendation(surveyid?: string) {
+  protected getRecommendationParams(surveyid?: string) {
     return { __modifierKey: 'VX/Recommendation', surveyid } as const;
   }
 }
 
-const labPage = (name: string, question: ReactNode): RatingPage => ({
+const createLabPage = (name: string, question: ReactNode): RatingPage => ({
   name,
   question,
-  rows: defaultStarRating,
-  praise: praiseItems(),
-  improvement: [improvementHeading, textBox('improvementTextFeedback', askForBetter)],
+  ratings: defaultStarRating,
+  praiseItems: createPraiseItems(),
+  improvementItems: [
+    improvementHeading,
+    createTextField({ id: 'improvementTextFeedback', placeholder: improvementPlaceholder }),
+  ],
 });
 
+/** Rates tests at the partner laboratory. */
 export class VaRiroRating extends OrderRating {
-  protected scopePrefix = 'rate__labtest__';
-  protected page = labPage('Ve-Vuvuziziz Rating', Language.get('txt673'));
+  protected draftKeyPrefix = 'rate__labtest__';
+  protected page = createLabPage('Ve-Vuvuziziz Rating', Language.get('txt673'));
 }
 
+/** Rates tests that the laboratory has done at the patient's home. */
 export class HomeServiceRating extends OrderRating {
-  protected scopePrefix = 'rate__homeservicelab__';
-  protected page = labPage('Home Service Rating', Language.get('txt897'));
+  protected draftKeyPrefix = 'rate__homeservicelab__';
+  protected page = createLabPage('Home Service Rating', Language.get('txt897'));
 }
 
-const feedbackOptions = {
+const improvementLabels = {
   all_items: Language.get('txt661'),
   paid_delivery_fee: Language.get('txt662'),
   wait_time: Language.get('txt663'),
 };
 
+/** Rates an order of medicines. */
 export class PharmacyOrderRating extends OrderRating {
-  protected scopePrefix = 'rate__order__';
-  protected other = ['improvementOptions', 'otherSuggestion'] as const;
+  protected draftKeyPrefix = 'rate__order__';
+  protected otherOption = { listId: 'improvementOptions', textFieldId: 'otherSuggestion' };
   protected page: RatingPage = {
     name: 'PharmacyOrder',
     question: Language.get('txt656', { strings: [this.params.partnerType ?? ''] }),
-    rows: defaultStarRating,
-    praise: praiseItems(true),
-    improvement: [
+    ratings: defaultStarRating,
+    praiseItems: createPraiseItems({ autoFocus: true }),
+    improvementItems: [
       improvementHeading,
-      tickList('improvementOptions', feedbackOptions, true),
-      otherBox('otherSuggestion', askForBetter),
+      createCheckboxes({ id: 'improvementOptions', labels: improvementLabels, optional: true }),
+      createOtherField('otherSuggestion', improvementPlaceholder),
     ],
   };
 }

@@ -6,12 +6,13 @@ export const ReasonsOptionsKeys = {
   Rescheduled: 'rescheduled',
 } as const;
 
-/** Why a consultation didn't take place. */
+/** Reasons why a consultation didn't take place. The back end expects the number in `value`. */
 export const ReasonsOptions = [
   { id: ReasonsOptionsKeys.DoctorNoShow, label: Language.get('txt693'), value: 1 },
   { id: ReasonsOptionsKeys.PatientSkipped, label: Language.get('txt694'), value: 2 },
   { id: ReasonsOptionsKeys.Rescheduled, label: 'Consultation got rescheduled', value: 3 },
 ];
 
-export const nothingOnAttending = { notattend: [], notattendopenfeedback: '' };
-export const nothingToImprove = { consultincompleteimprove: [], consultincompleteimproveopenfeedback: '' };
+// Each reason leads to other questions. These are the empty answers to the questions of the other reasons.
+export const emptySkippedFeedback = { notattend: [], notattendopenfeedback: '' };
+export const emptyDoctorFeedback = { consultincompleteimprove: [], consultincompleteimproveopenfeedback: '' };

@@ -1,0 +1,35 @@
+import type { FormItem, FormItems } from '@/modules/forms/types';
+
+import type { FormDraft, Rating } from '../types';
+import type { StarRatingItem } from './rating/RenderItem__StarRating';
+
+/** The id of the item with the stars. */
+export const starRatingId = 'starRating';
+
+export const getRatings = (items: { [starRatingId]?: StarRatingItem }) => items[starRatingId]?.value ?? [];
+
+export const getStars = (ratings: readonly Rating[]) => ratings.map(({ starRating }) => starRating ?? null);
+
+function getDraftValue(item: FormItem): FormDraft[string] {
+  if (item.type === 'checkboxes') return item.value?.map(({ id }) => id) ?? [];
+  if (item.id === starRatingId) return getStars((item as StarRatingItem).value ?? []);
+  return typeof item.value === 'string' ? item.value : undefined;
+}
+
+/** Returns only what the patient has entered. The form creates everything else again when it opens. */
+export const createDraft = (items: FormItems): FormDraft =>
+  Object.fromEntries(Object.values(items).map((item) => [item.id, getDraftValue(item)]));
+
+/** Returns the item with its value from a draft. Without such a value, returns the item unchanged. */
+export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string]): FormItem {
+  if (!draftValue) return item;
+  if (typeof draftValue === 'string') return { ...item, value: draftValue } as FormItem;
+  if (item.type === 'checkboxes') {
+    // Keep the order in which the patient has ticked the options.
+    const tickedOptions = draftValue.flatMap((tickedId) => item.options.filter(({ id }) => id === tickedId));
+    return { ...item, value: tickedOptions };
+  }
+  const ratings = (item as StarRatingItem).value ?? [];
+  const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: draftValue[index] }));
+  return { ...item, value: restoredRatings } as FormItem;
+}

@@ -1,0 +1,31 @@
+import { openAppointments, openTab } from '@/core/navigation/openTab';
+import { navigationRef } from '@/core/navigation/references';
+import { returnTo } from '@/core/navigation/returnTo';
+import { TabScreenNames } from '@/core/screenNames';
+import { showMessage } from '@/core/snackbar/showMessage';
+
+/** All screens of a survey have a `surveyid` in their route params. */
+const isSurveyRoute = ({ params = {} }: { params?: object }) => 'surveyid' in params;
+
+/**
+ * Closes the screens of a survey. A survey can open above any screen, for example above a form with unsaved input, and
+ * then returns to that screen. If it was opened from the main tabs, `openList` opens the default list there.
+ */
+function leaveSurvey(openList: () => void) {
+  const routes = navigationRef.getRootState()?.routes ?? [];
+  const previousRoute = routes[routes.findIndex(isSurveyRoute) - 1];
+  const hasCoveredScreen = previousRoute && previousRoute.name !== 'Tabbed';
+  if (hasCoveredScreen) returnTo(previousRoute);
+  else openList();
+}
+
+/** Leaves a survey about a consultation. The default list contains that consultation. */
+export const navigateToAppointments = () => leaveSurvey(() => openAppointments('combined'));
+
+/** Leaves a survey about an order. The default list contains past orders. */
+export const navigateToServices = () =>
+  leaveSurvey(() => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }));
+
+/** Shows whether a form was sent. The message stays visible when the screen of the form closes. */
+export const showResult = (type: 'success' | 'error', message: string) =>
+  showMessage({ type, message, fallbackToRoot: true });
