@@ -41,19 +41,29 @@ const tabs = [
 ];
 
 const screenOptions = { headerShown: false, sceneStyle: { backgroundColor: 'white' } };
-const ChosenTab = createContext<string | undefined>(undefined);
-const layout = ({ state: { routes, index }, children }: { state: NavigationState; children: ReactNode }) => (
-  <ChosenTab value={routes[index]?.key}>{children}</ChosenTab>
-);
-const scene = ({ children }: { children: ReactNode }) => <Scene>{children}</Scene>;
-const tabBar = (props: BottomTabBarProps) => <BottomNavBar {...props} />;
 
-/** Where the signed-in app lands. A tab's screen is made when it is first shown, and stays until the sign-out. */
+/** The `key` of the selected tab's route. */
+const SelectedTabContext = createContext<string | undefined>(undefined);
+
+type LayoutProps = { state: NavigationState; children: ReactNode };
+
+const renderLayout = ({ state: { routes, index: selectedIndex }, children }: LayoutProps) => (
+  <SelectedTabContext value={routes[selectedIndex]?.key}>{children}</SelectedTabContext>
+);
+const renderScreenLayout = ({ children }: { children: ReactNode }) => <TabScreen>{children}</TabScreen>;
+const renderTabBar = (props: BottomTabBarProps) => <BottomNavBar {...props} />;
+
+/** The main tabs. A tab's screen mounts when the patient first opens the tab, and stays mounted until the sign-out. */
 export function Flow__Tabbed() {
   return (
     <BottomBarSharedValueProvider>
       <BabyBookUser />
-      <Tab.Navigator layout={layout} tabBar={tabBar} screenOptions={screenOptions} screenLayout={scene}>
+      <Tab.Navigator
+        layout={renderLayout}
+        tabBar={renderTabBar}
+        screenOptions={screenOptions}
+        screenLayout={renderScreenLayout}
+      >
         {tabs.map(({ title, ...tab }) => (
           <Tab.Screen key={tab.name} {...tab} options={{ title }} />
         ))}
@@ -63,18 +73,21 @@ export function Flow__Tabbed() {
 }
 
 /**
- * A browser only lays the other tabs behind this one, where the keyboard would still wander through them. Hidden this
- * way they keep their place, and the browser works out no style of theirs.
+ * In a browser, the screens of the other tabs are only behind the selected one, so the keyboard focus could still move to
+ * them. `contentVisibility` hides them completely. They keep their scroll position, and the browser doesn't compute their
+ * styles.
  */
-function Scene({ children }: { children: ReactNode }) {
+function TabScreen({ children }: { children: ReactNode }) {
   const { key } = useRoute();
-  const isChosen = useContext(ChosenTab) === key;
-  return <View style={[styles.scene, !isChosen && Platform.OS === 'web' && styles.hidden]}>{children}</View>;
+  const isSelected = useContext(SelectedTabContext) === key;
+  const mustHide = !isSelected && Platform.OS === 'web';
+  return <View style={[styles.screen, mustHide && styles.hidden]}>{children}</View>;
 }
 
+/** Provides the height of the tab bar, which `BottomNavBar` sets. */
 function BottomBarSharedValueProvider({ children }: { children: ReactNode }) {
-  const [height] = useState(() => new Animated.Value(0));
-  return <BottomBarSharedValueContext value={height}>{children}</BottomBarSharedValueContext>;
+  const [barHeight] = useState(() => new Animated.Value(0));
+  return <BottomBarSharedValueContext value={barHeight}>{children}</BottomBarSharedValueContext>;
 }
 
-const styles = StyleSheet.create({ scene: { flex: 1 }, hidden: { contentVisibility: 'hidden' } as ViewStyle });
+const styles = StyleSheet.create({ screen: { flex: 1 }, hidden: { contentVisibility: 'hidden' } as ViewStyle });

@@ -1,7 +1,7 @@
 import type { TabName } from '@/core/navigation/openTab';
 import type { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 
-/** The Doctors tab's own pages; between them stands the directory's home. */
+/** Two of the three pages of the Doctors tab. The third one belongs to the doctor directory. */
 export const DoctorsPages = {
   Appointments: 'Flow__Doctors/Appointments',
   Doctors: 'Flow__Doctors/MyDoctors',
@@ -9,16 +9,22 @@ export const DoctorsPages = {
 
 export type DoctorsPage = (typeof DoctorsPages)[keyof typeof DoctorsPages] | typeof DirectoryScreenNames.FindADoctor;
 
-/** What a notification tells the list of appointments; `opensOn` is that of `openAppointments`. */
-type ForAppointments = { fromNotif?: boolean; selectedToken?: string; opensOn?: string };
+type AppointmentsParams = {
+  /** Whether a notification opens the list. The list then fetches the appointments of `selectedToken`. */
+  fromNotif?: boolean;
+  /** The token of a patient record. */
+  selectedToken?: string;
+  /** The category to show: see `openAppointments`. */
+  opensOn?: string;
+};
 
 declare global {
   interface RouteParams {
     Tabbed: { screen?: TabName; params?: object } | undefined;
-    /** `onboarding`: the baby book shows its card, and the page keeps still meanwhile. */
+    /** With `onboarding`, the baby book introduces its card on Home. The page can't be scrolled during that time. */
     [TabScreenNames.Home]: { onboarding?: boolean } | undefined;
-    [TabScreenNames.Doctors]: ({ screen?: DoctorsPage; params?: ForAppointments } & ForAppointments) | undefined;
-    /** `screen` is one of `ServicesScreenNames`: the view to show. */
+    [TabScreenNames.Doctors]: ({ screen?: DoctorsPage; params?: AppointmentsParams } & AppointmentsParams) | undefined;
+    /** `screen` selects the view to show. It is one of `ServicesScreenNames`. */
     [TabScreenNames.Services]: { screen?: string; params?: object } | undefined;
     [TabScreenNames.Messages]: undefined;
     [TabScreenNames.Profile]: undefined;

@@ -1,29 +1,30 @@
 import type { ResilienceCase, ResilienceCases } from '@test/resilience/ResilienceCase';
 
-const tab = (screen: string, page?: string): ResilienceCase => ({
+/** Some tabs have several pages. */
+const createTabCase = (tabName: string, pageName?: string): ResilienceCase => ({
   route: 'Tabbed',
   isFirstScreen: true,
-  params: () => ({ screen, params: page && { screen: page } }),
+  params: () => ({ screen: tabName, params: pageName && { screen: pageName } }),
 });
 
-/** A doctor's name is longer where the record doesn't tell which of its parts is the middle one. */
+/** If a response lacks the doctor's middle name, the app shows a longer name than this one. */
 const optionalTexts = /^Miguel Tolentino$/;
 
 export const resilienceCases: ResilienceCases = {
-  // Offers are no part of the patient's records; they are asked for again at the next visit.
+  // These texts belong to offers. The app doesn't retry a failed request for offers until the patient opens Home again.
   Tabbed: { isFirstScreen: true, temporaryTexts: /MyFreeStyle|Glucose|First Sensor/, optionalTexts },
-  'Tabbed/Doctors/Appointments': { ...tab('Tabbed/Doctors', 'Flow__Doctors/Appointments'), optionalTexts },
+  'Tabbed/Doctors/Appointments': { ...createTabCase('Tabbed/Doctors', 'Flow__Doctors/Appointments'), optionalTexts },
   'Tabbed/Doctors/FindADoctor': {
-    ...tab('Tabbed/Doctors', 'Flow__NativeBooking/FindADoctor'),
-    whyLoading: 'Rows beyond the screen’s edge turn until they are scrolled to.',
+    ...createTabCase('Tabbed/Doctors', 'Flow__NativeBooking/FindADoctor'),
+    whyLoading: 'Rows outside of the viewport show a spinner until the patient scrolls to them.',
   },
-  'Tabbed/Doctors/MyDoctors': tab('Tabbed/Doctors', 'Flow__Doctors/MyDoctors'),
+  'Tabbed/Doctors/MyDoctors': createTabCase('Tabbed/Doctors', 'Flow__Doctors/MyDoctors'),
   'Tabbed/Services/All': {
-    ...tab('Tabbed/Services', 'Flow__Services/All'),
-    whyNoError: 'Only the tiles that lead to the directory are missing.',
+    ...createTabCase('Tabbed/Services', 'Flow__Services/All'),
+    whyNoError: 'Only the tiles that open the doctor directory are missing.',
   },
-  'Tabbed/Services/Ongoing': tab('Tabbed/Services', 'Flow__Services/Ongoing'),
-  'Tabbed/Services/Past': tab('Tabbed/Services', 'Flow__Services/Past'),
-  'Tabbed/Messages': tab('Tabbed/Messages'),
-  'Tabbed/Profile': { ...tab('Tabbed/Profile'), whyNoError: 'The balance reads "--".' },
+  'Tabbed/Services/Ongoing': createTabCase('Tabbed/Services', 'Flow__Services/Ongoing'),
+  'Tabbed/Services/Past': createTabCase('Tabbed/Services', 'Flow__Services/Past'),
+  'Tabbed/Messages': createTabCase('Tabbed/Messages'),
+  'Tabbed/Profile': { ...createTabCase('Tabbed/Profile'), whyNoError: 'The balance is shown as "--".' },
 };

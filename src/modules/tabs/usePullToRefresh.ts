@@ -2,16 +2,19 @@ import { useState } from 'react';
 
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
-/** For a `RefreshControl`. It turns for a pull and for the first load, not for each refresh that runs by itself. */
+/**
+ * Returns the props of a `RefreshControl` that refreshes the appointments. Its spinner only shows for the first load and
+ * after the patient has pulled the list down, not for automatic refreshes.
+ */
 export function usePullToRefresh() {
-  const { ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
-  const [isPulled, setIsPulled] = useState(false);
-  if (isPulled && !refreshing) setIsPulled(false);
+  const { ready: hasLoadedOnce, refreshing: isLoading, failure, func__ManualRefresh } = AppointmentData.useValue();
+  const [hasPulled, setHasPulled] = useState(false);
+  if (hasPulled && !isLoading) setHasPulled(false);
   return {
-    // With a failure, the button beside its words turns instead.
-    refreshing: refreshing && !failure && (isPulled || !ready),
+    // After a failure, the "Try again" button shows the spinner.
+    refreshing: isLoading && !failure && (hasPulled || !hasLoadedOnce),
     onRefresh() {
-      setIsPulled(true);
+      setHasPulled(true);
       func__ManualRefresh();
     },
   };

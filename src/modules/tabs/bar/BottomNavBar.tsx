@@ -17,13 +17,17 @@ import { coversFocus } from '@/platform/input/coversFocus';
 import { TabItem } from './TabItem';
 
 const BAR_HEIGHT = 64;
-const padding = 10;
+const barPadding = 10;
 
-/** Floats over the end of every tab: messages, a banner, and the bar itself. */
+/** Banners can appear and disappear quickly. The tabs only adapt to a new height after this delay. */
+const heightUpdateDelayMs = 400;
+
+/** The bar with the main tabs. Above the bar are messages and banners. All of this covers the end of each tab's screen. */
 export function BottomNavBar({ state, descriptors, navigation, insets }: BottomTabBarProps) {
-  const refreshesAccount = useFeatureFlagSelector((flags) => flags.app_vxconfig.fetchAccountOnForeground);
+  const shouldFetchAccount = useFeatureFlagSelector((flags) => flags.app_vxconfig.fetchAccountOnForeground);
+  const handleLayout = useHeightUpdates();
   return (
-    <View style={styles.area} onLayout={useSharedHeight()}>
+    <View style={styles.area} onLayout={handleLayout}>
       <SnackbarConsumer position="top" willConsumeExisting>
         <View style={styles.banners}>
           <FadeGradient />
@@ -31,8 +35,8 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
             <OnDemandBannerStatus />
           </ActiveSessionsBanner>
         </View>
-        {refreshesAccount && <TokensFetcher />}
-        <View style={[styles.bar, { paddingBottom: padding + insets.bottom }]}>
+        {shouldFetchAccount && <TokensFetcher />}
+        <View style={[styles.bar, { paddingBottom: barPadding + insets.bottom }]}>
           <NetworkStatus showType="internet" slim />
           <View role="tablist" style={styles.items}>
             {state.routes.map(({ key, name }, index) => (
@@ -52,32 +56,36 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
   );
 }
 
-/** Tells the tabs how much room to leave at their end, once the banners have settled. */
-function useSharedHeight() {
-  const shared = useContext(BottomBarSharedValueContext);
+/**
+ * Returns the `onLayout` handler of the bar. It saves the bar's height, so that the tabs can leave this space at the end
+ * of their screens.
+ */
+function useHeightUpdates() {
+  const sharedHeight = useContext(BottomBarSharedValueContext);
   const [height, setHeight] = useState(0);
   useEffect(() => {
     if (!height) return;
-    const timer = setTimeout(() => shared?.setValue(height), 400);
+    const timer = setTimeout(() => sharedHeight?.setValue(height), heightUpdateDelayMs);
     return () => clearTimeout(timer);
-  }, [shared, height]);
+  }, [sharedHeight, height]);
   return (event: LayoutChangeEvent) => {
     const { layout } = event.nativeEvent;
-    // In a browser a covered bar has no size.
+    // In a browser, the bar has no size while another screen covers it.
     if (!layout.height) return;
     setHeight(layout.height);
     coversFocus(event);
   };
 }
 
-/** Reads the account anew whenever the patient is back at the tabs. */
+/** Fetches the account's details each time the patient returns to the tabs. Renders nothing. */
 function TokensFetcher() {
-  const refresh = TokenData.useValue((value) => value.refreshFunc);
-  const isActive = useIsAppActive();
-  const isSeen = useIsFocused() && isActive;
+  const refreshAccount = TokenData.useValue((tokenData) => tokenData.refreshFunc);
+  const isAppActive = useIsAppActive();
+  const isFocused = useIsFocused();
+  const isVisible = isFocused && isAppActive;
   useEffect(() => {
-    if (isSeen) refresh();
-  }, [isSeen, refresh]);
+    if (isVisible) refreshAccount();
+  }, [isVisible, refreshAccount]);
   return null;
 }
 
@@ -87,7 +95,7 @@ const styles = StyleSheet.create({
   bar: {
     minHeight: BAR_HEIGHT,
     justifyContent: 'center',
-    paddingTop: padding,
+    paddingTop: barPadding,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     backgroundColor: 'white',

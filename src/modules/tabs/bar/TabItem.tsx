@@ -13,6 +13,7 @@ import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 
 import { useHasUnread } from './useHasUnread';
 
+/** In the order of the tabs. */
 const icons = [HomeIcon, DoctorsIcon, ServicesIcon, MessagesIcon, AccountIcon];
 
 type Props = {
@@ -24,21 +25,23 @@ type Props = {
 };
 
 export const TabItem = memo(function TabItem({ title, index, routeName, isFocused, onOpen }: Props) {
-  const onPress = () => isFocused || onOpen(routeName);
   const Icon = icons[index];
-  const hasNew = useHasUnread(routeName);
+  const hasUnread = useHasUnread(routeName);
   const { primary, gray400 } = Theme.Colors.brand;
+  const openTab = () => {
+    if (!isFocused) onOpen(routeName);
+  };
   return (
     <Touchable
       role="tab"
       aria-selected={isFocused}
-      aria-label={hasNew ? `${title}, new` : title}
-      onPress={onPress}
+      aria-label={hasUnread ? `${title}, new` : title}
+      onPress={openTab}
       style={styles.item}
     >
-      <View style={[styles.drawing, isFocused && styles.focused]}>
+      <View style={[styles.icon, isFocused && styles.focused]}>
         {Icon && <Icon aria-hidden width={26} height={26} strokeWidth={1.7} color={isFocused ? primary : gray400} />}
-        {hasNew && <NotificationBadge size="small" count={1} externalBadgeStyle={styles.badge} />}
+        {hasUnread && <NotificationBadge size="small" count={1} externalBadgeStyle={styles.badge} />}
       </View>
       <Text xClass={['Label1', 'gray400']} numberOfLines={1} style={styles.title}>
         {title}
@@ -49,7 +52,7 @@ export const TabItem = memo(function TabItem({ title, index, routeName, isFocuse
 
 const styles = StyleSheet.create({
   item: { flex: 1, minWidth: 64, alignItems: 'center' },
-  drawing: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  icon: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
   focused: { backgroundColor: '#E8F5FE' },
   badge: { position: 'absolute', top: -1, right: -1 },
   title: { minHeight: 13 },

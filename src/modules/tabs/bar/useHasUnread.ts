@@ -6,17 +6,20 @@ import { hasChat } from '@/modules/messaging/order/hasChat';
 import { unreadIDs } from '@/modules/orders/provider/orderLists';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-/** Whether something unread waits on the tab. */
-export function useHasUnread(tab: string): boolean {
-  const chats = TokenData.useValue((value) => value.data.targetIDs[TabScreenNames.Messages]) ?? [];
+/** Whether a tab contains unread messages or orders. */
+export function useHasUnread(tabName: string): boolean {
+  const clinicChannelIds = TokenData.useValue((tokenData) => tokenData.data.targetIDs[TabScreenNames.Messages]) ?? [];
   return useAppSelector((state) => {
-    if (tab === TabScreenNames.Services) return hasUnread(state, Object.values(unreadIDs));
-    return tab === TabScreenNames.Messages && hasUnread(state, [...chats, ...orderChats(state)]);
+    if (tabName === TabScreenNames.Services) return hasUnreadItems(state, Object.values(unreadIDs));
+    if (tabName !== TabScreenNames.Messages) return false;
+    return hasUnreadItems(state, [...clinicChannelIds, ...getOrderChannelIds(state)]);
   });
 }
 
-const orderChats = ({ Delivery }: RootState) =>
-  (Delivery.allOrders.data ?? []).filter(hasChat).map(({ token, orderid }) => channelIDCreator.order(token, orderid));
+function getOrderChannelIds({ Delivery }: RootState): string[] {
+  const orders = Delivery.allOrders.data ?? [];
+  return orders.filter(hasChat).map(({ token, orderid }) => channelIDCreator.order(token, orderid));
+}
 
-/** A list that has lost an order counts below 0, which must not hide what the other has gained. */
-const hasUnread = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);
+/** Checks each count separately, because the count of a list that has lost an order is negative. */
+const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

@@ -2,25 +2,32 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 
-type Provided = {
+/** The part of a data provider's value that this hook needs. */
+type RefreshableData = {
   ready: boolean;
   func__Refresh(force?: boolean): void;
-  func__CreateData(then: (force: true) => void): void;
+  func__CreateData(callback: (force: true) => void): void;
   func__StopAll(): void;
 };
 
-/** Keeps a provider's list fresh for as long as the tab is in front. */
-export function useRefreshWhileFocused<List extends Provided>(list: List): List {
+/** The refresh starts when the tab has been focused for this time. */
+const refreshDelayMs = 1000;
+
+/** Refreshes the data of a provider regularly while the tab is focused. Returns the same data. */
+export function useRefreshWhileFocused<Data extends RefreshableData>(providerData: Data): Data {
   const isFocused = useIsFocused();
-  const start = useEffectEvent(() => (list.ready ? list.func__Refresh() : list.func__CreateData(list.func__Refresh)));
-  const stop = useEffectEvent(() => list.func__StopAll());
+  const startRefreshing = useEffectEvent(() => {
+    if (providerData.ready) providerData.func__Refresh();
+    else providerData.func__CreateData(providerData.func__Refresh);
+  });
+  const stopRefreshing = useEffectEvent(() => providerData.func__StopAll());
   useEffect(() => {
     if (!isFocused) return;
-    const timer = setTimeout(() => start(), 1000);
+    const timer = setTimeout(() => startRefreshing(), refreshDelayMs);
     return () => {
       clearTimeout(timer);
-      stop();
+      stopRefreshing();
     };
   }, [isFocused]);
-  return list;
+  return providerData;
 }

@@ -11,40 +11,45 @@ import { EMPTY_VALUES } from '@/core/values';
 import { getAppVersionString } from '@/core/version/versions';
 import { RemoteUpdaterCheck, RemoteUpdaterSync } from '@/platform/releases/updates';
 
-const statusLines = {
+const statusTexts = {
   available: 'Update available. Press to continue',
   none: 'App is up to date',
   failed: 'Please try again at a later time',
 };
 
-type Status = keyof typeof statusLines;
+type UpdateStatus = keyof typeof statusTexts;
 
-const check = (accountId: string) =>
-  new Promise<Status>((answer) =>
+const checkForUpdate = (accountId: string) =>
+  new Promise<UpdateStatus>((resolve) =>
     RemoteUpdaterCheck(accountId, {
-      available: () => answer('available'),
-      none: () => answer('none'),
-      catch: () => answer('failed'),
+      available: () => resolve('available'),
+      none: () => resolve('none'),
+      catch: () => resolve('failed'),
     }),
   );
 
-/** The app's version. A press looks for an update, the next one takes it. */
+/** Shows the app's version. A press checks for an update, and the next press installs it. */
 export function CodePushVersionChecker() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const reloadFlags = useReloadFlags();
-  const [status, setStatus] = useState<Status>();
-  const [press, isBusy] = useAsyncAction(async () => {
+  const [status, setStatus] = useState<UpdateStatus>();
+  const [handlePress, isBusy] = useAsyncAction(async () => {
     void reloadFlags();
-    if (status === 'available') await RemoteUpdaterSync(true, accountId).catch(EMPTY_VALUES.emptyFunction);
-    else setStatus(await check(accountId));
+    if (status === 'available') {
+      const mustRestart = true;
+      await RemoteUpdaterSync(mustRestart, accountId).catch(EMPTY_VALUES.emptyFunction);
+      return;
+    }
+    const newStatus = await checkForUpdate(accountId);
+    setStatus(newStatus);
   });
 
   return (
-    <Touchable onPress={() => press()} style={styles.row}>
-      <View style={styles.words}>
+    <Touchable onPress={() => handlePress()} style={styles.row}>
+      <View style={styles.texts}>
         <Text xClass="Body2">Version</Text>
         <Text xClass="Body1">{getAppVersionString()}</Text>
-        {status && <Text xClass="Label1">{statusLines[status]}</Text>}
+        {status && <Text xClass="Label1">{statusTexts[status]}</Text>}
       </View>
       {isBusy && <ActivityIndicator showLogo={false} size="small" />}
     </Touchable>
@@ -53,5 +58,5 @@ export function CodePushVersionChecker() {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 8 },
-  words: { flex: 1, gap: 6 },
+  texts: { flex: 1, gap: 6 },
 });

@@ -24,17 +24,18 @@ import {
   ProfileOthersScreens,
 } from './sections';
 
-const gap = 16;
+const sectionGap = 16;
 const alertColor = '#FF5825';
 
 export function ProfileTabScreen() {
   const firstname = useAppSelector((state) => state.Account.details.firstname);
   const { hasUnverifiedTokens } = useUnverifiedTokens();
-  const isMember = useAvailableMemberships().length > 0;
+  const memberships = useAvailableMemberships();
   const hasInsurers = useFeatureFlagSelector((flags) => Boolean(flags.app_vxhmodirect?.AvailableHMOList?.length));
-  const myAccount: MenuRow[] = [
-    { title: firstname || 'Edit Profile', opens: ['Flow__Accounts/AccountProfile'] },
-    { title: 'Profiles', opens: [ProfileScreens.MyProfiles], hasAlert: hasUnverifiedTokens },
+  const hasMedicalBenefits = memberships.length > 0 || hasInsurers;
+  const accountRows: MenuRow[] = [
+    { title: firstname || 'Edit Profile', route: ['Flow__Accounts/AccountProfile'] },
+    { title: 'Profiles', route: [ProfileScreens.MyProfiles], hasAlert: hasUnverifiedTokens },
   ];
 
   return (
@@ -44,8 +45,8 @@ export function ProfileTabScreen() {
         <View style={styles.points}>
           <LoyaltyPointsOverviewCard />
         </View>
-        <Section title="My Account" level={1} rows={myAccount} />
-        {(isMember || hasInsurers) && <Section title="Medical Benefits" rows={MedicalBenefitsScreens} />}
+        <Section title="My Account" headingLevel={1} rows={accountRows} />
+        {hasMedicalBenefits && <Section title="Medical Benefits" rows={MedicalBenefitsScreens} />}
         <Section title="My Files" rows={ProfileFilesScreens} />
         <Section title="My Wallet" rows={ProfileMyWalletScreens} />
         <BelowTheFold>
@@ -60,19 +61,21 @@ export function ProfileTabScreen() {
   );
 }
 
-function Section({ title, level, rows }: { title: string; level?: number; rows: MenuRow[] }) {
+type SectionProps = { title: string; headingLevel?: number; rows: MenuRow[] };
+
+function Section({ title: sectionTitle, headingLevel = 2, rows }: SectionProps) {
   const navigation = useNavigation();
   return (
     <View style={styles.section}>
-      <Text role="heading" aria-level={level ?? 2} xClass="Body2" style={styles.title}>
-        {title}
+      <Text role="heading" aria-level={headingLevel} xClass="Body2" style={styles.title}>
+        {sectionTitle}
       </Text>
-      {rows.map(({ title, opens: [name, params], hasAlert }, index) => (
-        <View key={`${name} ${title}`} style={index > 0 && styles.divided}>
+      {rows.map(({ title, route: [routeName, params], hasAlert }, index) => (
+        <View key={`${routeName} ${title}`} style={index > 0 && styles.divided}>
           <ProfileSectionItem
             title={title}
-            onPress={() => navigation.dispatch(CommonActions.navigate(name, params))}
-            tailComponent={hasAlert ? alertTail : undefined}
+            onPress={() => navigation.dispatch(CommonActions.navigate(routeName, params))}
+            tailComponent={hasAlert ? renderAlertTail : undefined}
           />
         </View>
       ))}
@@ -80,7 +83,7 @@ function Section({ title, level, rows }: { title: string; level?: number; rows: 
   );
 }
 
-const alertTail = () => (
+const renderAlertTail = () => (
   <View style={styles.tail}>
     <View role="img" aria-label="Not all verified">
       <Alert width={16} height={16} color={alertColor} />
@@ -92,11 +95,11 @@ const alertTail = () => (
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
   page: { backgroundColor: Theme.Colors.brand.gray10 },
-  content: { gap },
-  points: { paddingHorizontal: 20, paddingTop: gap },
+  content: { gap: sectionGap },
+  points: { paddingHorizontal: 20, paddingTop: sectionGap },
   section: { paddingHorizontal: 20, paddingVertical: 8, backgroundColor: 'white' },
   title: { paddingVertical: 8 },
   divided: { borderTopWidth: 1, borderTopColor: 'rgba(0, 0, 0, 0.05)' },
   tail: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  filler: { marginTop: -gap, backgroundColor: 'white' },
+  filler: { marginTop: -sectionGap, backgroundColor: 'white' },
 });

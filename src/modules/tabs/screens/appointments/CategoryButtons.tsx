@@ -6,7 +6,7 @@ import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 
 import type { AppointmentCategory, useAppointmentCategories } from './useAppointmentCategories';
 
-const titles: Record<AppointmentCategory, (count: number) => string> = {
+const createTitle: Record<AppointmentCategory, (count: number) => string> = {
   action_required: (count) => `REQUIRED ACTION (${count})`,
   combined: () => 'Consultations',
   declined: () => 'Declined',
@@ -15,42 +15,52 @@ const titles: Record<AppointmentCategory, (count: number) => string> = {
 };
 
 const inset = 20;
+/** When the row scrolls to a button, the end of the previous button stays visible. */
+const previousButtonWidth = 60;
 
-export function CategoryButtons({ lists, subTypes, selected, select }: ReturnType<typeof useAppointmentCategories>) {
-  const row = useRef<ComponentRef<typeof ScrollView>>(null);
-  const places = useRef<{ [Type in AppointmentCategory]?: number }>({});
+type Props = ReturnType<typeof useAppointmentCategories>;
 
-  const reveal = (subType: AppointmentCategory) => {
-    if (subType === subTypes.at(-1)) row.current?.scrollToEnd();
-    // The button before it keeps peeping in.
-    else row.current?.scrollTo({ x: subType === subTypes[0] ? 0 : (places.current[subType] ?? 0) - 3 * inset });
+/** A row of buttons to select a category of appointments. */
+export function CategoryButtons({ lists, categories, selectedCategory, selectCategory }: Props) {
+  const rowRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const buttonPositionsRef = useRef<{ [Category in AppointmentCategory]?: number }>({});
+
+  const scrollToButton = (category: AppointmentCategory) => {
+    const isLast = category === categories.at(-1);
+    if (isLast) {
+      rowRef.current?.scrollToEnd();
+      return;
+    }
+    const isFirst = category === categories[0];
+    const buttonPosition = buttonPositionsRef.current[category] ?? 0;
+    rowRef.current?.scrollTo({ x: isFirst ? 0 : buttonPosition - previousButtonWidth });
   };
-  const choose = (subType: AppointmentCategory) => {
-    reveal(subType);
-    select(subType);
+  const handlePress = (category: AppointmentCategory) => {
+    scrollToButton(category);
+    selectCategory(category);
   };
-  const revealSelected = useEffectEvent(() => reveal(selected));
-  useEffect(() => revealSelected(), [selected]);
+  const scrollToSelectedButton = useEffectEvent(() => scrollToButton(selectedCategory));
+  useEffect(() => scrollToSelectedButton(), [selectedCategory]);
 
   return (
     <ScrollView
-      ref={row}
+      ref={rowRef}
       horizontal
       showsHorizontalScrollIndicator={false}
       style={styles.row}
       contentContainerStyle={styles.buttons}
     >
-      {subTypes.map((subType) => {
-        const isSelected = subType === selected;
+      {categories.map((category) => {
+        const isSelected = category === selectedCategory;
         return (
           <Button
-            key={subType}
+            key={category}
             aria-pressed={isSelected}
             xClass={isSelected ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
             style={styles.button}
-            title={titles[subType](lists[subType].length)}
+            title={createTitle[category](lists[category].length)}
             headChildren={
-              subType === 'action_required' && (
+              category === 'action_required' && (
                 <NotificationBadge
                   count={1}
                   size="small"
@@ -60,10 +70,10 @@ export function CategoryButtons({ lists, subTypes, selected, select }: ReturnTyp
               )
             }
             onLayout={({ nativeEvent }) => {
-              places.current[subType] = nativeEvent.layout.x;
-              if (isSelected) reveal(subType);
+              buttonPositionsRef.current[category] = nativeEvent.layout.x;
+              if (isSelected) scrollToButton(category);
             }}
-            onPress={() => choose(subType)}
+            onPress={() => handlePress(category)}
           />
         );
       })}

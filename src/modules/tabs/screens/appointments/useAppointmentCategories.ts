@@ -3,8 +3,11 @@ import { useState } from 'react';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+import type { AppointmentRecord } from '@/modules/appointments/types';
 import { isAccepted, selectBookings } from '@/modules/onDemand/bookings';
+import type { ODBooking } from '@/modules/onDemand/schemas';
 
+/** In the order of their buttons. */
 const ConsultationSubTypesOrder = [
   'action_required',
   'combined',
@@ -15,24 +18,40 @@ const ConsultationSubTypesOrder = [
 
 export type AppointmentCategory = (typeof ConsultationSubTypesOrder)[number];
 
+const getItemId = (item: AppointmentRecord | ODBooking) => ('_id' in item ? item._id : getAppointmentId(item));
+
 /**
- * The lists that have rows, and the one that shows: what the patient has pressed, for as long as it has any and until she
- * is led here from elsewhere; else the one that she is led to, or the first.
+ * Returns the categories that aren't empty, and the selected one: the category that the patient has pressed, otherwise
+ * the category from the route params, otherwise the first one. When another screen opens the list, the route params
+ * count again.
  */
 export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbed/Doctors'] = {}) {
-  const appointments = AppointmentData.useValue((value) => value.data);
-  const isWhole = AppointmentData.useValue(({ ready, failure }) => ready && !failure);
-  const onDemand = selectBookings(useAppSelector((state) => state.OnDemand));
-  const lists = { ...appointments, ODConsultationCategory: onDemand.filter((booking) => !isAccepted(booking)) };
-  const subTypes = ConsultationSubTypesOrder.filter((subType) => lists[subType].length);
-  // A doctor who accepts makes a visit of a request to consult now.
-  const meant = onDemand.some((booking) => booking._id === opensOn && isAccepted(booking)) ? 'combined' : opensOn;
-  const isMeant = (subType: AppointmentCategory) =>
-    subType === meant || lists[subType].some((row) => ('_id' in row ? row._id : getAppointmentId(row)) === meant);
-  const [pressed, select] = useState<AppointmentCategory>();
-  const kept = subTypes.find((subType) => subType === pressed);
-  // The tab has a `screen` only until it has followed whoever leads here.
-  if (pressed && (screen || (isWhole && !kept))) select(undefined);
-  const selected = kept ?? (meant ? subTypes.find(isMeant) : undefined) ?? subTypes[0] ?? 'action_required';
-  return { lists, subTypes, selected, select };
+  const appointments = AppointmentData.useValue((appointmentData) => appointmentData.data);
+  const hasLoadedAll = AppointmentData.useValue(({ ready, failure }) => ready && !failure);
+  const onDemandState = useAppSelector((state) => state.OnDemand);
+  const onDemandBookings = selectBookings(onDemandState);
+  const lists = {
+    ...appointments,
+    ODConsultationCategory: onDemandBookings.filter((booking) => !isAccepted(booking)),
+  };
+  const categories = ConsultationSubTypesOrder.filter((category) => lists[category].length);
+
+  // After a doctor has accepted an on-demand booking, the list shows it as an appointment.
+  const isAcceptedBooking = onDemandBookings.some((booking) => booking._id === opensOn && isAccepted(booking));
+  /** A category, or the id of an item in it. */
+  const target = isAcceptedBooking ? 'combined' : opensOn;
+  const targetCategory = target
+    ? categories.find((category) => category === target || lists[category].some((item) => getItemId(item) === target))
+    : undefined;
+
+  const [pressedCategory, setPressedCategory] = useState<AppointmentCategory>();
+  const listedPressedCategory = categories.find((category) => category === pressedCategory);
+  // The route param `screen` only exists right after another screen has opened the list.
+  const isOpenedByOtherScreen = Boolean(screen);
+  // Before everything is loaded, a category may be empty only for a moment.
+  const isPressedCategoryEmpty = hasLoadedAll && !listedPressedCategory;
+  if (pressedCategory && (isOpenedByOtherScreen || isPressedCategoryEmpty)) setPressedCategory(undefined);
+
+  const selectedCategory = listedPressedCategory ?? targetCategory ?? categories[0] ?? 'action_required';
+  return { lists, categories, selectedCategory, selectCategory: setPressedCategory };
 }

@@ -7,6 +7,7 @@ import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
+import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getArchivedOrMergedTokens } from '@/modules/accounts/tokens';
 import { DoctorListItem } from '@/modules/doctors/components/DoctorListItem';
@@ -17,15 +18,17 @@ import type { Doctor } from '@/modules/queueTokens/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
-/** The doctors who hold a record of the account. */
+/** Lists the account's doctors. */
 export function DoctorsScreen() {
   const { data, refreshing } = TokenData.useValue();
   return (
     <FlatList
       data={data.doctorsList}
-      keyExtractor={(id) => id}
-      renderItem={({ item: id }) => <DoctorRow id={id} unclaimed={data.unclaimedMigrationTokensByDoctor[id]} />}
-      ListHeaderComponent={data.doctorsList.length ? Notes : ArchivedNote}
+      keyExtractor={(doctorId) => doctorId}
+      renderItem={({ item: doctorId }) => (
+        <DoctorRow doctorId={doctorId} unclaimedProfiles={data.unclaimedMigrationTokensByDoctor[doctorId]} />
+      )}
+      ListHeaderComponent={data.doctorsList.length ? ListHeader : ArchivedProfilesNote}
       ListEmptyComponent={NoDoctors}
       ListFooterComponent={<BottomBarFiller />}
       refreshControl={<RefreshControl refreshing={refreshing} />}
@@ -34,30 +37,33 @@ export function DoctorsScreen() {
   );
 }
 
-function DoctorRow({ id, unclaimed }: { id: string; unclaimed?: string[] }) {
-  const doctor = useAppSelector(
-    (state) => state.DoctorPatientsList.doctors[id] ?? (state.System.doctorsSave[id] as Partial<Doctor> | undefined),
-  );
-  const blocked = useAppSelector((state) => state.Account.details.blockbooking);
+/** Older versions of the app have saved doctors in `doctorsSave`. */
+const findDoctor = ({ DoctorPatientsList, System }: RootState, doctorId: string) =>
+  DoctorPatientsList.doctors[doctorId] ?? (System.doctorsSave[doctorId] as Partial<Doctor> | undefined);
+
+function DoctorRow({ doctorId, unclaimedProfiles }: { doctorId: string; unclaimedProfiles?: string[] }) {
+  const doctor = useAppSelector((state) => findDoctor(state, doctorId));
+  const blockedUsertags = useAppSelector((state) => state.Account.details.blockbooking);
   if (!doctor) return null;
+  const isBookingBlocked = Boolean(doctor.usertag && blockedUsertags?.includes(doctor.usertag));
   return (
     <View style={styles.doctor}>
       <DoctorListItem
-        doctorID={id}
+        doctorID={doctorId}
         doctorData={doctor}
-        unclaimedProfiles={unclaimed}
-        bookingBlocked={Boolean(doctor.usertag && blocked?.includes(doctor.usertag))}
+        unclaimedProfiles={unclaimedProfiles}
+        bookingBlocked={isBookingBlocked}
       />
     </View>
   );
 }
 
-function ArchivedNote() {
-  const hasAny = useAppSelector(
-    ({ Account, DoctorPatientsList }) =>
-      getArchivedOrMergedTokens(Account.details.validTokenObjects, DoctorPatientsList.merged).length > 0,
-  );
-  if (!hasAny) return null;
+function ArchivedProfilesNote() {
+  const hasArchivedProfiles = useAppSelector(({ Account, DoctorPatientsList }) => {
+    const archivedTokens = getArchivedOrMergedTokens(Account.details.validTokenObjects, DoctorPatientsList.merged);
+    return archivedTokens.length > 0;
+  });
+  if (!hasArchivedProfiles) return null;
   return (
     <View style={styles.archived}>
       <ArchivedOrMergedIndicator merged textString="You have profiles that are archived or merged" />
@@ -65,11 +71,11 @@ function ArchivedNote() {
   );
 }
 
-function Notes() {
+function ListHeader() {
   const { isStale, refreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
-      <ArchivedNote />
+      <ArchivedProfilesNote />
       {isStale && (
         <LoadingOrError contentName="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />
       )}
@@ -79,9 +85,10 @@ function Notes() {
 
 function NoDoctors() {
   const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
-  // A record whose details haven't come has a doctor all the same.
-  const isUnknown = useAppSelector(hasMissingDetails) || isIncomplete;
-  if (isUnknown) {
+  // Every patient record has a doctor. So while the details of a record are missing, the account has unknown doctors.
+  const lacksDetails = useAppSelector(hasMissingDetails);
+  const mayHaveDoctors = lacksDetails || isIncomplete;
+  if (mayHaveDoctors) {
     if (refreshing) return <BottomTabbedActivityLoader />;
     return (
       <View style={styles.failure}>

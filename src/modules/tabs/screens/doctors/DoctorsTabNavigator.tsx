@@ -38,43 +38,47 @@ const pages: [Page, ...Page[]] = [
   },
 ];
 
-const pageNamed = (name?: string) => pages.find(({ id }) => id === name);
+const findPage = (pageId?: string) => pages.find(({ id }) => id === pageId);
 
-/** Consultations, the directory and one's own doctors. A page gets the tab's route. */
+/** The page renders after this delay, so that the tab opens without waiting for it. */
+const pageDelayMs = 400;
+
+/** The Doctors tab: the account's consultations, the search for doctors, and the account's doctors. */
 export function DoctorsTabNavigator({ route }: Props) {
-  const { page, setPage, isReady } = usePage(route.params);
-  const Body = isReady && page.getComponent();
+  const { selectedPage, selectPage, canRenderPage } = useSelectedPage(route.params);
+  const PageComponent = canRenderPage && selectedPage.getComponent();
   return (
     <View style={styles.screen}>
       <TabTopBar tailType="bookmark" />
-      <TabMenu menus={pages} selectedID={page.id} onPress={setPage} />
-      <AnalyticsScreenIDProvider screenID={page.analyticsScreenID}>
-        {Body ? <Body route={route} /> : <BottomTabbedActivityLoader />}
+      <TabMenu menus={pages} selectedID={selectedPage.id} onPress={selectPage} />
+      <AnalyticsScreenIDProvider screenID={selectedPage.analyticsScreenID}>
+        {PageComponent ? <PageComponent route={route} /> : <BottomTabbedActivityLoader />}
       </AnalyticsScreenIDProvider>
     </View>
   );
 }
 
-function usePage(params: Props['route']['params']) {
+/** Returns the page that the patient or another screen has selected last. */
+function useSelectedPage(routeParams: Props['route']['params']) {
   const navigation = useNavigation();
-  const asked = pageNamed(params?.screen);
-  const handedOn = params?.params;
-  const [page, setPage] = useState(asked ?? pages[0]);
-  const [isReady, setIsReady] = useState(false);
+  const requestedPage = findPage(routeParams?.screen);
+  const pageParams = routeParams?.params;
+  const [selectedPage, selectPage] = useState(requestedPage ?? pages[0]);
+  const [canRenderPage, setCanRenderPage] = useState(false);
 
   useEffect(() => {
-    if (!asked) return;
-    setPage(asked);
-    // Cleared, so that the same page can be asked for again.
-    navigation.dispatch(CommonActions.setParams({ ...handedOn, screen: undefined, params: undefined }));
-  }, [asked, handedOn, navigation]);
+    if (!requestedPage) return;
+    selectPage(requestedPage);
+    // Remove `screen`, so that another screen can request the same page again.
+    navigation.dispatch(CommonActions.setParams({ ...pageParams, screen: undefined, params: undefined }));
+  }, [requestedPage, pageParams, navigation]);
 
-  useTimeout(400, () => setIsReady(true));
+  useTimeout(pageDelayMs, () => setCanRenderPage(true));
 
   useEffect(() => {
-    if (isReady) screenTracker(page.analyticsScreenID);
-  }, [isReady, page]);
-  return { page, setPage, isReady };
+    if (canRenderPage) screenTracker(selectedPage.analyticsScreenID);
+  }, [canRenderPage, selectedPage]);
+  return { selectedPage, selectPage, canRenderPage };
 }
 
 const styles = StyleSheet.create({

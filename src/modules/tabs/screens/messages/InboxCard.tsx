@@ -18,46 +18,56 @@ import { ThreadCard } from './ThreadCard';
 
 type Props<Item> = Omit<ItemPeople, 'toRender'> & { data: Item; merged: boolean };
 
-const reusing = { pop: true, merge: true };
+/** If the chat's screen is already open, navigation returns to it. */
+const returnToOpenChat = { pop: true, merge: true };
 
-/** The inbox is built anew for every message, so a card looks at what its item holds. */
+/**
+ * An item of the inbox. Each new message creates new objects for all items, so this component compares the fields of its
+ * item, and only renders again if one has changed.
+ */
 export const InboxCard = memo(
   function InboxCard({ data, ...people }: Props<InboxItem>) {
     if (data.inboxItemType === 'BILL') return <BillCard data={data} {...people} />;
     if (data.inboxItemType === 'ORDER') return <InboxOrderCard data={data} />;
     return <InboxMessageCard data={data} {...people} />;
   },
-  ({ data, ...others }, { data: nextData, ...next }) => shallowEqual(data, nextData) && shallowEqual(others, next),
+  ({ data: previousData, ...previousPeople }, { data, ...people }) =>
+    shallowEqual(previousData, data) && shallowEqual(previousPeople, people),
 );
 
 function InboxMessageCard({ data, merged, doctorData, patientData }: Props<ClinicThread | RequestThread>) {
   const navigation = useNavigation();
   const { token = '', lastMessage, date, unread } = data;
-  const request = 'requestid' in data ? data : undefined;
-  const user = userMaker(doctorData ?? UserAvatars.server);
-  const patient = usePatientName(patientData);
+  const bookingRequest = 'requestid' in data ? data : undefined;
+  const doctor = userMaker(doctorData ?? UserAvatars.server);
+  const patientName = usePatientName(patientData);
 
-  const open = () => {
-    if (token || !request) return navigation.navigate(ScreenNames.ChatScreen, { selectedToken: token }, reusing);
-    const { requestid: requestToken, status } = request;
+  const openChat = () => {
+    // A new patient's booking request has no patient record yet, and so no token.
+    if (token || !bookingRequest) {
+      navigation.navigate(ScreenNames.ChatScreen, { selectedToken: token }, returnToOpenChat);
+      return;
+    }
+    const { requestid: requestToken, status } = bookingRequest;
     const params = { requestToken, status, doctor: doctorData, patient: patientData };
-    navigation.navigate(ScreenNames.RequestChatScreen, params, reusing);
+    navigation.navigate(ScreenNames.RequestChatScreen, params, returnToOpenChat);
   };
   return (
     <ThreadCard
-      avatar={{ avatar_url: user.avatar, gender: user.gender, noBorder: user.noAvatarBorder }}
-      title={DefaultRawChannelThreads[token]?.threadName ?? user.name ?? ''}
-      titleEnd={patient}
+      avatar={{ avatar_url: doctor.avatar, gender: doctor.gender, noBorder: doctor.noAvatarBorder }}
+      title={DefaultRawChannelThreads[token]?.threadName ?? doctor.name ?? ''}
+      titleEnd={patientName}
       preview={lastMessage ? getLastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
-      {...{ date, unread }}
-      isFaded={merged || request?.archived}
+      date={date}
+      unread={unread}
+      isFaded={merged || bookingRequest?.archived}
       doctorDeleted={'doctorDeleted' in data && data.doctorDeleted}
-      onPress={open}
+      onPress={openChat}
     />
   );
 }
 
-/** Only partners who can be written to have a card, so each leads to its chat. */
+/** The chat about an order. The inbox only contains orders that have a chat. */
 function InboxOrderCard({ data }: { data: OrderThread }) {
   const navigation = useNavigation();
   return (
@@ -68,7 +78,7 @@ function InboxOrderCard({ data }: { data: OrderThread }) {
       date={data.date}
       unread={data.unread}
       isFaded={data.archived}
-      onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, data, reusing)}
+      onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, data, returnToOpenChat)}
     />
   );
 }

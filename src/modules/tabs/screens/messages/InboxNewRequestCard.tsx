@@ -7,14 +7,14 @@ import type { Appointment } from '@/modules/appointments/types';
 import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateFormatter';
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
-/** A request that has no chat yet. @unused */
+/** A booking request that the clinic hasn't answered yet. @unused */
 export function InboxNewRequestCard({ data }: { data: Appointment }) {
-  const patient = usePatientName(data);
+  const patientName = usePatientName(data);
   return (
     <ShadowPanel style={styles.card}>
       <DoctorAvatar size="larger" avatar_url={data.profile_url} />
-      <View style={styles.words}>
-        <Text xClass="Title4" numberOfLines={1}>{`${patient} • ${data.doctorname ?? ''}`}</Text>
+      <View style={styles.texts}>
+        <Text xClass="Title4" numberOfLines={1}>{`${patientName} • ${data.doctorname ?? ''}`}</Text>
         <Text xClass="Body3" numberOfLines={1}>
           Waiting for doctor confirmation.
         </Text>
@@ -28,6 +28,6 @@ export function InboxNewRequestCard({ data }: { data: Appointment }) {
 
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 10, padding: 10, borderRadius: 16 },
-  words: { flex: 1 },
+  texts: { flex: 1 },
   time: { alignSelf: 'flex-start' },
 });

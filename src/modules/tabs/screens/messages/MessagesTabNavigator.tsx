@@ -34,56 +34,63 @@ const views: { id: InboxView; label: string }[] = [
 
 const AnalyticsScreenIDs = { ALL: 'MessagesAll', DOCTORS: 'MessagesDoctors', SERVICES: 'MessagesServices' };
 
+/** The list renders after this delay, so that the tab opens without waiting for it. */
+const listDelayMs = 400;
+
 type Row = ReturnType<typeof useRows>[number];
 
-/** The inbox. */
+/** The inbox: the account's chats and unpaid bills. */
 export function MessagesTabNavigator() {
-  const list = useRef<FlashListRef<Row>>(null);
-  const { view, setView, isSettled } = useView();
+  const listRef = useRef<FlashListRef<Row>>(null);
+  const { view, setView, canRenderList } = useView();
   const { data, ready, refreshing, hasFailed, lacksChats, isStale } = useRefreshWhileFocused(MessagesData.useValue());
-  const items = isSettled ? data[view] : noItems;
+  const items = canRenderList ? data[view] : noItems;
   const rows = useRows(items);
-
   const { lacksRecords, areRecordsOld, refresh } = useManualRefresh();
-  const isIncomplete = hasFailed || lacksChats || lacksRecords;
-  const choose = ({ id }: { id: InboxView }) => {
-    list.current?.scrollToOffset({ offset: 0, animated: true });
+
+  const selectView = ({ id }: { id: InboxView }) => {
+    listRef.current?.scrollToOffset({ offset: 0, animated: true });
     setView(id);
   };
+
+  const renderStaleNote = () => (
+    <View style={styles.bill}>
+      <LoadErrorLine contentName="Some of your messages" onRetry={refresh} />
+    </View>
+  );
+  const renderEmptyList = () => {
+    const isIncomplete = hasFailed || lacksChats || lacksRecords;
+    if (isIncomplete) {
+      return <LoadingOrError contentName="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />;
+    }
+    // The inbox has items, but their doctors and patients aren't loaded yet.
+    if (items.length) return null;
+    return ready ? <EmptyView view={view} /> : <InboxLoader />;
+  };
+  const hasOldRows = rows.length > 0 && (isStale || areRecordsOld);
+
   return (
     <View style={styles.screen}>
       <TabTopBar />
-      <TabMenu menus={views} selectedID={view} onPress={choose} />
+      <TabMenu menus={views} selectedID={view} onPress={selectView} />
       <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs[view]}>
-        {isSettled ? (
+        {canRenderList ? (
           <FlashList
-            ref={list}
+            ref={listRef}
             data={rows}
             renderItem={renderRow}
             keyExtractor={keyExtractor}
-            getItemType={kindOf}
-            maintainVisibleContentPosition={fromTheTop}
+            getItemType={getItemType}
+            maintainVisibleContentPosition={disabledPositionKeeping}
             contentContainerStyle={styles.content}
             refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-            ListHeaderComponent={
-              (isStale || areRecordsOld) && rows.length ? (
-                <View style={styles.bill}>
-                  <LoadErrorLine contentName="Some of your messages" onRetry={refresh} />
-                </View>
-              ) : null
-            }
-            ListEmptyComponent={
-              isIncomplete ? (
-                <LoadingOrError contentName="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />
-              ) : items.length ? null : (
-                <Empty view={ready ? view : undefined} />
-              )
-            }
+            ListHeaderComponent={hasOldRows ? renderStaleNote() : null}
+            ListEmptyComponent={renderEmptyList()}
             ListFooterComponent={BottomBarFiller}
           />
         ) : (
           <View style={styles.content}>
-            <Empty />
+            <InboxLoader />
           </View>
         )}
       </AnalyticsScreenIDProvider>
@@ -92,8 +99,9 @@ export function MessagesTabNavigator() {
 }
 
 const noItems: InboxItem[] = [];
-const fromTheTop = { disabled: true };
-const kindOf = ({ data }: Row) => data.inboxItemType;
+/** By default, the list would keep the visible items in place when a new chat appears above them. */
+const disabledPositionKeeping = { disabled: true };
+const getItemType = ({ data }: Row) => data.inboxItemType;
 
 function keyExtractor({ data }: Row): string {
   if (data.inboxItemType === 'BILL') return `bill ${data.id}`;
@@ -102,51 +110,60 @@ function keyExtractor({ data }: Row): string {
 }
 
 const renderRow = ({ item }: { item: Row }) => (
-  <View style={kindOf(item) === 'BILL' ? styles.bill : styles.thread}>
+  <View style={getItemType(item) === 'BILL' ? styles.bill : styles.thread}>
     <InboxCard {...item} />
   </View>
 );
 
-/** The items that can be drawn, with their people. */
+/** Returns the items that can be shown, each with its doctor and patient. */
 function useRows(items: InboxItem[]) {
-  const known = useAppSelector(selectDoctorsAndPatients, shallowEqual);
-  const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
+  const doctorsAndPatients = useAppSelector(selectDoctorsAndPatients, shallowEqual);
+  const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   return useMemo(
     () =>
       items.flatMap((data) => {
-        const { toRender, ...people } = getDoctorPatientData(data, known);
-        const isWhole = data.inboxItemType !== 'BILL' || canShowBill(data);
-        return toRender && isWhole ? [{ data, merged: Boolean(merged[data.token ?? '']), ...people }] : [];
+        const { toRender, ...people } = getDoctorPatientData(data, doctorsAndPatients);
+        const canRender = toRender && (data.inboxItemType !== 'BILL' || canShowBill(data));
+        if (!canRender) return [];
+        return [{ data, merged: Boolean(mergedRecords[data.token ?? '']), ...people }];
       }),
-    [items, known, merged],
+    [items, doctorsAndPatients, mergedRecords],
   );
 }
 
 function useView() {
   const [view, setView] = useState<InboxView>('ALL');
-  const isSettled = useHasElapsed(400);
+  const canRenderList = useHasElapsed(listDelayMs);
   useEffect(() => {
-    if (isSettled) screenTracker(AnalyticsScreenIDs[view]);
-  }, [isSettled, view]);
-  return { view, setView, isSettled };
+    if (canRenderList) screenTracker(AnalyticsScreenIDs[view]);
+  }, [canRenderList, view]);
+  return { view, setView, canRenderList };
 }
 
-/** Without a view the inbox is still being built. */
-const Empty = ({ view }: { view?: InboxView }) => (
+const InboxLoader = () => (
   <View style={styles.empty}>
-    {view === 'DOCTORS' ? (
-      <EmptyState {...EmptyStateInfo.MessagesDoctors}>
-        {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
-      </EmptyState>
-    ) : view === 'SERVICES' ? (
-      <EmptyState {...EmptyStateInfo.MessagesServices}>
-        {Language.get('txt313', { functions: { $1: () => openTab('Tabbed/Services') } })}
-      </EmptyState>
-    ) : (
-      <BottomTabbedActivityLoader duration={view && 0} />
-    )}
+    <BottomTabbedActivityLoader />
   </View>
 );
+
+function EmptyView({ view }: { view: InboxView }) {
+  return (
+    <View style={styles.empty}>
+      {view === 'DOCTORS' && (
+        <EmptyState {...EmptyStateInfo.MessagesDoctors}>
+          {Language.get('txt011', { functions: { $1: redirectToFindADoctorScreen } })}
+        </EmptyState>
+      )}
+      {view === 'SERVICES' && (
+        <EmptyState {...EmptyStateInfo.MessagesServices}>
+          {Language.get('txt313', { functions: { $1: () => openTab('Tabbed/Services') } })}
+        </EmptyState>
+      )}
+      {/* With a duration of 0, this shows only the logo and no spinner. */}
+      {view === 'ALL' && <BottomTabbedActivityLoader duration={0} />}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },

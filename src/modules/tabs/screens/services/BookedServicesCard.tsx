@@ -16,53 +16,71 @@ import { numberSubtitleLang, titleLang } from '@/modules/orders/servicesTab/tile
 import { getOrderStatusIcon } from '@/modules/orders/status/icons';
 import { Language } from '@/texts/Language';
 
-import { getDetails, getServiceSubtitle, getServiceTitle, getSubFields, isPaymentDue, getPartnerName } from './cardTexts';
+import {
+  getPartnerName,
+  getRecipient,
+  getServiceSubtitle,
+  getServiceTitle,
+  getSubFields,
+  isPaymentDue,
+} from './cardTexts';
 import { FinishedOrderButtons } from './FinishedOrderButtons';
 
-/** An order or a booking, with what its state allows. A press opens its details. */
-export const BookedServicesCard = memo(function BookedServicesCard({ item }: { item: OrderItem }) {
+/** An order or a lab booking. The card itself opens the details. Its buttons depend on the status of the order. */
+export const BookedServicesCard = memo(function BookedServicesCard({ item: order }: { item: OrderItem }) {
   const navigation = useNavigation();
-  const { ordertype = '' } = item;
-  const params = { ...item, selectedToken: item.token };
-  const openDetails = () => navigation.dispatch(CommonActions.navigate(getOrderFinalScreen(item), params));
+  const { ordertype = '' } = order;
+  const params = { ...order, selectedToken: order.token };
+  const openDetails = () => navigation.dispatch(CommonActions.navigate(getOrderFinalScreen(order), params));
   const openChat = () =>
     navigation.dispatch(CommonActions.navigate('Flow__Chat/OrderChatScreen', params, { pop: true, merge: true }));
-  const partner = getServiceSubtitle(item) || getPartnerName(item);
-  const details = getDetails(item);
+  const title = getServiceTitle(order) || titleLang[ordertype] || titleLang.__default;
+  const partnerName = getServiceSubtitle(order) || getPartnerName(order);
+  const bookingFields = getSubFields(order);
 
   return (
     <ShadowPanel {...pressableGroupProps} onPress={openDetails} style={styles.card}>
-      <Touchable onPress={openDetails} style={styles.head}>
+      <Touchable onPress={openDetails} style={styles.header}>
         {getLeftIcon(ordertype)}
         <View style={styles.titles}>
-          <Text xClass="Title1">{getServiceTitle(item) || titleLang[ordertype] || titleLang.__default}</Text>
-          {!!partner && Language.get('txt036', { strings: [partner] })}
+          <Text xClass="Title1">{title}</Text>
+          {!!partnerName && Language.get('txt036', { strings: [partnerName] })}
         </View>
-        {getOrderStatusIcon(item)}
+        {getOrderStatusIcon(order)}
       </Touchable>
-      {getSubFields(item)?.map((field) => <TextWField key={field.subtitle} {...field} />) ?? (
-        <>
-          {isPaymentDue(item) ? (
-            <Button
-              xClass={['btn004Blue', 'crimson']}
-              title={item.paymenttype === OrderPaymentTypes.paymentlink ? 'Pay' : Language.get('txt197')}
-              onPress={openChat}
-              style={styles.pay}
-            />
-          ) : (
-            <TextWField subtitle={numberSubtitleLang[ordertype]} title={item.datestring} />
-          )}
-          {details && <TextWField {...details} />}
-        </>
+      {bookingFields ? (
+        bookingFields.map((field) => <TextWField key={field.subtitle} {...field} />)
+      ) : (
+        <OrderFields order={order} openChat={openChat} />
       )}
-      <FinishedOrderButtons key={item.orderid} order={item} openDetails={openDetails} />
+      <FinishedOrderButtons key={order.orderid} order={order} openDetails={openDetails} />
     </ShadowPanel>
   );
 });
 
+function OrderFields({ order, openChat }: { order: OrderItem; openChat: () => void }) {
+  const recipient = getRecipient(order);
+  const hasPaymentLink = order.paymenttype === OrderPaymentTypes.paymentlink;
+  return (
+    <>
+      {isPaymentDue(order) ? (
+        <Button
+          xClass={['btn004Blue', 'crimson']}
+          title={hasPaymentLink ? 'Pay' : Language.get('txt197')}
+          onPress={openChat}
+          style={styles.payButton}
+        />
+      ) : (
+        <TextWField subtitle={numberSubtitleLang[order.ordertype ?? '']} title={order.datestring} />
+      )}
+      {recipient && <TextWField {...recipient} />}
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
   card: { gap: 20, padding: 20, borderRadius: 10 },
-  head: { flexDirection: 'row', gap: 10 },
-  pay: { width: '100%' },
+  header: { flexDirection: 'row', gap: 10 },
+  payButton: { width: '100%' },
   titles: { flex: 1, justifyContent: 'center' },
 });

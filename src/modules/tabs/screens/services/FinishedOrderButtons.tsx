@@ -16,53 +16,65 @@ import { isInStage } from '@/modules/orders/status/stages';
 import { ReorderButton, ReportIssueButton } from '@/modules/pharmacy/components/pastOrderButtons';
 import { Language } from '@/texts/Language';
 
-const laboratories: unknown[] = [PartnerCodes.vxhomeservicelabs, PartnerCodes.variro, PartnerCodes.vxhpexpress];
+const labPartners: unknown[] = [PartnerCodes.vxhomeservicelabs, PartnerCodes.variro, PartnerCodes.vxhpexpress];
 
-/** Rating, reporting and ordering again, for as long as the order's survey hasn't expired. */
-export function FinishedOrderButtons({ order, openDetails }: { order: OrderRecord; openDetails: () => void }) {
+type Props = { order: OrderRecord; openDetails: () => void };
+
+/** The buttons to rate a completed order, report an issue, or order again. Hidden after the order's survey has expired. */
+export function FinishedOrderButtons({ order, openDetails }: Props) {
   const { orderid, partnercode, surveyinfo } = order;
-  const hasBasket = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  // Right after a rating the stored survey knows more than the order.
-  const stored = useAppSelector((state) => state.Feedback.allSurveys[surveyinfo?.surveyid ?? '']?.status);
-  const [rate, isOpening] = useRating(surveyinfo?.surveyid ?? '');
-  const status = surveyinfo?.status || stored || surveyStatusCodes.pending;
-  if (!isInStage(order, 'completed') || !surveyinfo || status === surveyStatusCodes.expired) return null;
+  const surveyId = surveyinfo?.surveyid ?? '';
+  const isReorderEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
+  // After a rating, the stored survey has the new status before the order is fetched again.
+  const storedStatus = useAppSelector((state) => state.Feedback.allSurveys[surveyId]?.status);
+  const [openRatingForm, isFormLoading] = useRatingForm(surveyId);
+  const surveyStatus = surveyinfo?.status || storedStatus || surveyStatusCodes.pending;
+  if (!isInStage(order, 'completed') || !surveyinfo || surveyStatus === surveyStatusCodes.expired) return null;
 
-  const isOwn = isOwnPharmacy(partnercode);
-  const isPending = status === surveyStatusCodes.pending;
-  const rateTitle = Language.get(laboratories.includes(partnercode) ? 'txt158' : 'txt232');
+  const isOwnPharmacyOrder = isOwnPharmacy(partnercode);
+  const canRate = surveyStatus === surveyStatusCodes.pending;
+  const canReportIssue = isOwnPharmacyOrder && !canRate;
+  const rateTitle = Language.get(labPartners.includes(partnercode) ? 'txt158' : 'txt232');
+  const viewRatingTitle = Language.get('txt660');
   return (
     <View style={styles.row}>
-      {isOwn && orderid && !isPending ? (
+      {canReportIssue && orderid ? (
         <ReportIssueButton orderid={orderid} />
       ) : (
         <Button
-          xClass={isOwn ? 'btn004Unselected' : 'btn004Blue'}
-          title={isPending ? rateTitle : Language.get('txt660')}
-          isLoading={isOpening}
-          onPress={isPending ? rate : openDetails}
+          xClass={isOwnPharmacyOrder ? 'btn004Unselected' : 'btn004Blue'}
+          title={canRate ? rateTitle : viewRatingTitle}
+          isLoading={isFormLoading}
+          onPress={canRate ? openRatingForm : openDetails}
           style={styles.button}
         />
       )}
-      {hasBasket && isOwn && !!orderid && (
+      {isReorderEnabled && isOwnPharmacyOrder && !!orderid && (
         <ReorderButton orderid={orderid} failure="Failed to add to basket, please try again later." />
       )}
     </View>
   );
 }
 
-function useRating(surveyid: string) {
+/** Returns a function that fetches the survey and opens its rating form, and whether that is in progress. */
+function useRatingForm(surveyid: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {
     const survey = await retryWithTimeout(() => getSurveyData(surveyid)).catch(() => undefined);
-    if (!survey) showError(Language.get('txt676'));
-    else if (navigation.isFocused()) navigation.navigate('FormScreen', { ...formFor(survey), surveyid, ratings: null });
+    if (!survey) {
+      showError(Language.get('txt676'));
+      return;
+    }
+    // The patient may have opened another screen in the meantime.
+    if (navigation.isFocused()) {
+      navigation.navigate('FormScreen', { ...getFormParams(survey), surveyid, ratings: null });
+    }
   });
 }
 
-function formFor({ feedbacktype, partnercode = '' }: Survey) {
-  if (feedbacktype === 'variro' || partnercode === PartnerCodes.vxhpexpress)
-    return { formType: 'VaRiroRating' } as const;
+function getFormParams({ feedbacktype, partnercode = '' }: Survey) {
+  const isLabRating = feedbacktype === 'variro' || partnercode === PartnerCodes.vxhpexpress;
+  if (isLabRating) return { formType: 'VaRiroRating' } as const;
   if (feedbacktype === 'homeservice') return { formType: 'HomeServiceRating' } as const;
   return { formType: 'PharmacyOrderRating', partnerType: medicinePartnerStrings[partnercode] } as const;
 }

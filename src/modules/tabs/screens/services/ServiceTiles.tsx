@@ -18,25 +18,33 @@ import { AnalyticsScreenIDs, ServicesTilesAnalyticsIDs } from '@/modules/orders/
 import { getFinalServicesList } from '@/modules/orders/servicesTab/lists';
 import type { ServiceTile } from '@/modules/orders/servicesTab/tiles';
 
-/** The app's own services, and between them those for which the directory has doctors. */
-export const ServiceTiles = memo(function ServiceTiles() {
-  const services = useAppSelector((state) => state.Booking['doctor-services']) ?? [];
-  // The pharmacy's tile follows this flag.
-  useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  const hasPaused = useHasElapsed(400);
-  useRead(() => getReferenceData(), [], { enabled: hasPaused && !services.length });
+/** The list of services is fetched after this delay if the store doesn't have it yet. */
+const fetchDelayMs = 400;
 
+/** The app's own services, such as the pharmacy, and the medical services for which the directory lists doctors. */
+export const ServiceTiles = memo(function ServiceTiles() {
+  const directoryServices = useAppSelector((state) => state.Booking['doctor-services']) ?? [];
+  // Renders the tiles again when the flag changes, because `getFinalServicesList` reads it for the pharmacy's tile.
+  useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
+  const isDelayOver = useHasElapsed(fetchDelayMs);
+  useRead(() => getReferenceData(), [], { enabled: isDelayOver && !directoryServices.length });
+
+  const shownServices = directoryServices.filter(({ onVXServices }) => onVXServices);
+  const tiles = getFinalServicesList(shownServices);
   return (
     <View style={styles.grid}>
-      {getFinalServicesList(services.filter(({ onVXServices }) => onVXServices)).map((tile, index) => (
+      {tiles.map((tile, index) => (
         <View key={tile.label} style={styles.cell}>
           {'service' in tile ? (
-            <OwnTile tile={tile} index={index} />
+            <OwnServiceTile tile={tile} index={index} />
           ) : (
             <GridTile
-              {...{ index, label: tile.label, source: tile.source, containerStyle: styles.tile }}
+              index={index}
+              label={tile.label}
+              source={tile.source}
+              containerStyle={styles.tile}
               labelTextProps={twoLines}
-              onPress={() => findDoctors(services.find(({ uri }) => uri === tile.uri) ?? tile)}
+              onPress={() => searchDoctors(directoryServices.find(({ uri }) => uri === tile.uri) ?? tile)}
             />
           )}
         </View>
@@ -47,32 +55,33 @@ export const ServiceTiles = memo(function ServiceTiles() {
 
 const twoLines = { numberOfLines: 2 };
 
-const countPress = (service = '') =>
-  logPress(`${AnalyticsScreenIDs.ALL}_${ServicesTilesAnalyticsIDs[service] ?? service}`);
+const logTilePress = (serviceId = '') =>
+  logPress(`${AnalyticsScreenIDs.ALL}_${ServicesTilesAnalyticsIDs[serviceId] ?? serviceId}`);
 
-function findDoctors(service: ReferenceItem) {
-  countPress(service.uri);
-  openSearchResults({ ...DEFAULT_FILTER, serviceIds: [service] }, { searchText: service.name });
+/** Searches for the doctors who offer this service. */
+function searchDoctors(directoryService: ReferenceItem) {
+  logTilePress(directoryService.uri);
+  openSearchResults({ ...DEFAULT_FILTER, serviceIds: [directoryService] }, { searchText: directoryService.name });
 }
 
-function OwnTile({ tile, index }: { tile: ServiceTile; index: number }) {
-  const { service, screen, params, modalName, markerKey = '', hasBadge, ...look } = tile;
+function OwnServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
+  const { service, screen, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
   const navigation = useNavigation();
   const isNew = useAppSelector((state) => !!hasBadge && !state.NewMarker.feature[markerKey]);
   const guide = modalName ? ({ ...params, __modifierKey: modalName.split('.')[1] } as GuideParams) : undefined;
-  const open = () => {
-    countPress(service);
+  const openService = () => {
+    logTilePress(service);
     navigation.dispatch(CommonActions.navigate(screen, params));
   };
   return (
     <ModalCheckTrigger guide={guide}>
       <GridTile
         labelTextProps={twoLines}
-        {...look}
+        {...tileProps}
         index={index}
         hasBadge={isNew}
         containerStyle={styles.tile}
-        onPress={open}
+        onPress={openService}
       />
     </ModalCheckTrigger>
   );

@@ -29,83 +29,96 @@ const views: { id: ServicesView; label: string }[] = [
   { id: 'PAST', label: Language.get('txt018') },
 ];
 
-const lists = {
-  ONGOING: { placeholder: Language.get('txt321'), empty: EmptyStateInfo.OngoingServices },
-  PAST: { placeholder: Language.get('txt322'), empty: EmptyStateInfo.PastServices },
+type OrdersView = Exclude<ServicesView, 'ALL'>;
+
+const orderViewTexts = {
+  ONGOING: { searchPlaceholder: Language.get('txt321'), emptyState: EmptyStateInfo.OngoingServices },
+  PAST: { searchPlaceholder: Language.get('txt322'), emptyState: EmptyStateInfo.PastServices },
 };
 
-/** What can be ordered or booked, and the account's orders. */
+/** The Services tab: everything that patients can order or book, and the account's ongoing and past orders. */
 export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) {
-  const { view, changeView, badges, services, orders, search } = useServicesTab(route.params);
-  const grid = useRef<ComponentRef<typeof ScrollView>>(null);
-  const list = useRef<FlashListRef<OrderItem>>(null);
-  const pull = <RefreshControl refreshing={services.refreshing} onRefresh={() => services.func__Refresh(true)} />;
+  const { view, changeView, unreadCounts, services, visibleOrders, search } = useServicesTab(route.params);
+  const tilesRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const ordersRef = useRef<FlashListRef<OrderItem>>(null);
+  const refreshControl = (
+    <RefreshControl refreshing={services.refreshing} onRefresh={() => services.func__Refresh(true)} />
+  );
 
-  const choose = ({ id }: { id: ServicesView }) => {
-    grid.current?.scrollTo({ y: 0, animated: true });
-    list.current?.scrollToOffset({ offset: 0, animated: true });
+  const selectView = ({ id }: { id: ServicesView }) => {
+    tilesRef.current?.scrollTo({ y: 0, animated: true });
+    ordersRef.current?.scrollToOffset({ offset: 0, animated: true });
     changeView(id);
   };
+
+  const renderListHeader = (ordersView: OrdersView) => (
+    <>
+      <SearchInputBar
+        {...search}
+        placeholder={orderViewTexts[ordersView].searchPlaceholder}
+        containerStyle={styles.search}
+      />
+      {services.isStale && (
+        <View style={styles.note}>
+          <LoadErrorLine contentName="Your latest orders" onRetry={() => services.func__Refresh(true, true)} />
+        </View>
+      )}
+    </>
+  );
+  const renderOrders = (ordersView: OrdersView) => {
+    const hasOrders = services.data[ordersView].length > 0;
+    return (
+      <FlashList
+        key={ordersView}
+        ref={ordersRef}
+        data={visibleOrders}
+        renderItem={renderOrder}
+        keyExtractor={getOrderKey}
+        maintainVisibleContentPosition={disabledPositionKeeping}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={refreshControl}
+        ListHeaderComponent={hasOrders ? renderListHeader(ordersView) : null}
+        ListEmptyComponent={
+          <View style={styles.empty}>
+            {hasOrders ? <EmptyState {...noSearchResults} /> : <NoOrders view={ordersView} />}
+          </View>
+        }
+        ListFooterComponent={BottomBarFiller}
+      />
+    );
+  };
+
   return (
     <View style={styles.screen}>
       <TabTopBar />
-      <TabMenu menus={views} selectedID={view} notifs={badges} onPress={choose} />
+      <TabMenu menus={views} selectedID={view} notifs={unreadCounts} onPress={selectView} />
       <AnalyticsScreenIDProvider screenID={AnalyticsScreenIDs[view]}>
         {view === 'ALL' ? (
-          <ScrollView ref={grid} refreshControl={pull}>
+          <ScrollView ref={tilesRef} refreshControl={refreshControl}>
             <ServiceTiles />
             <BottomBarFiller />
           </ScrollView>
         ) : (
-          <FlashList
-            key={view}
-            ref={list}
-            data={orders}
-            renderItem={renderOrder}
-            keyExtractor={keyOf}
-            maintainVisibleContentPosition={fromTheTop}
-            keyboardShouldPersistTaps="handled"
-            refreshControl={pull}
-            ListHeaderComponent={
-              services.data[view].length ? (
-                <>
-                  <SearchInputBar {...search} placeholder={lists[view].placeholder} containerStyle={styles.search} />
-                  {services.isStale && (
-                    <View style={styles.note}>
-                      <LoadErrorLine
-                        contentName="Your latest orders"
-                        onRetry={() => services.func__Refresh(true, true)}
-                      />
-                    </View>
-                  )}
-                </>
-              ) : null
-            }
-            ListEmptyComponent={
-              <View style={styles.empty}>
-                {services.data[view].length ? <EmptyState {...noResults} /> : <NoOrders view={view} />}
-              </View>
-            }
-            ListFooterComponent={BottomBarFiller}
-          />
+          renderOrders(view)
         )}
       </AnalyticsScreenIDProvider>
     </View>
   );
 }
 
-/** Says that there are none only once the back end has said so. */
-function NoOrders({ view }: { view: keyof typeof lists }) {
+/** Shows the empty state only after the orders have been loaded. */
+function NoOrders({ view }: { view: OrdersView }) {
   const { refreshing, hasFailed, func__Refresh } = ServicesData.useValue();
-  const areKnown = useAppSelector((state) => !!state.Delivery.allOrders.data);
-  if (areKnown) return <EmptyState {...lists[view].empty} />;
+  const areOrdersLoaded = useAppSelector((state) => !!state.Delivery.allOrders.data);
+  if (areOrdersLoaded) return <EmptyState {...orderViewTexts[view].emptyState} />;
   if (refreshing || !hasFailed) return <BottomTabbedActivityLoader />;
   return <LoadingOrError contentName="Your orders" hasFailed onRetry={() => func__Refresh(true, true)} />;
 }
 
-const noResults = EmptyStateInfo['Services Results'];
-const fromTheTop = { disabled: true };
-const keyOf = ({ orderid }: OrderItem, place: number) => orderid || String(place);
+const noSearchResults = EmptyStateInfo['Services Results'];
+/** By default, the list would keep the visible orders in place when a new order appears above them. */
+const disabledPositionKeeping = { disabled: true };
+const getOrderKey = ({ orderid }: OrderItem, index: number) => orderid || String(index);
 
 const renderOrder = ({ item }: { item: OrderItem }) => (
   <View style={styles.order}>

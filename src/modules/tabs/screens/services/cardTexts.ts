@@ -11,21 +11,24 @@ import { detailsSubtitleLang, subtitleLang } from '@/modules/orders/servicesTab/
 import { checkStatusInCancelledGroup, isInStage } from '@/modules/orders/status/stages';
 import { Language } from '@/texts/Language';
 
-/** A value, and the label over it. */
-export type Field = { subtitle?: string; title?: string };
+/** The props of a `TextWField`: `title` is the value, and `subtitle` the label above it. */
+export type LabelledValue = { subtitle?: string; title?: string };
 
 const HOME_SERVICE = 'Home Service';
 
-/** A visit at home is named after its test, where it is for just one. */
+/** Returns the title of a home service: the name of the test, or "Home Service" if the patient has ordered several. */
 export function getServiceTitle({ ordertype, partnercode, orderData = [] }: OrderRecord): string {
   if (ordertype !== 'homeservicelabs') return '';
   if (partnercode !== PartnerCodes.vxhomeservicelabs) return HOME_SERVICE;
   const tests = orderData.flatMap((patient) => patient.orderData ?? []);
-  const [first] = tests;
-  if (!first || first.testId === SpecificTestID__OtherLabTests) return HOME_SERVICE;
-  return (tests.every(({ testId }) => testId === first.testId) && (first.name || first.title)) || HOME_SERVICE;
+  const [firstTest] = tests;
+  if (!firstTest || firstTest.testId === SpecificTestID__OtherLabTests) return HOME_SERVICE;
+  const areAllSame = tests.every(({ testId }) => testId === firstTest.testId);
+  const testName = firstTest.name || firstTest.title;
+  return areAllSame && testName ? testName : HOME_SERVICE;
 }
 
+/** Returns the provider of a lab booking, and an empty text for other orders. */
 export function getServiceSubtitle({ ordertype, partnercode }: OrderRecord): string {
   if (ordertype === 'hpexpress') return Language.get('txt153');
   if (ordertype !== 'homeservicelabs') return '';
@@ -33,42 +36,54 @@ export function getServiceSubtitle({ ordertype, partnercode }: OrderRecord): str
 }
 
 export function getPartnerName({ partnercode = '', selectedBranch, fulfillmentmode }: OrderRecord) {
-  if (partnercode === PartnerCodes.variro && selectedBranch === 'HOMESERVICE') return 'Ve-Vuvuziziz Home Service';
-  return subtitleLang[partnercode === PartnerCodes.devudor ? fulfillmentmode || FulfillmentMode.delivery : partnercode];
+  const isLabHomeService = partnercode === PartnerCodes.variro && selectedBranch === 'HOMESERVICE';
+  if (isLabHomeService) return 'Ve-Vuvuziziz Home Service';
+  // This partner has a separate name for deliveries and one for pickups.
+  if (partnercode === PartnerCodes.devudor) return subtitleLang[fulfillmentmode || FulfillmentMode.delivery];
+  return subtitleLang[partnercode];
 }
 
-/** When and for whom a laboratory was booked; nothing for other orders. */
-export function getSubFields({ ordertype, timeOfAppointment: time, orderData }: OrderRecord): Field[] | undefined {
-  if (ordertype !== 'homeservicelabs' && ordertype !== 'hpexpress') return;
-  const schedule =
-    time && ordertype === 'hpexpress'
-      ? withTimezoneNote(
-          `${toPhil(time, 'MMM DD, YYYY, hh:mm A')} - ${toPhil(toInstant(time).add(1, 'hour'), 'hh:mm A')}`,
-          time,
-        )
-      : toPhil(time, 'MMM DD, YYYY');
-  return [
-    { subtitle: Language.get('txt811'), title: schedule },
-    { subtitle: 'Contact Person', title: namesCombinerArgs(orderData?.[0]?.firstname, orderData?.[0]?.lastname) },
-  ].filter(({ title }) => title);
+/** Returns the schedule and the contact person of a lab booking, and nothing for other orders. */
+export function getSubFields(order: OrderRecord): LabelledValue[] | undefined {
+  const isLabBooking = order.ordertype === 'homeservicelabs' || order.ordertype === 'hpexpress';
+  if (!isLabBooking) return;
+  const contactPerson = order.orderData?.[0];
+  const fields = [
+    { subtitle: Language.get('txt811'), title: formatSchedule(order) },
+    { subtitle: 'Contact Person', title: namesCombinerArgs(contactPerson?.firstname, contactPerson?.lastname) },
+  ];
+  return fields.filter(({ title }) => title);
 }
 
-/** Where medicines go, or whom a test is for. */
-export function getDetails(order: OrderRecord): Field | undefined {
+/** Shows the hour of an express booking, but only the day of a home service. */
+function formatSchedule({ ordertype, timeOfAppointment: startTime }: OrderRecord): string {
+  const hasHour = startTime && ordertype === 'hpexpress';
+  if (!hasHour) return toPhil(startTime, 'MMM DD, YYYY');
+  const endTime = toInstant(startTime).add(1, 'hour');
+  const schedule = `${toPhil(startTime, 'MMM DD, YYYY, hh:mm A')} - ${toPhil(endTime, 'hh:mm A')}`;
+  return withTimezoneNote(schedule, startTime);
+}
+
+/** Returns the delivery address or the pickup branch of medicines, or the patient of a lab test. */
+export function getRecipient(order: OrderRecord): LabelledValue | undefined {
   const { ordertype = '', firstname, middlename, lastname } = order;
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
-  const values: Record<string, string | undefined> = {
+  const recipients: Record<string, string | undefined> = {
     medicine: isPickup ? order.branchName : addressCombinerV2(order.address ?? {}),
     diagnostics: namesCombinerArgs(firstname, middlename, lastname),
   };
-  const title = values[ordertype]?.trim();
-  return title ? { subtitle: detailsSubtitleLang[isPickup ? FulfillmentMode.pickup : ordertype], title } : undefined;
+  const recipient = recipients[ordertype]?.trim();
+  if (!recipient) return;
+  const label = detailsSubtitleLang[isPickup ? FulfillmentMode.pickup : ordertype];
+  return { subtitle: label, title: recipient };
 }
 
+/** Whether the patient still has to pay for an order at the app's own pharmacy. */
 export function isPaymentDue(order: OrderItem): boolean {
   const { status, paymentstatus, paymenttype } = order;
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
   if (isInStage(order, 'awaitingPayment')) return true;
-  const isOver = checkStatusInCancelledGroup(status) || isInStage(order, 'undelivered', 'completed');
-  return paymentstatus === OrderPaymentStatuses.unpaid && paymenttype !== OrderPaymentTypes.cod && !isOver;
+  const isClosed = checkStatusInCancelledGroup(status) || isInStage(order, 'undelivered', 'completed');
+  const isCashOnDelivery = paymenttype === OrderPaymentTypes.cod;
+  return paymentstatus === OrderPaymentStatuses.unpaid && !isCashOnDelivery && !isClosed;
 }

@@ -15,53 +15,61 @@ import { filterFuncServices } from '@/modules/orders/servicesTab/lists';
 
 import { useRefreshWhileFocused } from '../useRefreshWhileFocused';
 
-export function useServicesTab(params: RouteParamsOf<'Tabbed/Services'>) {
+const searchDebounceMs = 500;
+
+/** The state of the Services tab. `visibleOrders` are the orders of the selected view that match the search. */
+export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
   const navigation = useNavigation();
   const services = useRefreshWhileFocused(ServicesData.useValue());
-  const asked = screenToStateMap[params?.screen ?? ''];
-  const [view, setView] = useState(asked ?? 'ALL');
-  const { search, query, clear } = useSearch();
-  const badges = useAppSelector(
+  /** The view that another screen has requested. */
+  const requestedView = screenToStateMap[routeParams?.screen ?? ''];
+  const [view, setView] = useState(requestedView ?? 'ALL');
+  const { search, searchQuery, clearSearch } = useSearch();
+  const unreadCounts = useAppSelector(
     ({ Unread: { unreadCount } }) => ({ ONGOING: unreadCount[unreadIDs.ONGOING], PAST: unreadCount[unreadIDs.PAST] }),
     shallowEqual,
   );
 
-  function changeView(next: ServicesView) {
-    if (next === view) return;
-    clear();
-    setView(next);
-    if (next === 'ALL' || !badges[next]) return;
-    const id = unreadIDs[next];
-    store.dispatch(
-      Unread.updateUnreadData({ unreadCount: { [id]: 0 }, lastReadItem: { [id]: services.data[next].length } }),
-    );
+  function changeView(newView: ServicesView) {
+    if (newView === view) return;
+    clearSearch();
+    setView(newView);
+    if (newView !== 'ALL' && unreadCounts[newView]) markAsRead(newView, services.data[newView].length);
   }
 
-  const arrive = useEffectEvent((at: ServicesView) => {
-    changeView(at);
+  const openRequestedView = useEffectEvent((newView: ServicesView) => {
+    changeView(newView);
+    // Remove `screen`, so that another screen can request the same view again.
     navigation.setParams({ screen: undefined, params: undefined } as never);
     services.func__Refresh(true, true);
   });
   useEffect(() => {
-    if (asked) arrive(asked);
-  }, [asked]);
+    if (requestedView) openRequestedView(requestedView);
+  }, [requestedView]);
   useEffect(() => void screenTracker(AnalyticsScreenIDs[view]), [view]);
 
-  const orders = useMemo(() => {
-    const all = view === 'ALL' ? [] : services.data[view];
-    return query ? all.filter(filterFuncServices(query)) : all;
-  }, [view, services.data, query]);
-  return { view, changeView, badges, services, orders, search };
+  const visibleOrders = useMemo(() => {
+    const orders = view === 'ALL' ? [] : services.data[view];
+    return searchQuery ? orders.filter(filterFuncServices(searchQuery)) : orders;
+  }, [view, services.data, searchQuery]);
+  return { view, changeView, unreadCounts, services, visibleOrders, search };
 }
 
+/** The number of unread orders is the number of orders that were added since the patient last opened the list. */
+function markAsRead(view: Exclude<ServicesView, 'ALL'>, orderCount: number) {
+  const unreadId = unreadIDs[view];
+  store.dispatch(Unread.updateUnreadData({ unreadCount: { [unreadId]: 0 }, lastReadItem: { [unreadId]: orderCount } }));
+}
+
+/** `search` contains the props of the search field. `searchQuery` changes when the patient stops typing. */
 function useSearch() {
-  const [value, setValue] = useState('');
-  const [query, setQuery] = useState('');
+  const [typedText, setTypedText] = useState('');
+  const [searchQuery, setSearchQuery] = useState('');
   const timer = useTimer();
-  function onChangeText(typed: string) {
-    setValue(typed);
-    if (!typed) setQuery('');
-    timer.start(500, () => setQuery(typed));
+  function onChangeText(newText: string) {
+    setTypedText(newText);
+    if (!newText) setSearchQuery('');
+    timer.start(searchDebounceMs, () => setSearchQuery(newText));
   }
-  return { search: { value, onChangeText }, query, clear: () => onChangeText('') };
+  return { search: { value: typedText, onChangeText }, searchQuery, clearSearch: () => onChangeText('') };
 }

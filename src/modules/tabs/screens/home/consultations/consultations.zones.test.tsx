@@ -57,6 +57,7 @@ it.each<[Partial<GroupedAppointments>, string]>([
 
 it('leaves a refusal out also once the visit that came of a later request is listed no more', () => {
   const groups = { ...none, declined: [{ ...refused('B', '09'), ...asked('08') }] };
-  const choose = (...last: Appointment[]) => chooseConsultations(groups, toInstant('2031-05-10T12:00:00.000Z'), last).length;
+  const choose = (...last: Appointment[]) =>
+    chooseConsultations(groups, toInstant('2031-05-10T12:00:00.000Z'), last).length;
   expect([choose(), choose(asked('09'))]).toEqual([1, 0]);
 });
