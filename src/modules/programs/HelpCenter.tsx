@@ -16,14 +16,14 @@ import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-import { shown } from './identityItems';
+import { createWebPageParams } from './createWebPageParams';
+import { createReadOnlyItem } from './personalItems';
 import { ProgramsService } from './service';
-import { webPageAt } from './webPageAt';
 
-type Items = Partial<{ helpOptions: RadioListItem; descriptionInput: TextItem; agreement: CheckboxesListItem }>;
-type Kind = { name: 'HelpCenter'; data: Items };
+type HelpItems = Partial<{ helpOptions: RadioListItem; descriptionInput: TextItem; agreement: CheckboxesListItem }>;
+type HelpKind = { name: 'HelpCenter'; data: HelpItems };
 
-/** The one without a page on the help site leads to the issue report. */
+/** `page` is the topic's page on the help site. For a topic without a page, the patient can report an issue. */
 const topics = [
   { id: 'appointments', label: 'Appointments', page: '4-appointments' },
   { id: 'healthCards', label: 'Health Cards', page: '5-healthcard' },
@@ -34,9 +34,10 @@ const topics = [
   { id: 'quorvela', label: 'Quorvela' },
 ];
 
-const placeholder = 'Describe your issue here';
+const descriptionPlaceholder = 'Describe your issue here';
 
-export class HelpCenter extends BaseForm<Kind> {
+/** A form with two pages: a list of help topics, and a report about an issue with Quorvela. */
+export class HelpCenter extends BaseForm<HelpKind> {
   shouldScreenShowBackButton = true;
 
   getState = () => ({
@@ -50,22 +51,22 @@ export class HelpCenter extends BaseForm<Kind> {
         order: ['heading2', 'descriptionInput', 'note', 'agreement'],
       },
     ],
-    data: dataObjectCreator<Items>([
-      shown('heading', () => <Headings heading={Language.get('txt955')} />),
+    data: dataObjectCreator<HelpItems>([
+      createReadOnlyItem('heading', () => <Headings heading={Language.get('txt955')} />),
       { id: 'helpOptions', type: 'radio', options: topics, validatorMessageOnly: true },
-      shown('heading2', () => <Headings heading={Language.get('txt959')} />),
+      createReadOnlyItem('heading2', () => <Headings heading={Language.get('txt959')} />),
       {
         id: 'descriptionInput',
         type: 'text',
-        placeholder,
+        placeholder: descriptionPlaceholder,
         validatorMessageOnly: true,
         fieldProps: {
           multiline: true,
-          'aria-label': placeholder,
+          'aria-label': descriptionPlaceholder,
           textStyle: { minHeight: 150, fontSize: 16, textAlignVertical: 'top' },
         },
       },
-      shown('note', () => <Note textString={Language.get('txt960')} />),
+      createReadOnlyItem('note', () => <Note textString={Language.get('txt960')} />),
       {
         id: 'agreement',
         type: 'checkboxes',
@@ -77,28 +78,36 @@ export class HelpCenter extends BaseForm<Kind> {
     ]),
   });
 
-  buttonSetup = ({ currentStep }: HostState<Kind>) => ({
-    btn__onlyPrimary: true,
-    pBtn__title: currentStep ? ButtonStrings.submit : Language.get('txt202'),
-    pBtn__analytics: currentStep ? AnalyticsID.finishButton : AnalyticsID.continueButton,
-  });
+  buttonSetup = ({ currentStep }: HostState<HelpKind>) => {
+    const isFirstPage = currentStep === 0;
+    return {
+      btn__onlyPrimary: true,
+      pBtn__title: isFirstPage ? Language.get('txt202') : ButtonStrings.submit,
+      pBtn__analytics: isFirstPage ? AnalyticsID.continueButton : AnalyticsID.finishButton,
+    };
+  };
 
-  onPressPrimary(host: FormHost<Kind>) {
-    const page = topics.find(({ id }) => id === host.state.data.helpOptions?.value)?.page;
-    if (!page) return host.onPressDefaults.primary();
-    host.props.navigation.navigate(ScreenNames.OldWebview, webPageAt(`${settings.helpCentreURL}collection/${page}`));
+  onPressPrimary(host: FormHost<HelpKind>) {
+    const selectedTopic = topics.find(({ id }) => id === host.state.data.helpOptions?.value);
+    if (!selectedTopic?.page) return host.onPressDefaults.primary();
+    const pageURL = `${settings.helpCentreURL}collection/${selectedTopic.page}`;
+    host.props.navigation.navigate(ScreenNames.OldWebview, createWebPageParams(pageURL));
   }
 
-  screenBackHandler = () => (this.context.state.currentStep ? this.context.goToStep(0) : this.context.backHandler());
+  screenBackHandler = () => {
+    const isFirstPage = this.context.state.currentStep === 0;
+    if (isFirstPage) this.context.backHandler();
+    else this.context.goToStep(0);
+  };
 
-  async submitForm(host: FormHost<Kind>) {
+  async submitForm(host: FormHost<HelpKind>) {
     host.setState({ showLoading: true });
-    const { helpOptions, descriptionInput, agreement, ...unsent } = host.state.data;
-    unsent satisfies NoFields;
+    const { helpOptions, descriptionInput, agreement, ...unsentItems } = host.state.data;
+    unsentItems satisfies NoFields;
     const remarks = descriptionInput?.value ?? '';
-    const reply = await ProgramsService.postQuorvelaIssue({ remarks }).catch(() => undefined);
+    const response = await ProgramsService.postQuorvelaIssue({ remarks }).catch(() => undefined);
     host.setState({ submitting: false, showLoading: false });
-    if (reply?.result !== 1) {
+    if (response?.result !== 1) {
       const message = 'Sorry, there was an error with submitting. Please try again.';
       return showError(message, { fallbackToRoot: true });
     }

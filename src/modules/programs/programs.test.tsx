@@ -12,11 +12,13 @@ import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 import { getProgramInviteRedeemableList } from '@/modules/wallet/programmes/service';
 
-import { sensorCouponOf } from './components/VavadaRazirAvaziBanner';
+import { findSensorCoupon } from './components/VavadaRazirAvaziBanner';
 import { postQuestionnaire } from './service';
 
+const millisecondsPerDay = 86_400_000;
+
 const press = async (name: string, role = 'button') => user.click(await screen.findByRole(role, { name }));
-async function fill(label: RegExp, text: string) {
+async function enterText(label: RegExp, text: string) {
   await user.clear(await screen.findByLabelText(label));
   await user.paste(text);
 }
@@ -27,23 +29,27 @@ test.each([
   [1, 'availed_max', undefined, false],
   [1, 'issued', [{ uploadid: 'rx' }], true],
   [1, 'issued', [], false],
-])('a coupon of %s days, %s, for the prescriptions %j, counts: %s', (days, status, prescriptions, counts) => {
-  const issuedate = new Date(Date.now() - days * 86_400_000).toISOString();
-  const coupon = { programid: '64955dffa01dccef1b315d33', fileid: 'rx', status, issuedate };
-  expect(!!sensorCouponOf([{ ...coupon, programid: 'other' }, coupon], prescriptions)).toBe(counts);
-});
+])(
+  'the banner finds a coupon that is %s days old, has the status %s and belongs to one of %j: %s',
+  (ageInDays, status, prescriptions, isFound) => {
+    const issuedate = new Date(Date.now() - ageInDays * millisecondsPerDay).toISOString();
+    const sensorCoupon = { programid: '64955dffa01dccef1b315d33', fileid: 'rx', status, issuedate };
+    const otherCoupon = { ...sensorCoupon, programid: 'other' };
+    expect(!!findSensorCoupon([otherCoupon, sensorCoupon], prescriptions)).toBe(isFound);
+  },
+);
 
-test('signs up to the sensor programme after a failed opening and a cancelled captcha, and invites no more', async () => {
+test('signs up for the sensor programme after errors and a cancelled captcha, and then hides the invitation', async () => {
   await signIn();
   const [coupon] = await getProgramInviteRedeemableList();
   await control.fault({ path: '/api/vxcampaignquestion/', status: 500 });
   openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon });
   await press('Retry');
-  await fill(/Middle Name/, 'Cruz');
+  await enterText(/Middle Name/, 'Cruz');
   await press('Type 2', 'radio');
   await press('With tablets', 'radio');
-  await fill(/How many times/, '7');
-  await fill(/Who is your doctor/, 'Dr. Manalo');
+  await enterText(/How many times/, '7');
+  await enterText(/Who is your doctor/, 'Dr. Manalo');
   await press('Submit');
   await answerCaptcha('cancel');
   await screen.findByText('Failed to submit your answers, please try again.');
@@ -51,25 +57,27 @@ test('signs up to the sensor programme after a failed opening and a cancelled ca
   await answerCaptcha();
   await screen.findByText('Thank you for signing up!');
   for (const answer of ['Type 2', 'Dr. Manalo']) expect(screen.getByText(answer)).toBeVisible();
-  await waitFor(() => expect(sensorCouponOf(store.getState().Redeemable.programInvites)).toBeUndefined());
+  await waitFor(() => expect(findSensorCoupon(store.getState().Redeemable.programInvites)).toBeUndefined());
 });
 
-test('begins the sign-up with the patient whose prescription brought the coupon', async () => {
+test('fills the sign-up form with the details of the patient whose prescription contains the coupon', async () => {
   const { records } = await signIn({ more: 1 });
-  const [father] = records.more;
+  const [fatherRecord] = records.more;
   await verifyAndGetTokenDetailsBatched(records.more);
-  const { uploadid } = await control.post<FileRecord>(`/records/${father?.token}/files`, { kind: 'sensorInvite' });
+  const { uploadid } = await control.post<FileRecord>(`/records/${fatherRecord?.token}/files`, {
+    kind: 'sensorInvite',
+  });
   openRoute('FormScreen', { formType: 'VavadaRazirAvazi', coupon: { fileid: uploadid } });
-  expect(await screen.findByLabelText(/First Name/)).toHaveValue(father?.patient.firstname);
+  expect(await screen.findByLabelText(/First Name/)).toHaveValue(fatherRecord?.patient.firstname);
 });
 
-test('joins Quorvela at the second try with one new profile, after a failed opening', async () => {
+test('creates only one profile if the registration for Quorvela succeeds at the second attempt', async () => {
   await signIn();
   await control.fault({ path: '/api/programs/prereg/quorvela', status: 500 });
   openRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE01' });
   await press('Retry');
-  await fill(/Middle Name/, 'Cruz');
-  await fill(/Email/, 'liza@example.com');
+  await enterText(/Middle Name/, 'Cruz');
+  await enterText(/Email/, 'liza@example.com');
   for (const condition of ['Hypertension', 'Diabetes', 'At Risk Diabetes']) await press(condition, 'checkbox');
   await press('Type 2', 'radio');
   await control.fault({ path: '/api/profile/create', status: 'lost' });
@@ -84,27 +92,27 @@ test('joins Quorvela at the second try with one new profile, after a failed open
   expect(members[profiles[0]?.profileid ?? '']).toEqual({ presentcondition: [1, 3, 6] });
 });
 
-test('thanks for a pre-registration although its answer is lost', async () => {
+test('thanks the patient for a pre-registration, even if the response is lost', async () => {
   await signIn();
   openRoute('FormScreen', { formType: 'Quorvela', preregister: true });
-  await fill(/Middle Name/, 'Cruz');
-  await fill(/Email/, 'liza@example.com');
+  await enterText(/Middle Name/, 'Cruz');
+  await enterText(/Email/, 'liza@example.com');
   await press('Hypertension', 'checkbox');
   await control.fault({ path: '/api/programs/prereg', method: 'POST', status: 'lost' });
   await press('Finish Pre-Registration');
   await screen.findByText('Thanks for pre-registering!');
 });
 
-test('opens a member’s page only at a secure address', async () => {
+test('does not open the page of a registered patient if its URL is not secure', async () => {
   await signIn();
   await createProfile({ tokens: [] });
-  const reply = { result: 1, response: { redirect_url: 'http://example.com/?session=1' } };
-  await control.fault({ path: '/api/programs/quorvela/', status: 200, body: reply });
+  const responseBody = { result: 1, response: { redirect_url: 'http://example.com/?session=1' } };
+  await control.fault({ path: '/api/programs/quorvela/', status: 200, body: responseBody });
   openRoute('FormScreen', { formType: 'Quorvela', registrationcode: 'SAMPLECODE01' });
   await waitForRoute('Modal__GenericSimpleAlertModal', { __modifierKey: 'Quorvela__StillUnavailable' });
 });
 
-test('a help topic opens its page', async () => {
+test('opens the web page of a help topic', async () => {
   await signIn();
   openRoute('FormScreen', { formType: 'HelpCenter' });
   await press('Health Cards', 'radio');
@@ -112,12 +120,12 @@ test('a help topic opens its page', async () => {
   await waitForRoute('Flow__Viewers/OldWebview', { url: expect.stringMatching(/collection\/5-healthcard$/) });
 });
 
-test('a refused issue report stays, and can be sent again', async () => {
+test('keeps an issue report that the back end has rejected, so that the patient can send it again', async () => {
   await signIn();
   openRoute('FormScreen', { formType: 'HelpCenter' });
   await press('Quorvela', 'radio');
   await press('Select');
-  await fill(/Describe your issue/, 'No coach yet');
+  await enterText(/Describe your issue/, 'No coach yet');
   await press('Submit');
   await screen.findByText('This is a required field');
   await user.click(screen.getByRole('checkbox'));
@@ -129,7 +137,7 @@ test('a refused issue report stays, and can be sent again', async () => {
   expect(await control.get('/quorvela')).toMatchObject({ issues: [{ remarks: 'No coach yet' }] });
 });
 
-test('sends a questionnaire’s answers with the record’s token in a header', async () => {
+test('sends the answers to a questionnaire with the token of the patient record in a header', async () => {
   const { token } = (await signIn()).records.own;
   expect(await postQuestionnaire({ answer: 'yes' }, token)).toEqual({ answer: 'yes' });
 });

@@ -17,56 +17,77 @@ export const postQuestionnaire = (body: object, token: string) =>
     .then(parseAs(answerResponseSchema))
     .then(({ data }) => data);
 
-const slow = { timeoutSeconds: 60 };
+type CallOptions = {
+  /** Identifies the call in crash reports. */
+  functionName: string;
+  /** The values of `result` that are not reported. By default, this is only 1. */
+  isExpectedResult?: (result?: number) => boolean;
+};
 
-/** Any result is the caller's to judge; one that isn't usual is reported too. */
-async function ask(
-  operation: string,
-  request: () => Promise<ApiResponse>,
-  isUsual = (result?: number): boolean => result === 1,
+/**
+ * Sends a request and returns the response, whatever its `result` is. The caller has to check that. Reports errors and
+ * unexpected results.
+ */
+async function callProgramsService(
+  { functionName, isExpectedResult = (result) => result === 1 }: CallOptions,
+  sendRequest: () => Promise<ApiResponse>,
 ) {
-  const report = logCrash('ProgramsService', operation);
+  const reportCrash = logCrash('ProgramsService', functionName);
   try {
-    const reply = parseAs(programResponseSchema)(await request());
-    if (!isUsual(reply.result)) report(undefined, { result: reply.result });
-    return reply;
-  } catch (failure) {
-    report(failure);
-    throw failure;
+    const response = parseAs(programResponseSchema)(await sendRequest());
+    if (!isExpectedResult(response.result)) reportCrash(undefined, { result: response.result });
+    return response;
+  } catch (error) {
+    reportCrash(error);
+    throw error;
   }
 }
 
+/** These requests can take longer than others. */
+const quorvelaRequestOptions = { timeoutSeconds: 60 };
+
 export const ProgramsService = {
   postQuorvelaIssue: (report: { remarks: string }) =>
-    ask('postQuorvelaIssue', () => _post(ENDPOINTS.program__report_quorvela, undefined, { ...report, ...getInfo() })),
+    callProgramsService({ functionName: 'postQuorvelaIssue' }, () =>
+      _post(ENDPOINTS.program__report_quorvela, undefined, { ...report, ...getInfo() }),
+    ),
 
-  /** 1: registered; -1: not yet; -3: the programme can't be entered yet. */
+  /** The `result` is 1 for a registered profile, -1 for an unregistered one, and -3 if the programme isn't open yet. */
   getQuorvelaProfile: (profileid: string) =>
-    ask(
-      `getQuorvelaProfile:${profileid}`,
-      () => _get(ENDPOINTS.program__quorvela(profileid), undefined, slow),
-      (result = 0) => [1, -1, -3].includes(result),
+    callProgramsService(
+      {
+        functionName: `getQuorvelaProfile:${profileid}`,
+        isExpectedResult: (result = 0) => [1, -1, -3].includes(result),
+      },
+      () => _get(ENDPOINTS.program__quorvela(profileid), undefined, quorvelaRequestOptions),
     ),
 
-  /** -3: the programme isn't open to the public yet. */
+  /** Registers a profile. The `result` is -3 if the programme isn't open yet. */
   postQuorvelaProfilingData: (profileid: string, body: Profiling) =>
-    ask('postQuorvelaProfilingData', () => _post(ENDPOINTS.program__quorvela(profileid), undefined, body, slow)),
-
-  /** -1: registered already, before this. */
-  preRegisterToPrograms: (body: Registration) =>
-    ask('preRegisterToPrograms', () =>
-      verifyOnFailure(_post(ENDPOINTS.preregistrations, undefined, body), async () => {
-        const status = await _get(ENDPOINTS.preregistration(body.programcode));
-        return parseAs(programResponseSchema)(status).result === 1 ? status : undefined;
-      }),
+    callProgramsService({ functionName: 'postQuorvelaProfilingData' }, () =>
+      _post(ENDPOINTS.program__quorvela(profileid), undefined, body, quorvelaRequestOptions),
     ),
 
-  getPreRegisteredPrograms: () => ask('getPreRegisteredPrograms', () => _get(ENDPOINTS.preregistrations)),
+  /** Subscribes to the news about a programme. The `result` is -1 if the patient has already subscribed before. */
+  preRegisterToPrograms: (body: Registration) =>
+    callProgramsService({ functionName: 'preRegisterToPrograms' }, () => {
+      const findPreRegistration = async () => {
+        const response = await _get(ENDPOINTS.preregistration(body.programcode));
+        const { result } = parseAs(programResponseSchema)(response);
+        return result === 1 ? response : undefined;
+      };
+      return verifyOnFailure(_post(ENDPOINTS.preregistrations, undefined, body), findPreRegistration);
+    }),
+
+  getPreRegisteredPrograms: () =>
+    callProgramsService({ functionName: 'getPreRegisteredPrograms' }, () => _get(ENDPOINTS.preregistrations)),
 
   getPreRegisteredProgramStatus: (program: string) =>
-    ask(
-      `getPreRegisteredProgramStatus:${program}`,
+    callProgramsService(
+      {
+        functionName: `getPreRegisteredProgramStatus:${program}`,
+        isExpectedResult: (result) => result !== -9,
+      },
       () => _get(ENDPOINTS.preregistration(program)),
-      (result) => result !== -9,
     ),
 };

@@ -1,25 +1,29 @@
 import type { Infer } from '@/core/schemas/schema';
 
-import type { question } from './schemas';
+import type { questionSchema } from './schemas';
 
-export type Question = Infer<typeof question>;
+export type Question = Infer<typeof questionSchema>;
 
-export type Answer = Question & { chosen_answer: { answer?: string; remarks?: string } };
+/** `remarks` contains a typed answer, and `answer` the text of a selected choice. */
+export type AnsweredQuestion = Question & { chosen_answer: { answer?: string; remarks?: string } };
 
-/** `gender` is 1 for female, 0 for male. */
-export type Identity = {
+export type PersonalDetails = {
   firstname?: string;
   middlename?: string;
   lastname?: string;
   birthdate?: string;
+  /** 1 for female, 0 for male. */
   gender?: number;
   mobilenumber?: string;
   email?: string;
 };
 
-/** Of a sign-up to the sensor programme, what its summary shows. */
-export type SignUp = Identity & { responses?: Answer[] };
+/** The part of a sign-up for the glucose-sensor programme that the patient sees again after sending it. */
+export type SignUp = PersonalDetails & { responses?: AnsweredQuestion[] };
 
+/** `presentcondition` contains the codes of the patient's medical conditions. */
 export type Profiling = { registrationcode: string; profilingdata: { presentcondition: number[] } };
 
-export type Registration = Identity & Profiling & { programcode: string; profileimage: string; tokens: string[] };
+/** A registration for the coaching programme Quorvela, or for its news. */
+export type Registration = PersonalDetails &
+  Profiling & { programcode: string; profileimage: string; tokens: string[] };

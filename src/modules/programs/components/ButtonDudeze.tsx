@@ -4,7 +4,7 @@ import { Text } from '@/components/text/StyledText';
 
 export const dudezeColors = { navy: '#001489', yellow: '#FFD100', button: '#F8D347' };
 
-/** Only the face of a button: the card around it takes the press. */
+/** Looks like a button, but has no press handler. The card that contains it handles the press. */
 export const ButtonDudeze = ({ children }: { children: string }) => (
   <View style={styles.pill}>
     <Text xClass={['textCenter', 'Button2']} style={styles.label}>

@@ -2,7 +2,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { dudezeColors } from './ButtonDudeze';
 
-/** The glucose sensor, sending. */
+/** A picture of the glucose sensor. */
 export const Sensor = ({ size }: { size: number }) => (
   <Svg aria-hidden viewBox="0 0 60 60" width={size} height={size}>
     <Circle cx={30} cy={30} r={30} fill={dudezeColors.yellow} />

@@ -18,46 +18,52 @@ import { Sensor } from './Sensor';
 
 const advertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
 
-/** A text is an upload id. */
+/** A prescription, or only its upload id. */
 type Prescription = { uploadid?: string; fileid?: string } | string;
-
-const idsOf = (file: Prescription) => (typeof file === 'string' ? [file] : [file.uploadid, file.fileid]);
+type Prescriptions = Prescription | readonly Prescription[];
 
 type Props = ScrollVisibility & {
-  /** Fetches the invitations however recent the stored ones are. */
+  /** Fetches the coupons even if they were fetched recently. */
   forceCheck?: boolean;
-  /** Only an invitation that came with one of these counts. */
-  prescriptions?: Prescription | readonly Prescription[];
+  /** If given, the banner appears only for a coupon that belongs to one of these prescriptions. */
+  prescriptions?: Prescriptions;
 };
 
-export function sensorCouponOf(invites: ProgrammeCoupon[], prescriptions?: Props['prescriptions']) {
-  const isWanted = ({ fileid }: ProgrammeCoupon) =>
-    !prescriptions || (!!fileid && [prescriptions].flat().some((file) => idsOf(file).includes(fileid)));
-  return invites.find((coupon) => isFSLE(coupon.programid) && isRedeemableAvailable(coupon) && isWanted(coupon));
+const getFileIds = (prescription: Prescription) =>
+  typeof prescription === 'string' ? [prescription] : [prescription.uploadid, prescription.fileid];
+
+/** Finds a coupon with which the patient can join the glucose-sensor programme. */
+export function findSensorCoupon(invites: ProgrammeCoupon[], prescriptions?: Prescriptions) {
+  const prescriptionIds = prescriptions && [prescriptions].flat().flatMap(getFileIds);
+  const belongsToPrescriptions = ({ fileid }: ProgrammeCoupon) =>
+    !prescriptionIds || (!!fileid && prescriptionIds.includes(fileid));
+  return invites.find(
+    (coupon) => isFSLE(coupon.programid) && isRedeemableAvailable(coupon) && belongsToPrescriptions(coupon),
+  );
 }
 
-/** Invites to the glucose-sensor programme while the patient holds an unused coupon of it. */
-export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...sight }: Props) {
-  const [invites, refresh] = useProgramInvitesList(forceCheck);
-  useFocusEffect(refresh);
-  const coupon = sensorCouponOf(invites, prescriptions);
-  return coupon ? <Banner coupon={coupon} {...sight} /> : null;
+/** Invites the patient to the glucose-sensor programme. Only appears while the patient has a coupon for it. */
+export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...scrollVisibility }: Props) {
+  const [invites, refreshInvites] = useProgramInvitesList(forceCheck);
+  useFocusEffect(refreshInvites);
+  const coupon = findSensorCoupon(invites, prescriptions);
+  return coupon ? <Banner coupon={coupon} {...scrollVisibility} /> : null;
 }
 
-function Banner({ coupon, ...sight }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
+function Banner({ coupon, ...scrollVisibility }: ScrollVisibility & { coupon: ProgrammeCoupon }) {
   const navigation = useNavigation();
-  const { viewRef, isSeen, toggle } = useIsElemVisibleInScrollView(sight);
+  const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(scrollVisibility);
   useAdvertisementViews(isSeen ? advertisement.id : undefined, advertisement.source);
-  const open = () => {
+  const openProgramDetails = () => {
     logEvent('Advertisement__Opened')(advertisement);
     navigation.navigate(ScreenNames.DudezeProgramDetails, { coupon });
   };
   return (
-    <View ref={viewRef} onLayout={toggle}>
-      <ShadowPanel onPress={open} style={styles.card}>
+    <View ref={viewRef} onLayout={handleLayout}>
+      <ShadowPanel onPress={openProgramDetails} style={styles.card}>
         <View style={styles.row}>
           <Sensor size={60} />
-          <View style={styles.words}>
+          <View style={styles.texts}>
             <Text xClass="Title1">{Language.get('txt1448')}</Text>
             <Text xClass="Paragraph1">{Language.get('txt1446')}</Text>
           </View>
@@ -71,5 +77,5 @@ function Banner({ coupon, ...sight }: ScrollVisibility & { coupon: ProgrammeCoup
 const styles = StyleSheet.create({
   card: { gap: 14, paddingVertical: 20, paddingHorizontal: 16, borderRadius: 10 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  words: { flex: 1, minHeight: 44, justifyContent: 'center', gap: 8 },
+  texts: { flex: 1, minHeight: 44, justifyContent: 'center', gap: 8 },
 });

@@ -4,11 +4,15 @@ import { settings } from '@/core/config';
 import type { LongTextModifier } from '@/modules/modals/longText/types';
 import { Language } from '@/texts/Language';
 
-const inCapitals = (code: string) => code.trim().toUpperCase();
+const normalizeCode = (code: string) => code.trim().toUpperCase();
 
-/** They only spare a patient the form: the server checks the code again. */
-const accessCodes = settings.accessCodes.split(',').map(inCapitals).filter(Boolean);
+/**
+ * The access codes for the coaching programme. The app checks the code only so that the patient doesn't fill in the form
+ * in vain. The back end checks it again.
+ */
+const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Boolean);
 
+/** Asks for an access code, and opens the registration form if the code is valid. */
 export const accessCode: LongTextModifier<'Quorvela'> = (host) => ({
   defaultData: {
     primaryActionTitle: Language.get('txt748'),
@@ -18,7 +22,7 @@ export const accessCode: LongTextModifier<'Quorvela'> = (host) => ({
   },
   getHeadingProps: () => ({ heading: Language.get('txt746') }),
   primaryAction: () => {
-    const registrationcode = inCapitals(host.state.text);
+    const registrationcode = normalizeCode(host.state.text);
     if (accessCodes.includes(registrationcode)) {
       host.replace('FormScreen', { formType: 'Quorvela', registrationcode });
     } else {

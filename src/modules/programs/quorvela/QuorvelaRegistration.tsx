@@ -13,121 +13,157 @@ import { createProfile, getProfiles } from '@/modules/profiles/service';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-import { identityOf } from '../identityItems';
+import { createWebPageParams } from '../createWebPageParams';
+import { getPersonalDetails } from '../personalItems';
 import { ProgramsService } from '../service';
 import type { Registration } from '../types';
-import { webPageAt } from '../webPageAt';
-import { conditionCodes } from './conditions';
-import { birthdayOf, formItemsFor, type QuorvelaItems, steps, thanksItemsFor } from './pages';
+import { getConditionCodes } from './conditions';
+import { createFormItems, createThankYouItems, formatBirthdate, type QuorvelaItems, steps } from './pages';
 
 const programcode = 'quorvela';
 
-const toPage = (url: string) => StackActions.replace(ScreenNames.OldWebview, webPageAt(url));
-const toUnavailable = (hasPreRegistered: boolean) =>
+const replaceWithWebPage = (url: string) => StackActions.replace(ScreenNames.OldWebview, createWebPageParams(url));
+
+const replaceWithUnavailableAlert = (hasPreRegistered: boolean) =>
   StackActions.replace('Modal__GenericSimpleAlertModal', {
     __modifierKey: 'Quorvela__StillUnavailable',
     hasPreRegistered,
   });
 
-/** The address may sign the patient in, so it has to be a secure one. */
-const pageIn = ({ response }: { response?: { redirect_url?: string } }) =>
-  isSecureURL(response?.redirect_url ?? '') ? response?.redirect_url : undefined;
+/** Returns the URL of the patient's page, but only a secure one: the URL can contain a credential for that page. */
+function getPatientPageURL({ response }: { response?: { redirect_url?: string } }) {
+  const url = response?.redirect_url ?? '';
+  return isSecureURL(url) ? url : undefined;
+}
 
-/** Subscribes to the news of the coaching programme, or joins it with an access code. */
+/**
+ * Registers the patient for the coaching programme Quorvela. With `preregister`, the patient only subscribes to the news
+ * about the programme.
+ */
 export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaItems }> {
   static subject = ['preregister', 'registrationcode'];
 
   gaps = { gap: 10 };
 
-  /** Kept once it is known or created, so that a second try creates no second profile. */
+  /** The id of an existing profile, or of the one that the form has created. A second attempt uses the same profile. */
   private profileid?: string;
 
-  private get preregister() {
+  private get isPreRegistration() {
     return this.context.props.route.params.preregister === true;
   }
 
-  getState = () => ({ showSteps: false, title: Language.get(this.preregister ? 'txt733' : 'txt753') });
+  getState = () => ({ showSteps: false, title: Language.get(this.isPreRegistration ? 'txt733' : 'txt753') });
 
-  buttonSetup = () => ({ pBtn__title: Language.get(this.preregister ? 'txt738' : 'txt755'), btn__onlyPrimary: true });
+  buttonSetup = () => ({
+    pBtn__title: Language.get(this.isPreRegistration ? 'txt738' : 'txt755'),
+    btn__onlyPrimary: true,
+  });
 
   shouldShowExitModal = () => this.context.state.currentStep === 0;
 
   async load() {
-    const [fetched] = await getProfiles();
+    const [fetchedProfile] = await getProfiles();
     const { Profile, Account } = store.getState();
-    const profile = fetched ?? Profile.profileDetails[Profile.profiles[0] ?? ''];
+    const storedProfile = Profile.profileDetails[Profile.profiles[0] ?? ''];
+    const profile = fetchedProfile ?? storedProfile;
     this.profileid = profile?.profileid;
-    const hasPreRegistered = (await ProgramsService.getPreRegisteredProgramStatus(programcode)).result === 1;
+    const preRegistration = await ProgramsService.getPreRegisteredProgramStatus(programcode);
+    const hasPreRegistered = preRegistration.result === 1;
 
-    if (this.preregister && hasPreRegistered) return void this.leave(toUnavailable(hasPreRegistered));
-    if (!this.preregister && fetched?.profileid) {
-      const reply = await ProgramsService.getQuorvelaProfile(fetched.profileid);
-      const { result = -1 } = reply;
-      const page = result === 1 && pageIn(reply);
-      if (page) return void this.leave(toPage(page));
-      if (result === 1 || result === -3) return void this.leave(toUnavailable(hasPreRegistered));
-      if (result !== -1) return Promise.reject(reply);
+    if (this.isPreRegistration && hasPreRegistered) {
+      this.replaceForm(replaceWithUnavailableAlert(hasPreRegistered));
+      return undefined;
     }
-    return { steps, data: formItemsFor(profile ?? Account.details ?? {}, this.preregister) };
+    if (!this.isPreRegistration && fetchedProfile?.profileid) {
+      const response = await ProgramsService.getQuorvelaProfile(fetchedProfile.profileid);
+      const { result = -1 } = response;
+      const isRegistered = result === 1;
+      const isUnregistered = result === -1;
+      const isProgramClosed = result === -3;
+      const patientPageURL = isRegistered ? getPatientPageURL(response) : undefined;
+      if (patientPageURL) {
+        this.replaceForm(replaceWithWebPage(patientPageURL));
+        return undefined;
+      }
+      if (isRegistered || isProgramClosed) {
+        this.replaceForm(replaceWithUnavailableAlert(hasPreRegistered));
+        return undefined;
+      }
+      if (!isUnregistered) return Promise.reject(response);
+    }
+    const personalDetails = profile ?? Account.details ?? {};
+    return { steps, data: createFormItems(personalDetails, { isPreRegistration: this.isPreRegistration }) };
   }
 
   onPressPrimary = () => this.context.submitForm();
 
   submitForm() {
     const { state, props } = this.context;
-    const { conditions, diabetesType, ...identity } = state.data;
+    const { conditions, diabetesType, ...personalItems } = state.data;
     this.context.setState({ showLoading: true });
-    const body: Registration = {
+    const registration: Registration = {
       registrationcode: props.route.params.registrationcode ?? '',
       programcode,
-      ...identityOf(identity),
-      birthdate: birthdayOf(identity),
+      ...getPersonalDetails(personalItems),
+      birthdate: formatBirthdate(personalItems),
       profileimage: '',
       tokens: [],
-      profilingdata: { presentcondition: conditionCodes(conditions?.value, diabetesType?.value) },
+      profilingdata: { presentcondition: getConditionCodes(conditions?.value, diabetesType?.value) },
     };
-    return this.preregister ? this.subscribe(body) : this.register(body);
+    return this.isPreRegistration ? this.preRegister(registration) : this.register(registration);
   }
 
-  private async subscribe(body: Registration) {
+  /** Subscribes to the news about the programme, and shows the page "Thank you!". */
+  private async preRegister(registration: Registration) {
     const host = this.context;
-    const reply = await ProgramsService.preRegisterToPrograms(body).catch(() => undefined);
-    if (reply?.result === -1) return this.fail('User has already registered.');
-    if (reply?.result !== 1) return this.failWith(reply ? reply.result : 'FATAL__');
-    const data = { ...host.state.data, ...thanksItemsFor(host.state.data) };
+    const response = await ProgramsService.preRegisterToPrograms(registration).catch(() => undefined);
+    if (response?.result === -1) return this.fail('User has already registered.');
+    if (response?.result !== 1) return this.failWithCode(response ? response.result : 'FATAL__');
+    const data = { ...host.state.data, ...createThankYouItems(host.state.data) };
     host.setState({ data, submitting: false, showLoading: false, showBottomButtons: false });
     host.goToStep(1);
   }
 
-  private async register(body: Registration) {
-    if (!this.profileid) {
-      // The account had none.
-      const created = verifyOnFailure<{ profileid: string }>(createProfile(body), async () => (await getProfiles())[0]);
-      this.profileid = (await created.catch(() => undefined))?.profileid;
-    }
-    if (!this.profileid) return this.failWith('FATAL__');
-    const { registrationcode, profilingdata } = body;
+  /** Registers the patient's profile for the programme, and opens the patient's page on the website. */
+  private async register(registration: Registration) {
+    this.profileid ||= await this.createMissingProfile(registration);
+    if (!this.profileid) return this.failWithCode('FATAL__');
+
+    const { registrationcode, profilingdata } = registration;
     const request = ProgramsService.postQuorvelaProfilingData(this.profileid, { registrationcode, profilingdata });
-    const reply = await request.catch(() => undefined);
-    if (reply?.result === -3) {
-      return this.leave(
-        StackActions.replace('Modal__GenericSimpleAlertModal', { __modifierKey: 'Quorvela__NotYetOpen' }),
-      );
+    const response = await request.catch(() => undefined);
+    const isProgramClosed = response?.result === -3;
+    if (isProgramClosed) {
+      const showAlert = StackActions.replace('Modal__GenericSimpleAlertModal', {
+        __modifierKey: 'Quorvela__NotYetOpen',
+      });
+      return this.replaceForm(showAlert);
     }
-    if (reply?.result !== 1) return this.failWith(reply ? reply.result : 'FATAL_2__');
+    if (response?.result !== 1) return this.failWithCode(response ? response.result : 'FATAL_2__');
     retryOnOutage(getProfiles).catch(() => {});
-    this.leave(toPage(pageIn(reply) ?? settings.publicSiteURL));
+    const pageURL = getPatientPageURL(response) ?? settings.publicSiteURL;
+    this.replaceForm(replaceWithWebPage(pageURL));
   }
 
-  private leave(action: NavigationAction) {
+  /** Returns the id of the new profile, or undefined if it could not be created. */
+  private async createMissingProfile(registration: Registration) {
+    // The account had no profile before, so the first profile is the new one.
+    const findCreatedProfile = async () => (await getProfiles())[0];
+    const request = createProfile(registration);
+    const profile = await verifyOnFailure<{ profileid: string }>(request, findCreatedProfile).catch(() => undefined);
+    return profile?.profileid;
+  }
+
+  private replaceForm(action: NavigationAction) {
     dispatchFrom(this.context.props.route, action);
   }
 
-  private failWith(code: string | number = '') {
-    const what = this.preregister ? 'pre-registration' : 'registration';
-    this.fail(`Sorry, there was an error with submitting your ${what}. Please try again. (${code})`);
+  private failWithCode(errorCode: string | number = '') {
+    const registrationType = this.isPreRegistration ? 'pre-registration' : 'registration';
+    this.fail(`Sorry, there was an error with submitting your ${registrationType}. Please try again. (${errorCode})`);
   }
 
+  /** Shows an error, and lets the patient submit the form again. */
   private fail(message: string) {
     this.context.setState({ submitting: false, showLoading: false });
     showError(message);

@@ -13,7 +13,8 @@ export const diabetesTypesOptions = [
   { id: 'not_sure', value: 'Not sure' },
 ];
 
-const codes: Record<string, number> = {
+/** The back end's codes for conditions and types of diabetes, by the ids of the options. */
+const codesByOptionId: Record<string, number> = {
   hypertension: 1,
   type1: 2,
   type2: 3,
@@ -22,6 +23,11 @@ const codes: Record<string, number> = {
   atrisk_diabetes: 6,
 };
 
-/** In the order of the ticks. Diabetes goes by its type. */
-export const conditionCodes = (ticked?: readonly Option[] | null, diabetesType?: Option['id'] | null): number[] =>
-  (ticked ?? []).flatMap(({ id }) => codes[id === 'diabetes' ? (diabetesType ?? '') : id] ?? []);
+/** Returns the codes of the ticked conditions. Diabetes itself has no code, but each type of diabetes has one. */
+export function getConditionCodes(
+  tickedConditions?: readonly Option[] | null,
+  diabetesType?: Option['id'] | null,
+): number[] {
+  const optionIds = (tickedConditions ?? []).map(({ id }) => (id === 'diabetes' ? (diabetesType ?? '') : id));
+  return optionIds.flatMap((optionId) => codesByOptionId[optionId] ?? []);
+}

@@ -21,8 +21,8 @@ import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
-import { type IdentityItems, identityItems, shown } from '../identityItems';
-import type { Identity } from '../types';
+import { createPersonalItems, createReadOnlyItem, type PersonalItems } from '../personalItems';
+import type { PersonalDetails } from '../types';
 import { conditionsOptions, diabetesTypesOptions } from './conditions';
 
 export const steps: FormPage[] = [
@@ -59,31 +59,35 @@ export const steps: FormPage[] = [
   },
 ];
 
-export type QuorvelaItems = IdentityItems & Partial<{ conditions: CheckboxesListItem; diabetesType: RadioListItem }>;
+export type QuorvelaItems = PersonalItems & Partial<{ conditions: CheckboxesListItem; diabetesType: RadioListItem }>;
 
-const hasDiabetes = (_item: unknown, data: QuorvelaItems): boolean =>
-  !!data.conditions?.value?.some(({ id }) => id === 'diabetes');
+const hasDiabetes = (_item: unknown, items: QuorvelaItems): boolean =>
+  !!items.conditions?.value?.some(({ id }) => id === 'diabetes');
 
-export const birthdayOf = (data: QuorvelaItems): string =>
-  data.birthdate?.value ? toInstant(data.birthdate.value).format(calendarDateFormat) : '';
+export const formatBirthdate = ({ birthdate }: QuorvelaItems): string =>
+  birthdate?.value ? toInstant(birthdate.value).format(calendarDateFormat) : '';
 
-export const formItemsFor = (known: Identity, preregister: boolean): QuorvelaItems =>
+/** Creates the items of the first page, filled with the details that the app already knows. */
+export const createFormItems = (
+  details: PersonalDetails,
+  { isPreRegistration }: { isPreRegistration: boolean },
+): QuorvelaItems =>
   dataObjectCreator([
-    shown('heading', () => <Headings heading={Language.get('txt734')} />),
-    ...identityItems(known),
+    createReadOnlyItem('heading', () => <Headings heading={Language.get('txt734')} />),
+    ...createPersonalItems(details),
     {
       id: 'birthdate',
       type: 'date',
       label: Language.get('txt151'),
       placeholder: Language.get('txt432'),
-      value: toPhil(known.birthdate, calendarDateFormat),
+      value: toPhil(details.birthdate, calendarDateFormat),
     },
     {
       id: 'email',
       type: 'email',
       label: Language.get('txt433'),
       placeholder: Language.get('txt434'),
-      value: known.email,
+      value: details.email,
     },
     {
       id: 'conditions',
@@ -97,18 +101,18 @@ export const formItemsFor = (known: Identity, preregister: boolean): QuorvelaIte
       label: <Text xClass="Title3">{Language.get('txt737')}</Text>,
       options: diabetesTypesOptions,
       visible: hasDiabetes,
-      optional: (item, data) => !hasDiabetes(item, data),
+      optional: (item, items) => !hasDiabetes(item, items),
     },
-    shown('consent', preregister ? NewsletterConsent : ProgramConsent),
+    createReadOnlyItem('consent', isPreRegistration ? NewsletterConsent : ProgramConsent),
   ]);
 
-/** The thank-you page, with what was sent. */
-export function thanksItemsFor(data: QuorvelaItems): FormItems {
-  const diabetesType = diabetesTypesOptions.find(({ id }) => id === data.diabetesType?.value);
-  const preview = (
+/** Creates the items of the page "Thank you!", which shows what the patient has sent. */
+export function createThankYouItems(items: QuorvelaItems): FormItems {
+  const diabetesType = diabetesTypesOptions.find(({ id }) => id === items.diabetesType?.value);
+  const createPreview = (
     id: keyof QuorvelaItems,
     label: string,
-    value: PreviewItem['value'] = data[id]?.value,
+    value: PreviewItem['value'] = items[id]?.value,
   ): PreviewItem => ({
     id: `preview__${id}`,
     type: 'preview',
@@ -117,19 +121,21 @@ export function thanksItemsFor(data: QuorvelaItems): FormItems {
     optional: true,
   });
   return dataObjectCreator([
-    shown('thanks', () => <Headings heading={Language.get('txt739')} subheading={Language.get('txt740')} />),
-    shown('logos', Logos),
-    shown('divider', () => <DashDivider />),
-    shown('headingPatientDetails', () => <Headings heading="Patient Details" />),
-    preview('firstname', Language.get('txt162')),
-    preview('middlename', Language.get('txt163')),
-    preview('lastname', Language.get('txt164')),
-    preview('birthdate', Language.get('txt151'), birthdayOf(data)),
-    preview('gender', Language.get('txt152'), data.gender?.value ? 'Female' : 'Male'),
-    preview('mobilenumber', 'Mobile No.'),
-    preview('email', 'Email'),
-    preview('conditions', Language.get('txt741')),
-    { ...preview('diabetesType', Language.get('txt742'), diabetesType?.value), visible: hasDiabetes },
+    createReadOnlyItem('thanks', () => (
+      <Headings heading={Language.get('txt739')} subheading={Language.get('txt740')} />
+    )),
+    createReadOnlyItem('logos', Logos),
+    createReadOnlyItem('divider', () => <DashDivider />),
+    createReadOnlyItem('headingPatientDetails', () => <Headings heading="Patient Details" />),
+    createPreview('firstname', Language.get('txt162')),
+    createPreview('middlename', Language.get('txt163')),
+    createPreview('lastname', Language.get('txt164')),
+    createPreview('birthdate', Language.get('txt151'), formatBirthdate(items)),
+    createPreview('gender', Language.get('txt152'), items.gender?.value ? 'Female' : 'Male'),
+    createPreview('mobilenumber', 'Mobile No.'),
+    createPreview('email', 'Email'),
+    createPreview('conditions', Language.get('txt741')),
+    { ...createPreview('diabetesType', Language.get('txt742'), diabetesType?.value), visible: hasDiabetes },
   ]);
 }
 
@@ -137,21 +143,27 @@ const NewsletterConsent = () => <Text xClass={['Paragraph1', 'textCenter']}>{Lan
 
 function ProgramConsent() {
   const navigation = useNavigation();
-  const opens = (name: string) => () =>
-    navigation.dispatch(StackActions.push(ScreenNames.PDFViewer, { url: `${settings.filesURL}quorvela/${name}` }));
-  const functions = { $1: opens('Quorvela_TC.pdf'), $2: opens('Quorvela_Privacy.pdf') };
+  const openDocument = (fileName: string) => {
+    const url = `${settings.filesURL}quorvela/${fileName}`;
+    navigation.dispatch(StackActions.push(ScreenNames.PDFViewer, { url }));
+  };
+  // The handlers of the two links in the text.
+  const functions = {
+    $1: () => openDocument('Quorvela_TC.pdf'),
+    $2: () => openDocument('Quorvela_Privacy.pdf'),
+  };
   return <Text xClass={['Paragraph1', 'textCenter']}>{Language.get('txt756', { functions })}</Text>;
 }
 
 const Logos = () => (
   <View aria-hidden style={styles.logos}>
     <Logo width={70} height={70} />
-    <View style={styles.rule} />
+    <View style={styles.separator} />
     <Heart width={50} height={50} color={Theme.Colors.brand.purple} />
   </View>
 );
 
 const styles = StyleSheet.create({
   logos: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 20, paddingVertical: 10 },
-  rule: { width: 1, height: 50, backgroundColor: Theme.Colors.brand.gray200 },
+  separator: { width: 1, height: 50, backgroundColor: Theme.Colors.brand.gray200 },
 });

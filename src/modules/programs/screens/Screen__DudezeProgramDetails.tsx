@@ -20,9 +20,10 @@ import { dudezeColors } from '../components/ButtonDudeze';
 import { Sensor } from '../components/Sensor';
 import { ProgramPicture } from './ProgramPicture';
 
-const dayFormat = 'MM/DD/YYYY';
+const dateFormat = 'MM/DD/YYYY';
 
-const rows = [
+/** The paragraphs about the programme, each with a text id and an icon. */
+const paragraphs = [
   ['txt1470', <ColorIllustration key="what" picture={Phone} size={40} />],
   ['txt1476', <ColorIllustration key="who" picture={Busts} size={40} />],
   ['txt1471', <ColorIllustration key="joining" picture={Nurse} size={40} />],
@@ -30,16 +31,18 @@ const rows = [
   ['txt1473', <Sensor key="next" size={40} />],
 ] as const;
 
+/** Explains the glucose-sensor programme. With a coupon, the patient can sign up. */
 export function Screen__DudezeProgramDetails({ route }: ScreenProps<'Screen__DudezeProgramDetails'>) {
   const navigation = useNavigation();
   const coupon = route.params?.coupon;
-  const signUp = () =>
+  const displayedDate = toPhil(coupon?.issuedate, dateFormat) || getPhilippineTime().format(dateFormat);
+  const openSignUpForm = () =>
     navigation.dispatch(StackActions.replace('FormScreen', { formType: 'VavadaRazirAvazi', coupon }));
   return (
     <PlainScreen
       title={Language.get('txt1448')}
       lastComponent={
-        coupon && <BottomButton onlyPrimary primaryTitle={Language.get('txt1447')} onPressPrimary={signUp} />
+        coupon && <BottomButton onlyPrimary primaryTitle={Language.get('txt1447')} onPressPrimary={openSignUpForm} />
       }
     >
       <View style={styles.page}>
@@ -50,18 +53,16 @@ export function Screen__DudezeProgramDetails({ route }: ScreenProps<'Screen__Dud
           <Droplet aria-hidden width={32} height={32} color={dudezeColors.navy} />
           <View>
             <Text xClass={['Body6', 'gray400']}>{Language.get('txt1450')}</Text>
-            <Text xClass={['Body6', 'gray400']}>
-              {toPhil(coupon?.issuedate, dayFormat) || getPhilippineTime().format(dayFormat)}
-            </Text>
+            <Text xClass={['Body6', 'gray400']}>{displayedDate}</Text>
           </View>
         </View>
         <ProgramPicture picture={Gift} />
-        <View style={styles.rows}>
+        <View style={styles.paragraphs}>
           <Text xClass="Body1">{Language.get('txt1469')}</Text>
-          {rows.map(([text, icon]) => (
-            <View key={text} style={styles.row}>
+          {paragraphs.map(([textId, icon]) => (
+            <View key={textId} style={styles.paragraph}>
               {icon}
-              <View style={styles.words}>{Language.get(text)}</View>
+              <View style={styles.text}>{Language.get(textId)}</View>
             </View>
           ))}
         </View>
@@ -73,7 +74,7 @@ export function Screen__DudezeProgramDetails({ route }: ScreenProps<'Screen__Dud
 const styles = StyleSheet.create({
   page: { paddingTop: 10, paddingHorizontal: 16, paddingBottom: 68 },
   partner: { flexDirection: 'row', alignItems: 'center', gap: 18, marginTop: 10, marginBottom: 20 },
-  rows: { gap: 16, marginTop: 20 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
-  words: { flex: 1 },
+  paragraphs: { gap: 16, marginTop: 20 },
+  paragraph: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+  text: { flex: 1 },
 });

@@ -16,19 +16,23 @@ import { Language } from '@/texts/Language';
 import type { SignUp } from '../types';
 import { ProgramPicture } from './ProgramPicture';
 
+const minTabletWidth = 768;
+
+/** Thanks the patient for the sign-up to the glucose-sensor programme, and shows what the patient has sent. */
 export function Screen__Dudeze_FinishedSigningUp({ route }: ScreenProps<'Dudeze_FinishedSigningUp'>) {
   const navigation = useNavigation();
-  const isWide = useWindowDimensions().width >= 768;
-  const payload = route.params?.payload;
-  const summary = useMemo(() => payload && summaryOf(payload), [payload]);
+  const { width } = useWindowDimensions();
+  const isTablet = width >= minTabletWidth;
+  const signUp = route.params?.payload;
+  const summary = useMemo(() => signUp && createSummary(signUp), [signUp]);
   useEffect(() => {
-    if (!payload) navigation.goBack();
-  }, [payload, navigation]);
+    if (!signUp) navigation.goBack();
+  }, [signUp, navigation]);
 
   return (
     <PlainScreen headType="close" title={Language.get('txt1448')} ready={!!summary}>
       <View style={styles.page}>
-        <ProgramPicture picture={PartyPopper} style={isWide ? { maxWidth: 426 } : undefined} />
+        <ProgramPicture picture={PartyPopper} style={isTablet ? { maxWidth: 426 } : undefined} />
         <View style={styles.thanks}>
           <Text role="heading" xClass="Title1">
             {Language.get('txt1455')}
@@ -47,39 +51,40 @@ export function Screen__Dudeze_FinishedSigningUp({ route }: ScreenProps<'Dudeze_
   );
 }
 
-function summaryOf({
-  firstname,
-  middlename,
-  lastname,
-  birthdate,
-  gender,
-  mobilenumber,
-  email,
-  responses = [],
-}: SignUp) {
-  const row = (id: string, label: string, value = ''): FormItem => ({
+/** Creates the read-only items of the summary, and their order. */
+function createSummary({ responses = [], ...details }: SignUp) {
+  const createPreview = (id: string, label: string, value = ''): FormItem => ({
     id,
     type: 'preview',
     label,
     value,
     optional: true,
   });
-  // A typed answer carries the question's first choice along, which the patient never chose.
-  const answers = responses.map(({ question, chosen_answer: { remarks, answer } }, place) =>
-    row(`question_${place}`, question, remarks ?? answer),
-  );
+  const questionItems = responses.map(({ question, chosen_answer: { remarks, answer } }, index) => {
+    // If the patient has typed the answer, `answer` is the question's first choice, which the patient hasn't selected.
+    const value = remarks ?? answer;
+    return createPreview(`question_${index}`, question, value);
+  });
+  const genderLabel = ['Male', 'Female'][details.gender ?? -1] ?? 'Unknown';
   const data = dataObjectCreator([
-    row('firstname', Language.get('txt804'), firstname),
-    row('middlename', 'Middle Name', middlename),
-    row('lastname', Language.get('txt805'), lastname),
-    row('dateofbirth', Language.get('txt151'), toPhil(birthdate, 'MMM DD, YYYY')),
-    row('sex', Language.get('txt152'), ['Male', 'Female'][gender ?? -1] ?? 'Unknown'),
-    row('mobilenumber', 'Mobile Number', mobilenumber),
-    row('email', 'Email', email),
-    ...answers,
+    createPreview('firstname', Language.get('txt804'), details.firstname),
+    createPreview('middlename', 'Middle Name', details.middlename),
+    createPreview('lastname', Language.get('txt805'), details.lastname),
+    createPreview('dateofbirth', Language.get('txt151'), toPhil(details.birthdate, 'MMM DD, YYYY')),
+    createPreview('sex', Language.get('txt152'), genderLabel),
+    createPreview('mobilenumber', 'Mobile Number', details.mobilenumber),
+    createPreview('email', 'Email', details.email),
+    ...questionItems,
   ]);
-  const identity = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'], 'mobilenumber'];
-  return { data, order: [...identity, ...(email ? ['email'] : []), ...answers.map(({ id }) => id)] };
+  const order = [
+    ['firstname', 'middlename'],
+    'lastname',
+    ['dateofbirth', 'sex'],
+    'mobilenumber',
+    ...(details.email ? ['email'] : []),
+    ...questionItems.map(({ id }) => id),
+  ];
+  return { data, order };
 }
 
 const styles = StyleSheet.create({

@@ -16,24 +16,24 @@ import { CAPTCHA_CANCEL } from '@/modules/modals/captcha/types';
 import { availProgramInvite } from '@/modules/wallet/programmes/service';
 import { Language } from '@/texts/Language';
 
-import { type IdentityItems, identityItems, identityOf, shown } from '../identityItems';
+import { createPersonalItems, createReadOnlyItem, getPersonalDetails, type PersonalItems } from '../personalItems';
 import { ScreenNames } from '../routeNames';
 import { getQuestionnaire } from '../service';
-import type { Identity, Question } from '../types';
+import type { PersonalDetails, Question } from '../types';
 import { DudezeFooter_TermsAndConditions, DudezeHeader_GroupStartSignUp } from './items';
-import { answerFix, fieldNameAt, type QuestionItems, questionField } from './questions';
+import { answerFix, createQuestionItem, getQuestionItemId, type QuestionItems } from './questions';
 
 const questionnaireID = '649261b0c2dbf22e284a0347';
 const captchaAction = 'captcha_questionnaire';
 
-type Items = IdentityItems & QuestionItems;
-type Kind = {
+type SignUpItems = PersonalItems & QuestionItems;
+type SignUpKind = {
   name: 'VavadaRazirAvazi';
-  data: Items;
+  data: SignUpItems;
   shared: { questions: Question[]; session_id?: string | number };
 };
 
-const createOrder = (questionFields: string[]) => [
+const createOrder = (questionItemIds: string[]) => [
   'programdescription',
   { data: ['firstname', 'middlename'], gap: 20 },
   ['lastname', '__blank__'],
@@ -41,20 +41,26 @@ const createOrder = (questionFields: string[]) => [
   'gender',
   'mobilenumber',
   'email',
-  ...questionFields.map((data) => ({ data, gap: 20 })),
+  ...questionItemIds.map((itemId) => ({ data: itemId, gap: 20 })),
   { data: 'tnc', gap: 30 },
 ];
 
-/** The patient of the prescription that the coupon came with, where that is known, else the account's owner. */
-async function whoIsInvited(fileid = ''): Promise<Identity> {
-  // Home invites before anybody has looked at the files.
-  const isNew = !(fileid in store.getState().Files.cache.all);
-  if (isNew) await getAllReceivedFilesBatched(getValidAccountTokens(), { keepsOlder: true });
-  const { Account, DoctorPatientsList, Files } = store.getState();
-  const { data, patients } = DoctorPatientsList;
-  const owner: Identity = Account.details ?? {};
-  const patient = patients[data[Files.cache.all[fileid]?.token ?? '']?.patient ?? ''];
-  if (!patient) return owner;
+/** Finds the patient who got the prescription with this id. Returns undefined if the app doesn't know the patient. */
+async function findPrescriptionPatient(fileid: string) {
+  // The home screen can show the invitation before any screen has fetched the prescriptions.
+  const isFileStored = fileid in store.getState().Files.cache.all;
+  if (!isFileStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { keepsOlder: true });
+  const { DoctorPatientsList, Files } = store.getState();
+  const patientToken = Files.cache.all[fileid]?.token ?? '';
+  const patientId = DoctorPatientsList.data[patientToken]?.patient ?? '';
+  return DoctorPatientsList.patients[patientId];
+}
+
+/** Returns the details of the patient who got the coupon, or of the account's owner if that patient is unknown. */
+async function getInvitedPersonDetails(fileid = ''): Promise<PersonalDetails> {
+  const patient = await findPrescriptionPatient(fileid);
+  const accountDetails: PersonalDetails = store.getState().Account.details ?? {};
+  if (!patient) return accountDetails;
   const { firstname, middlename, lastname, birthdate, gender } = patient;
   return {
     firstname,
@@ -62,13 +68,13 @@ async function whoIsInvited(fileid = ''): Promise<Identity> {
     lastname,
     birthdate: toPhil(birthdate, calendarDateFormat),
     gender: gender === undefined ? undefined : Number(gender),
-    mobilenumber: patient.mobilenumber || owner.mobilenumber,
-    email: patient.email || owner.email,
+    mobilenumber: patient.mobilenumber || accountDetails.mobilenumber,
+    email: patient.email || accountDetails.email,
   };
 }
 
-/** The sign-up to the glucose-sensor programme. Its questions come from the back end. */
-export class VavadaRazirAvazi extends BaseForm<Kind> {
+/** Signs the patient up for the glucose-sensor programme. The back end defines the questions of the form. */
+export class VavadaRazirAvazi extends BaseForm<SignUpKind> {
   static subject = ['coupon'];
 
   gaps = { rowGap: 10 };
@@ -76,16 +82,23 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
   getState = () => ({ showSteps: false, title: Language.get('txt1448') });
 
   async load() {
-    const [{ data: questionnaire }, known] = await Promise.all([
+    const prescriptionId = this.context.props.route.params.coupon?.fileid;
+    const [questionnaireResponse, personalDetails] = await Promise.all([
       getQuestionnaire(questionnaireID),
-      whoIsInvited(this.context.props.route.params.coupon?.fileid),
+      getInvitedPersonDetails(prescriptionId),
     ]);
-    const { questions, session_id } = questionnaire;
-    const fields = questions.map(questionField);
-    const data = dataObjectCreator<Items>([
-      shown('programdescription', DudezeHeader_GroupStartSignUp),
-      ...identityItems(known),
-      { id: 'birthdate', type: 'date', label: 'Birthday', placeholder: 'YYYY-MM-DD', value: known.birthdate },
+    const { questions, session_id } = questionnaireResponse.data;
+    const questionItems = questions.map(createQuestionItem);
+    const data = dataObjectCreator<SignUpItems>([
+      createReadOnlyItem('programdescription', DudezeHeader_GroupStartSignUp),
+      ...createPersonalItems(personalDetails),
+      {
+        id: 'birthdate',
+        type: 'date',
+        label: 'Birthday',
+        placeholder: 'YYYY-MM-DD',
+        value: personalDetails.birthdate,
+      },
       {
         id: 'email',
         type: 'email',
@@ -93,13 +106,13 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
         placeholder: 'Email',
         validatorErrorMessage: 'Email is invalid',
         optional: true,
-        value: known.email,
+        value: personalDetails.email,
       },
-      ...fields,
-      shown('tnc', DudezeFooter_TermsAndConditions),
+      ...questionItems,
+      createReadOnlyItem('tnc', DudezeFooter_TermsAndConditions),
     ]);
-    const steps = [{ order: createOrder(fields.map(({ id }) => id)) }];
-    return { steps, data, sharedData: { questions, session_id } };
+    const order = createOrder(questionItems.map(({ id }) => id));
+    return { steps: [{ order }], data, sharedData: { questions, session_id } };
   }
 
   buttonSetup = () => ({
@@ -110,34 +123,42 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
 
   onPressSecondary = () => this.context.props.navigation.goBack();
 
-  submitForm(host: FormHost<Kind>) {
+  /** Opens the captcha. The form is sent after the captcha has returned a code. */
+  submitForm(host: FormHost<SignUpKind>) {
     const { navigation, route } = host.props;
     host.setState({ showLoading: true });
-    const params = { action: captchaAction, siteKey: settings.programCaptchaKey, skipValidate: true };
-    navigation.navigate('Modal__Captcha', { params, prevRoute: { key: route.key, name: route.name } });
+    navigation.navigate('Modal__Captcha', {
+      params: { action: captchaAction, siteKey: settings.programCaptchaKey, skipValidate: true },
+      prevRoute: { key: route.key, name: route.name },
+    });
   }
 
-  componentDidUpdate(host: FormHost<Kind>, before: HostProps<Kind>) {
+  componentDidUpdate(host: FormHost<SignUpKind>, previousProps: HostProps<SignUpKind>) {
     const { navigation, route } = host.props;
     const { action, code } = route.params;
-    if (route.params === before.route.params || !action || !host.state.submitting) return;
+    const hasNewCaptchaResult = route.params !== previousProps.route.params && !!action;
+    if (!hasNewCaptchaResult || !host.state.submitting) return;
     navigation.setParams({ action: undefined, code: undefined });
     if (action === CAPTCHA_CANCEL) this.fail('Failed to submit your answers, please try again.');
-    else if (action === captchaAction) this.finalSubmitProcess(code);
+    else if (action === captchaAction) this.sendSignUp(code);
   }
 
-  private finalSubmitProcess(captchatoken?: string | null) {
+  private sendSignUp(captchatoken?: string | null) {
     const { state, props } = this.context;
     const { questions, session_id } = state.sharedData;
+    const answeredQuestions = questions.map((question, index) => {
+      const item = state.data[getQuestionItemId(index)];
+      return answerFix(question, item?.value);
+    });
     const payload = {
       captchatoken,
       questionnaire_id: questionnaireID,
       session_id,
-      ...identityOf<IdentityItems>(state.data),
+      ...getPersonalDetails<PersonalItems>(state.data),
       address: { city: '', street: '' },
       source: 'VEZOD',
       coupons: [{ source: 'brv', availmentcode: 'VEZOD', ...props.route.params.coupon }],
-      responses: questions.map((question, place) => answerFix(question, state.data[fieldNameAt(place)]?.value)),
+      responses: answeredQuestions,
     };
     availProgramInvite(payload).then(
       () => dispatchFrom(props.route, StackActions.replace(ScreenNames.FinishedSigningUp, { payload })),
@@ -145,6 +166,7 @@ export class VavadaRazirAvazi extends BaseForm<Kind> {
     );
   }
 
+  /** Shows an error, and lets the patient submit the form again. */
   private fail(message: string) {
     this.context.setState({ showLoading: false, submitting: false });
     showError(message);

@@ -19,24 +19,37 @@ export const DudezeHeader_GroupStartSignUp = () => (
   </View>
 );
 
-const dataTypes = ['policyVavadaRazirAvazi', 'vavadaRazirAvazi'] as const;
+/** The privacy policy and the terms of the programme. */
+const documentTypes = ['policyVavadaRazirAvazi', 'vavadaRazirAvazi'] as const;
+type DocumentType = (typeof documentTypes)[number];
 
 type TermsItem = CustomItem<{ agreementsObj: Record<string, Agreement[]> }>;
 
-/** Submitting accepts both documents, unless the patient has unticked one on its page. */
+/** Creates the value of the item if the patient agrees to both documents. */
+function acceptAllDocuments() {
+  const agreementsByType = documentTypes.map((dataType) => {
+    const acceptedAgreements = TAndCs[dataType].agreements.map(({ optional = false }) => ({ optional, value: true }));
+    return [dataType, acceptedAgreements];
+  });
+  return { agreementsObj: Object.fromEntries(agreementsByType) };
+}
+
+/**
+ * A text with links to the terms and the privacy policy. By submitting the form, the patient agrees to both documents. To
+ * reject one, the patient opens it and unticks its agreement.
+ */
 export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, sourceRequest }: ItemProps<TermsItem>) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
 
-  const acceptAll = useEffectEvent(() => {
-    const accepted = (dataType: (typeof dataTypes)[number]) =>
-      TAndCs[dataType].agreements.map(({ optional = false }) => ({ optional, value: true }));
-    const agreementsObj = Object.fromEntries(dataTypes.map((dataType) => [dataType, accepted(dataType)]));
-    if (!item.value) setValue(targetData, item.id)({ agreementsObj });
+  const setInitialValue = useEffectEvent(() => {
+    if (item.value) return;
+    const setItem = setValue(targetData, item.id);
+    setItem(acceptAllDocuments());
   });
-  useEffect(() => acceptAll(), []);
+  useEffect(() => setInitialValue(), []);
 
-  const opens = (dataType: (typeof dataTypes)[number]) => () =>
+  const openDocument = (dataType: DocumentType) =>
     navigation.navigate(ScreenNames.TermsAndConditions, {
       dataType,
       agreements: item.value?.agreementsObj[dataType],
@@ -44,17 +57,23 @@ export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, so
       __sourceRequest: sourceRequest(),
       extraScreenParams: { targetData, fieldName: item.id },
     });
-  const functions = { $1: opens('vavadaRazirAvazi'), $2: opens('policyVavadaRazirAvazi') };
-  return Language.get(item.valid === false ? 'txt1475' : 'txt1454', { functions });
+  // The handlers of the two links in the text.
+  const functions = {
+    $1: () => openDocument('vavadaRazirAvazi'),
+    $2: () => openDocument('policyVavadaRazirAvazi'),
+  };
+  const isRejected = item.valid === false;
+  return Language.get(isRejected ? 'txt1475' : 'txt1454', { functions });
 }
 
 DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({
   valid: Object.values(value?.agreementsObj ?? {}).every(isAgreed),
 });
 
-DudezeFooter_TermsAndConditions.__screenParamsHandler = (write: SetItem, answer: ItemResult, item: TermsItem) => {
-  const { source, dataType, value } = answer;
-  if (source !== ScreenNames.TermsAndConditions || !dataType || !value) return false;
-  write({ agreementsObj: { ...item.value?.agreementsObj, [dataType]: value } });
+/** Saves the agreements that the patient has changed in one of the documents. */
+DudezeFooter_TermsAndConditions.__screenParamsHandler = (setItem: SetItem, result: ItemResult, item: TermsItem) => {
+  const { source, dataType, value: agreements } = result;
+  if (source !== ScreenNames.TermsAndConditions || !dataType || !agreements) return false;
+  setItem({ agreementsObj: { ...item.value?.agreementsObj, [dataType]: agreements } });
   return true;
 };

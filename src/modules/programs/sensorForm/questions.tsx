@@ -3,35 +3,47 @@ import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { ItemDefinition } from '@/modules/forms/useFormItems';
 
-import type { Answer, Question } from '../types';
+import type { AnsweredQuestion, Question } from '../types';
 
-const isTyped = ({ question_type: type }: Question) => type === 'number_text' || type === 'free_text';
+/** If a choice is at least this long, the choices are shown below each other. */
+const minLongChoiceLength = 20;
 
-export const fieldNameAt = (place: number) => `question__${place}` as const;
+/** Whether the patient types the answer. All other questions have radio buttons. */
+const isTextQuestion = ({ question_type }: Question) =>
+  question_type === 'number_text' || question_type === 'free_text';
 
-export type QuestionItems = Record<ReturnType<typeof fieldNameAt>, TextItem | RadioListItem>;
+export const getQuestionItemId = (questionIndex: number) => `question__${questionIndex}` as const;
 
-const optionsOf = ({ choices }: Question) =>
+export type QuestionItems = Record<ReturnType<typeof getQuestionItemId>, TextItem | RadioListItem>;
+
+const createOptions = ({ choices }: Question) =>
   choices.map((choice) => ({ ...choice, id: choice.answer_number, value: choice.answer }));
 
-export function questionField(question: Question, place: number): ItemDefinition<QuestionItems> {
-  const field = { id: fieldNameAt(place), label: <Text xClass="Title3">{question.question}</Text> };
-  if (isTyped(question)) {
+export function createQuestionItem(question: Question, questionIndex: number): ItemDefinition<QuestionItems> {
+  const commonFields = {
+    id: getQuestionItemId(questionIndex),
+    label: <Text xClass="Title3">{question.question}</Text>,
+  };
+  if (isTextQuestion(question)) {
     const keyboardType = question.question_type === 'number_text' ? 'numeric' : undefined;
-    return { ...field, type: 'text', fieldProps: { keyboardType, 'aria-label': question.question } };
+    return { ...commonFields, type: 'text', fieldProps: { keyboardType, 'aria-label': question.question } };
   }
+  const hasLongChoice = question.choices.some(({ answer }) => answer.length >= minLongChoiceLength);
   return {
-    ...field,
+    ...commonFields,
     type: 'radio',
-    options: optionsOf(question),
-    direction: question.choices.some(({ answer }) => answer.length >= 20) ? 'column' : 'row',
+    options: createOptions(question),
+    direction: hasLongChoice ? 'column' : 'row',
   };
 }
 
-/** The back end expects a typed answer among the fields of the first choice. */
-export function answerFix(question: Question, given?: string | number | null): Answer {
-  const answer = isTyped(question)
-    ? { remarks: String(given ?? '') }
-    : optionsOf(question).find(({ id }) => id === given);
+/**
+ * Adds the patient's answer to a question, in the format of the back end. It also expects the fields of the first choice,
+ * even if the patient has typed the answer.
+ */
+export function answerFix(question: Question, value?: string | number | null): AnsweredQuestion {
+  const answer = isTextQuestion(question)
+    ? { remarks: String(value ?? '') }
+    : createOptions(question).find(({ id }) => id === value);
   return { ...question, chosen_answer: { ...question.choices[0], ...answer } };
 }

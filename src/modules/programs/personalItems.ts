@@ -9,9 +9,9 @@ import type { FormItem, NoFields } from '@/modules/forms/types';
 import type { ItemDefinition } from '@/modules/forms/useFormItems';
 import { Language } from '@/texts/Language';
 
-import type { Identity } from './types';
+import type { PersonalDetails } from './types';
 
-export type IdentityItems = Partial<{
+export type PersonalItems = Partial<{
   firstname: TextItem;
   middlename: TextItem;
   lastname: TextItem;
@@ -21,32 +21,38 @@ export type IdentityItems = Partial<{
   email: EmailItem;
 }>;
 
-/** What both programmes ask in the same words. */
-export const identityItems = (known: Identity): ItemDefinition<IdentityItems>[] => [
-  { id: 'firstname', type: 'text', label: Language.get('txt162'), value: known.firstname },
-  { id: 'middlename', type: 'text', label: Language.get('txt163'), value: known.middlename },
-  { id: 'lastname', type: 'text', label: Language.get('txt164'), value: known.lastname },
+/**
+ * Creates the items that are the same in the forms of both programmes. Each form adds its own items for the date of birth
+ * and the email address.
+ */
+export const createPersonalItems = (details: PersonalDetails): ItemDefinition<PersonalItems>[] => [
+  { id: 'firstname', type: 'text', label: Language.get('txt162'), value: details.firstname },
+  { id: 'middlename', type: 'text', label: Language.get('txt163'), value: details.middlename },
+  { id: 'lastname', type: 'text', label: Language.get('txt164'), value: details.lastname },
   {
     id: 'gender',
     type: 'selections',
     label: Language.get('txt152'),
     options: [Language.get('txt166'), Language.get('txt165')],
     values: [1, 0],
-    value: known.gender,
+    value: details.gender,
   },
   {
     id: 'mobilenumber',
     type: 'phoneNumber',
     label: Language.get('txt102'),
     singleCode: true,
-    value: known.mobilenumber,
+    value: details.mobilenumber,
   },
 ];
 
-export function identityOf<Given extends IdentityItems>(data: Exact<IdentityItems, Given>): Identity {
-  const items: IdentityItems = data;
-  const { firstname, middlename, lastname, mobilenumber, email, gender, birthdate, ...unsent } = items;
-  unsent satisfies NoFields;
+/** Returns the values of the items, for a request. */
+export function getPersonalDetails<Items extends PersonalItems>(
+  formItems: Exact<PersonalItems, Items>,
+): PersonalDetails {
+  const items: PersonalItems = formItems;
+  const { firstname, middlename, lastname, mobilenumber, email, gender, birthdate, ...unsentItems } = items;
+  unsentItems satisfies NoFields;
   return {
     firstname: firstname?.value ?? undefined,
     middlename: middlename?.value ?? undefined,
@@ -58,8 +64,8 @@ export function identityOf<Given extends IdentityItems>(data: Exact<IdentityItem
   };
 }
 
-/** An item that only shows something. */
-export const shown = (id: string, component: FormItem['component']): ReadOnlyItem => ({
+/** Creates an item without a value, for example a heading. */
+export const createReadOnlyItem = (id: string, component: FormItem['component']): ReadOnlyItem => ({
   id,
   type: 'custom',
   component,
