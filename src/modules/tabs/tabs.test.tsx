@@ -26,27 +26,29 @@ jest.mock('@/platform/releases/updates', () => ({
   RemoteUpdaterSync: jest.fn(async () => {}),
 }));
 
-const tab = async (name: string) => userEvent.click(await screen.findByRole('tab', { name }));
-const showsPage = (name: string) => screen.findByRole('tab', { name, selected: true });
+const pressTab = async (name: string) => userEvent.click(await screen.findByRole('tab', { name }));
+const waitForTab = (name: string) => screen.findByRole('tab', { name, selected: true });
 const goBack = () => act(() => navigationRef.goBack());
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
 
-it('marks Messages and Services, for the ear too, while something of the account is unread there', async () => {
+it('marks the Messages and Services tabs while they have unread items, also for screen readers', async () => {
   const { records } = await signIn();
   openRoute('Tabbed');
-  const dotted = (counts: Record<string, number>) => {
+  const getMarkedTabs = (counts: Record<string, number>) => {
     act(() => void store.dispatch(Unread.updateUnreadCount(counts)));
     return screen.queryAllByRole('tab', { name: /, new$/ }).map(({ ariaLabel }) => ariaLabel);
   };
-  await showsPage('Home');
-  expect(dotted({ combinedChannel__stranger: 2, serviceData__ONGOING: -1 })).toEqual([]);
-  expect(dotted({ serviceData__PAST: 1 })).toEqual(['Services, new']);
-  expect(dotted({ serviceData__PAST: 0, [`combinedChannel__${records.own.token}`]: 5 })).toEqual(['Messages, new']);
+  await waitForTab('Home');
+  expect(getMarkedTabs({ combinedChannel__stranger: 2, serviceData__ONGOING: -1 })).toEqual([]);
+  expect(getMarkedTabs({ serviceData__PAST: 1 })).toEqual(['Services, new']);
+  expect(getMarkedTabs({ serviceData__PAST: 0, [`combinedChannel__${records.own.token}`]: 5 })).toEqual([
+    'Messages, new',
+  ]);
 });
 
 describe('Home', () => {
-  it('shows the coming consultations after a sign-in before it knows what was refused', async () => {
+  it('shows the next consultations after a sign-in before the declined requests are loaded', async () => {
     await control.fault({ path: '/api/appointments/denied', delay: 9000, times: 9 });
     const { accesstoken } = await control.newAccount();
     store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
@@ -56,11 +58,11 @@ describe('Home', () => {
     await control.delete('/faults');
   });
 
-  it('offers unverified records once, and not over another screen', async () => {
+  it('asks the patient once to verify records, and not above another screen', async () => {
     await signIn({ unverified: true });
     await control.fault({ path: '/api/patient/account/unverifiedtokens', delay: 300 });
-    // They are asked for once the line is free, which on a busy machine can take a minute.
-    const line = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
+    // The request waits until the network is idle. On a busy machine, this can take a minute.
+    const pendingRequests = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
     openRoute('Tabbed');
     await goTo('InviteCodeScreen');
     await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).not.toEqual({}));
@@ -68,17 +70,17 @@ describe('Home', () => {
     goBack();
     await waitForRoute('Account/LoyaltyVerifyProfiles');
     goBack();
-    await tab('Account');
+    await pressTab('Account');
     await screen.findByRole('button', { name: 'Profiles Not all verified' });
-    await tab('Home');
+    await pressTab('Home');
     await waitForRoute('Tabbed/Home');
-    line.mockRestore();
+    pendingRequests.mockRestore();
   });
 
-  it('offers no record that was refused on the page of another offer', async () => {
+  it('does not ask to verify a record that the patient has just rejected on another screen', async () => {
     const { accountid, records } = await signIn({ unverified: true });
     await control.post(`/accounts/${accountid}/reminders/${records.waiting.token}`);
-    const line = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
+    const pendingRequests = jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
     openRoute('Tabbed');
     await waitForRoute('Flow__Appointments/ApptConfirmationIntermediary');
     await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).not.toEqual({}));
@@ -86,22 +88,22 @@ describe('Home', () => {
     await press('Confirm');
     await waitFor(() => expect(store.getState().DoctorPatientsList.unverifiedTokens).toEqual({}));
     await waitForRoute('Tabbed/Home');
-    line.mockRestore();
+    pendingRequests.mockRestore();
   });
 
-  it('tells of a wrong clock from an hour on, and of notifications that are off', async () => {
-    const wrongClock = /^Ensure that your device's date/;
+  it('shows that the phone’s clock is wrong by an hour, and that notifications are disabled', async () => {
+    const wrongClockText = /^Ensure that your device's date/;
     await control.post('/push/permission', { status: 0 });
     await control.post('/clock', { set: new Date(Date.now() + 58 * 60_000).toISOString() });
     await signIn();
     openRoute('Tabbed');
     await waitFor(() => expect(store.getState().Time.delta).toBeGreaterThan(0));
     await press(/^Notifications are disabled/);
-    expect(screen.queryByText(wrongClock)).toBeNull();
+    expect(screen.queryByText(wrongClockText)).toBeNull();
     await waitForRoute('Modal__PushNotificationsEnable');
     await control.moveClock(4 * 60_000);
     goBack();
-    await screen.findByText(wrongClock);
+    await screen.findByText(wrongClockText);
     await control.post('/push/permission', { status: 1 });
   });
 
@@ -111,48 +113,52 @@ describe('Home', () => {
     ['Order from VX Pharmacy', 'Modal__GenericInstructionModal', { __modifierKey: 'Order/Pharmacy' }],
     [/Express Lane/, 'Modal__GenericInstructionModal', { __modifierKey: 'HPExpress' }],
     ['Talk to our health assistant', 'Screen__SpecializationChatbotIntro', {}],
-  ])('%s leads to %s', async (button, route, params) => {
+  ])('the button %s opens %s', async (buttonName, routeName, params) => {
     await signIn();
     openRoute('Tabbed');
-    await press(button);
-    await waitForRoute(route, params);
+    await press(buttonName);
+    await waitForRoute(routeName, params);
   });
 });
 
 describe('the Doctors tab', () => {
-  it('opens the page that is asked for, each time, and keeps the one that was left', async () => {
+  it('opens the requested page each time, and keeps the selected page when the patient returns', async () => {
     const { records } = await signIn();
     await openApp();
     await waitForRoute('Tabbed/Home');
     act(() => void openMyDoctors());
     await screen.findByRole('button', { name: /Cristina Manalo/ });
-    await tab('Search');
-    await tab('Home');
-    await tab('Doctors');
-    await showsPage('Search');
+    await pressTab('Search');
+    await pressTab('Home');
+    await pressTab('Doctors');
+    await waitForTab('Search');
     act(() => void openMyDoctors());
-    await showsPage('My Providers');
+    await waitForTab('My Providers');
 
     const { token } = records.own;
-    const entry = appointmentSelectedTab(token, 'combined');
-    await act(() => enqueue('PUSHNOTIF')({ ...entry, params: { ...entry.params, bypassConsent: true } } as never));
-    await showsPage('Consultations');
+    const route = appointmentSelectedTab(token, 'combined');
+    const params = { ...route.params, bypassConsent: true };
+    await act(() => enqueue('PUSHNOTIF')({ ...route, params } as never));
+    await waitForTab('Consultations');
     await waitForRoute('Tabbed/Doctors', { fromNotif: undefined, screen: undefined });
   });
 
-  it.each(['/api/details', '/api/patient/account'])('does not take doctors for none when %s fails', async (path) => {
-    const { accesstoken } = await control.newAccount();
-    store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
-    await control.fault({ path, status: 500, times: 99 });
-    openRoute('Tabbed', { screen: 'Tabbed/Doctors', params: { screen: 'Flow__Doctors/MyDoctors' } });
-    await screen.findByText('Failed to load content.');
-    expect(screen.queryByRole('link', { name: 'Find a Doctor' })).toBeNull();
-    await control.delete('/faults');
-    await press('Try again');
-    await screen.findByRole('button', { name: /Cristina Manalo/ });
-  });
+  it.each(['/api/details', '/api/patient/account'])(
+    'shows an error instead of an empty list of doctors when %s fails',
+    async (path) => {
+      const { accesstoken } = await control.newAccount();
+      store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
+      await control.fault({ path, status: 500, times: 99 });
+      openRoute('Tabbed', { screen: 'Tabbed/Doctors', params: { screen: 'Flow__Doctors/MyDoctors' } });
+      await screen.findByText('Failed to load content.');
+      expect(screen.queryByRole('link', { name: 'Find a Doctor' })).toBeNull();
+      await control.delete('/faults');
+      await press('Try again');
+      await screen.findByRole('button', { name: /Cristina Manalo/ });
+    },
+  );
 
-  it('leads an account without doctors to the search', async () => {
+  it('links to the search if the account has no doctors', async () => {
     const { accesstoken, records } = await signIn();
     for (const { token } of [records.own, records.daughters, records.merged]) {
       await callAPI('delete', `/patient/account/token/${token}`, {}, `Access ${accesstoken}`);
@@ -160,7 +166,7 @@ describe('the Doctors tab', () => {
     await FetchAccountDetails({ firstAttempt: true });
     openRoute('Tabbed', { screen: 'Tabbed/Doctors', params: { screen: 'Flow__Doctors/MyDoctors' } });
     await userEvent.click(await screen.findByRole('link', { name: 'Find a Doctor' }));
-    await showsPage('Search');
+    await waitForTab('Search');
   });
 });
 
@@ -173,7 +179,7 @@ describe('the Account tab', () => {
     await screen.findByRole('heading', { name: 'My Account' });
   });
 
-  it('shows medical benefits only to whom they concern, and the privacy page under its own title', async () => {
+  it('shows medical benefits only to members, and opens the privacy policy with its title', async () => {
     expect(screen.queryByText('Medical Benefits')).toBeNull();
     act(() => void store.dispatch(HMODirect.savePartnerMemberships({ zirarira: ['123'] })));
     screen.getByText('Medical Benefits');
@@ -181,11 +187,11 @@ describe('the Account tab', () => {
     await waitForRoute('Flow__Viewers/Webview', { title: 'Privacy Policy' });
   });
 
-  it('looks for an update, also after a failure, and takes it at the next press', async () => {
+  it('checks for an update again after a failure, and installs the update after another press', async () => {
     jest
       .mocked(updates.RemoteUpdaterCheck)
-      .mockImplementationOnce((_, answers) => answers.catch?.(new Error('offline')))
-      .mockImplementationOnce((_, answers) => answers.available?.());
+      .mockImplementationOnce((_, callbacks) => callbacks.catch?.(new Error('offline')))
+      .mockImplementationOnce((_, callbacks) => callbacks.available?.());
     await press(/^Version/);
     await press(/Please try again at a later time$/);
     await press(/Update available. Press to continue$/);

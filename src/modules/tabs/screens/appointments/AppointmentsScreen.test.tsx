@@ -11,13 +11,13 @@ import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
 import { store } from '@/core/store/store';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
-import * as badge from '@/modules/consultations/cards/AppointmentStatusInfo';
+import * as statusInfo from '@/modules/consultations/cards/AppointmentStatusInfo';
 
 beforeEach(() => void store.dispatch(System.SystemReset()));
 
 const openList = () => openRoute('Tabbed', { screen: 'Tabbed/Doctors' });
 
-it('opens on what needs an answer, and finds another provider for a refusal', async () => {
+it('shows required actions first, and searches for another provider after a declined request', async () => {
   await signIn();
   openList();
   await screen.findByRole('button', { name: 'REQUIRED ACTION (1)' });
@@ -27,33 +27,33 @@ it('opens on what needs an answer, and finds another provider for a refusal', as
   expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Internal Medicine' }]);
 });
 
-it('opens on what the patient comes for, and keeps only a list that she has pressed herself', async () => {
+it('opens the requested category, and only keeps a category that the patient has pressed', async () => {
   const { token } = (await signIn()).records.own;
-  const shows = (name: string | RegExp) => screen.findByRole('button', { name, pressed: true });
-  const openTab = async (name: string) => userEvent.click(screen.getByRole('tab', { name }));
+  const waitForCategory = (name: string | RegExp) => screen.findByRole('button', { name, pressed: true });
+  const pressTab = async (name: string) => userEvent.click(screen.getByRole('tab', { name }));
   openList();
-  await shows(/^REQUIRED ACTION/);
+  await waitForCategory(/^REQUIRED ACTION/);
   await press('Declined');
   act(() => navigationRef.navigate('Tabbed/Doctors', appointmentSelectedTab(token, 'combined').params as object));
-  await shows('Consultations');
-  await openTab('Home');
-  await openTab('Doctors');
-  await shows(/^REQUIRED ACTION/);
+  await waitForCategory('Consultations');
+  await pressTab('Home');
+  await pressTab('Doctors');
+  await waitForCategory(/^REQUIRED ACTION/);
 
   await press('Declined');
-  await openTab('Home');
-  await openTab('Doctors');
-  await shows('Declined');
+  await pressTab('Home');
+  await pressTab('Doctors');
+  await waitForCategory('Declined');
   act(() => void openAppointments());
-  await shows(/^REQUIRED ACTION/);
+  await waitForCategory(/^REQUIRED ACTION/);
 
   const [request] = store.getState().EventsList.denied[token] ?? [];
   act(() => void openAppointments(request?.requestid));
-  await shows('Declined');
+  await waitForCategory('Declined');
 });
 
-it('redraws only the card that a notification has news of', async () => {
-  const drawn = jest.spyOn(badge, 'AppointmentStatusInfo');
+it('renders only the card again whose appointment has changed', async () => {
+  const renderStatus = jest.spyOn(statusInfo, 'AppointmentStatusInfo');
   const { token } = (await signIn()).records.daughters;
   openList();
   await screen.findByRole('button', { name: 'REQUIRED ACTION (1)' });
@@ -62,27 +62,27 @@ it('redraws only the card that a notification has news of', async () => {
 
   const requestid = store.getState().EventsList.pending[token]?.[0]?.requestid;
   await control.post(`/appointments/${requestid}`, { status: 'loapending' });
-  drawn.mockClear();
+  renderStatus.mockClear();
   act(() => navigationRef.navigate('Tabbed/Doctors', appointmentSelectedTab(token, 'combined').params as object));
   await screen.findByText('Pending');
-  expect(drawn.mock.calls.map(([card]) => card.requestid)).toEqual([requestid]);
+  expect(renderStatus.mock.calls.map(([props]) => props.requestid)).toEqual([requestid]);
 });
 
 it.each([
   ['Home', '/api/appointments/'],
   ['Doctors', '/api/appointments/'],
   ['Home', '/api/details'],
-])('tells in the tab "%s" that appointments are missing when %s fails', async (tab, path) => {
+])('shows in the tab "%s" that appointments are missing when %s fails', async (tabName, path) => {
   await signIn();
   await control.fault({ path, status: 500, times: 99 });
-  openRoute('Tabbed', { screen: `Tabbed/${tab}` });
+  openRoute('Tabbed', { screen: `Tabbed/${tabName}` });
   await screen.findByText('Some of your appointments could not be loaded.', undefined, { timeout: 20_000 });
   await control.delete('/faults');
   await press('Try again');
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
-it("doesn't call a list empty that could not be fetched", async () => {
+it('shows an error instead of an empty list when the appointments can’t be loaded', async () => {
   await signIn();
   await control.fault({ path: '/api/appointments/', status: 500, times: 99 });
   for (const path of ['/api/appointments', '/api/invites']) await control.fault({ path, status: 500, times: 99 });

@@ -14,31 +14,31 @@ import { DirectoryScreenNames } from '@/core/screenNames';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { Language } from '@/texts/Language';
 
-const screen = DirectoryScreenNames.FindADoctor;
+const doctorSearchScreen = DirectoryScreenNames.FindADoctor;
 
-/** By rows. Each tile opens a guide, whose last page leads to the feature. */
+/** The rows of tiles. Each tile opens a guide to a feature. The guide's last page opens the feature itself. */
 const ExploreTilesInfo = [
   [
     {
       label: Language.get('txt499'),
-      icon: () => <ColorIllustration picture={Stethoscope} badge={Calendar} />,
-      guide: { __modifierKey: 'Booking/Instructions', screen },
+      renderIcon: () => <ColorIllustration picture={Stethoscope} badge={Calendar} />,
+      guide: { __modifierKey: 'Booking/Instructions', screen: doctorSearchScreen },
     },
     {
       label: Language.get('txt501'),
-      icon: () => <ColorIllustration picture={Card} />,
-      guide: { __modifierKey: 'HealthCard/Instructions', screen },
+      renderIcon: () => <ColorIllustration picture={Card} />,
+      guide: { __modifierKey: 'HealthCard/Instructions', screen: doctorSearchScreen },
     },
   ],
   [
     {
       label: 'Order from VX Pharmacy',
-      icon: () => <ColorIllustration picture={Pill} />,
+      renderIcon: () => <ColorIllustration picture={Pill} />,
       guide: { __modifierKey: 'Order/Pharmacy', prescriptionDetails: {} },
     },
     {
       label: 'Home Service\nLab Tests',
-      icon: () => <ColorIllustration picture={House} badge={TestTube} />,
+      renderIcon: () => <ColorIllustration picture={House} badge={TestTube} />,
       guide: { __modifierKey: 'HomeServiceInstructions', formType: 'Services__HomeService' },
     },
   ],
@@ -55,11 +55,11 @@ export const ExploreTiles = memo(function ExploreTiles() {
       </Text>
       {ExploreTilesInfo.map((row) => (
         <View key={row[0].label} style={styles.row}>
-          {row.map(({ label, icon, guide }) => (
+          {row.map(({ label, renderIcon, guide }) => (
             <GridTile
               key={label}
               label={label}
-              icon={icon}
+              icon={renderIcon}
               labelTextProps={twoLines}
               onPress={() => navigation.navigate('Modal__GenericInstructionModal', guide)}
             />

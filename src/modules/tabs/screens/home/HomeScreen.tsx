@@ -33,18 +33,23 @@ import { SearchBlock } from './SearchBlock';
 import { DispatchBookingConfig, MessagesRefresher, PharmacyLoader, UnverifiedRecordsOffer } from './startTasks';
 
 const inset = 20;
-const gap = 24;
+const sectionGap = 24;
 
-/** The first tab. It stays as long as the tabs do, so what has to happen once after a start stands here too. */
+type ViewRef = RefObject<ComponentRef<typeof View> | null>;
+type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
+
+/** The first tab. It stays mounted until the sign-out, so it also runs tasks that have to run once after a start. */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
-  const frame = useRef<ComponentRef<typeof View>>(null);
-  const touchedAt = useRef(0);
-  const noteTouch = () => {
-    touchedAt.current = Date.now();
-    return false;
+  const screenRef = useRef<ComponentRef<typeof View>>(null);
+  const lastTouchRef = useRef(0);
+  const saveTouchTime = () => {
+    lastTouchRef.current = Date.now();
+    // The touched element still has to handle the touch.
+    const shouldCaptureTouch = false;
+    return shouldCaptureTouch;
   };
   return (
-    <View ref={frame} collapsable={false} onStartShouldSetResponderCapture={noteTouch} style={styles.screen}>
+    <View ref={screenRef} collapsable={false} onStartShouldSetResponderCapture={saveTouchTime} style={styles.screen}>
       <TabTopBar />
       <CodePushSyncRenderlessComponent />
       <AppointmentsFetcher />
@@ -52,64 +57,70 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
       <DispatchBookingConfig />
       <MessagesRefresher />
       <SearchBlock />
-      <Sections frame={frame} touchedAt={touchedAt} onboarding={route.params?.onboarding} />
+      <Sections screenRef={screenRef} lastTouchRef={lastTouchRef} onboarding={route.params?.onboarding} />
     </View>
   );
 }
 
-type SectionsProps = {
-  frame: RefObject<ComponentRef<typeof View> | null>;
-  touchedAt: RefObject<number>;
-  onboarding?: boolean;
-};
+type SectionsProps = { screenRef: ViewRef; lastTouchRef: RefObject<number>; onboarding?: boolean };
 
-/** Drawn again whenever a scroll begins or ends, so what needn't know of that stands apart. */
-function Sections({ frame, touchedAt, onboarding }: SectionsProps) {
-  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { scrolling, scrollProps } = useScrolling();
+/**
+ * Renders again whenever the patient starts or stops scrolling. Sections that don't need this are separate components
+ * with `memo`.
+ */
+function Sections({ screenRef, lastTouchRef, onboarding }: SectionsProps) {
+  const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { scrolling: isScrolling, scrollProps } = useScrolling();
   const [dimensionKey, setDimensionKey] = useState('');
-  const sight = { scrollRef: frame, isScrollViewParentScrolling: scrolling, dimensionKey };
+  const visibilityProps: ScrollVisibility = {
+    scrollRef: screenRef,
+    isScrollViewParentScrolling: isScrolling,
+    dimensionKey,
+  };
+  const handleContentSizeChange = (width: number, height: number) => {
+    // In a browser, the page has no size while another screen covers it.
+    if (width) setDimensionKey(`${width}_${height}`);
+  };
 
   return (
     <ScrollView
-      ref={scroll}
+      ref={scrollViewRef}
       {...scrollProps}
       scrollEnabled={!onboarding}
       showsVerticalScrollIndicator={false}
-      refreshControl={<Pull />}
-      // In a browser a covered screen has no size.
-      onContentSizeChange={(width, height) => width && setDimensionKey(`${width}_${height}`)}
+      refreshControl={<HomeRefreshControl />}
+      onContentSizeChange={handleContentSizeChange}
       contentContainerStyle={styles.content}
     >
       <SupportWarning />
       <NewVersion />
-      <PersonalSection gap={gap} touchedAt={touchedAt}>
-        <OnboardingBanner {...sight} style={styles.pulledOut} />
-        <OwnCards scroll={scroll} onboarding={onboarding} />
+      <PersonalSection gap={sectionGap} lastTouchRef={lastTouchRef}>
+        <OnboardingBanner {...visibilityProps} style={styles.edgeToEdgeTop} />
+        <PersonalCards scrollViewRef={scrollViewRef} onboarding={onboarding} />
       </PersonalSection>
-      <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...sight} />
+      <DirectoryCardsCarousel _viewSource="home" bleedSize={inset} {...visibilityProps} />
       <BelowTheFold>
-        <Offers {...sight} />
+        <Offers {...visibilityProps} />
       </BelowTheFold>
       <BottomBarFiller style={styles.filler} />
     </ScrollView>
   );
 }
 
-/** The scroll view may wrap itself in this, and hands it its style then. */
-function Pull(given: Pick<RefreshControlProps, 'style' | 'children'>) {
-  const appointments = usePullToRefresh();
-  const babies = useBabiesRefresh();
-  function pull() {
-    appointments.onRefresh();
-    babies.refresh();
-  }
-  return <RefreshControl {...given} refreshing={appointments.refreshing} onRefresh={pull} />;
+/** On some platforms, the scroll view renders inside its refresh control, and passes its own style and content on. */
+function HomeRefreshControl(scrollViewProps: Pick<RefreshControlProps, 'style' | 'children'>) {
+  const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();
+  const { refresh: refreshBabies } = useBabiesRefresh();
+  const refreshAll = () => {
+    refreshAppointments();
+    refreshBabies();
+  };
+  return <RefreshControl {...scrollViewProps} refreshing={refreshing} onRefresh={refreshAll} />;
 }
 
-type OwnCardsProps = { scroll: RefObject<ComponentRef<typeof ScrollView> | null>; onboarding?: boolean };
+type PersonalCardsProps = { scrollViewRef: ScrollViewRef; onboarding?: boolean };
 
-const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
+const PersonalCards = memo(function PersonalCards({ scrollViewRef, onboarding }: PersonalCardsProps) {
   return (
     <>
       <HMODirectEntryBanner />
@@ -118,28 +129,28 @@ const OwnCards = memo(function OwnCards({ scroll, onboarding }: OwnCardsProps) {
       <LoyaltyPointsBanner />
       <PharmacyLoader />
       <Consultations__HomeScreen />
-      <BabyCard scrollRef={scroll} onboarding={onboarding} />
+      <BabyCard scrollRef={scrollViewRef} onboarding={onboarding} />
     </>
   );
 });
 
-/** A component of its own, so that their code isn't read before the first frame either. */
-const Offers = (sight: ScrollVisibility) => (
+/** A separate component, so that `BelowTheFold` also delays loading the code of these sections. */
+const Offers = (visibilityProps: ScrollVisibility) => (
   <>
-    <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...sight} />
-    <View style={styles.wide}>
-      <WomensHealthSection featuredVideoProps={sight} />
+    <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...visibilityProps} />
+    <View style={styles.edgeToEdge}>
+      <WomensHealthSection featuredVideoProps={visibilityProps} />
     </View>
     <ExploreTiles />
-    <VavadaRazirAvaziBanner {...sight} />
+    <VavadaRazirAvaziBanner {...visibilityProps} />
     <InviteCodeBanner />
   </>
 );
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: 'white' },
-  content: { flexGrow: 1, gap, padding: inset },
-  pulledOut: { marginHorizontal: -inset, marginTop: -inset },
-  wide: { marginHorizontal: -inset },
-  filler: { marginTop: -gap },
+  content: { flexGrow: 1, gap: sectionGap, padding: inset },
+  edgeToEdgeTop: { marginHorizontal: -inset, marginTop: -inset },
+  edgeToEdge: { marginHorizontal: -inset },
+  filler: { marginTop: -sectionGap },
 });

@@ -11,17 +11,19 @@ import { Headings } from '@/components/text/Headings';
 import { ScreenNames } from '@/modules/inviteCodes/routeNames';
 import { Language } from '@/texts/Language';
 
+/** Asks whether the patient has an invite code, and opens the screen to enter it. */
 export const InviteCodeBanner = memo(function InviteCodeBanner() {
   const navigation = useNavigation();
-  const explain = () => navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'InviteCodeInfo' });
+  const openExplanation = () =>
+    navigation.navigate('Modal__GenericSimpleAlertModal', { __modifierKey: 'InviteCodeInfo' });
   return (
     <ShadowPanel style={styles.panel}>
-      <View style={styles.question}>
+      <View style={styles.header}>
         <ColorIllustration picture={Phone} badge={Link} size={44} />
         <Headings heading={Language.get('txt509')} containerStyle={styles.heading} />
       </View>
       <View style={styles.buttons}>
-        <Button xClass="btn005Left" title={Language.get('txt511')} onPress={explain} />
+        <Button xClass="btn005Left" title={Language.get('txt511')} onPress={openExplanation} />
         <Button
           xClass="btn005Right"
           title={Language.get('txt512')}
@@ -34,7 +36,7 @@ export const InviteCodeBanner = memo(function InviteCodeBanner() {
 
 const styles = StyleSheet.create({
   panel: { borderRadius: 10 },
-  question: { flexDirection: 'row', gap: 10, padding: 20 },
+  header: { flexDirection: 'row', gap: 10, padding: 20 },
   heading: { flex: 1, minHeight: 44, justifyContent: 'center' },
   buttons: { flexDirection: 'row' },
 });

@@ -6,49 +6,72 @@ import { useHasElapsed, useInterval, useTimeout } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
-/** In milliseconds: how long what lies below waits out of sight, and how long the cards wait for each other. */
-const [patience, longest] = [3000, 15_000];
+/** For this long, the placeholder is as high as the screen. */
+const fullHeightMs = 3000;
+/** After this time, the cards appear even if some of them are still missing. */
+const timeoutMs = 15_000;
+/** After a touch, the content doesn't move for this time, because the patient may be about to press something. */
+const touchPauseMs = 1000;
+/** The height of the cards that most patients have: a notice and a consultation. */
+const usualCardsHeight = 301;
 
-/** Whoever has just touched the page may be about to press something. */
-const moment = 1000;
-
-/** That of a notice and a consultation. */
-const usualHeight = 301;
-
-type Props = { gap: number; touchedAt: RefObject<number>; children: ReactNode };
+type Props = {
+  /** The space between the sections of the page. */
+  gap: number;
+  /** The time of the last touch on the page. */
+  lastTouchRef: RefObject<number>;
+  children: ReactNode;
+};
 
 /**
- * Where the patient's own cards stand. After a sign-in they show all at once, and it keeps room for them until then, so
- * that nothing moves away under the finger: at first the whole page, with a slow connection then that of the usual
- * cards. Where fewer come, that room closes as soon as nobody touches the page.
+ * The section of Home with the patient's own cards. After a sign-in, the cards load one after the other, and each would
+ * move the content below. A press could then hit the wrong button. So the section shows an empty placeholder until it
+ * can show all cards at once:
+ *
+ * - At first, the placeholder is as high as the screen.
+ * - On a slow connection, it shrinks to the height of the cards that most patients have.
+ * - If the patient has fewer cards, the section keeps this height until the patient stops touching the page.
  */
-export function PersonalSection({ gap, touchedAt, children }: Props) {
-  const { height } = useWindowDimensions();
-  const hasAccount = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
+export function PersonalSection({ gap, lastTouchRef, children }: Props) {
+  const { height: screenHeight } = useWindowDimensions();
+  const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
-  // Once a coming consultation stands, others come beside it, and nothing moves for them.
-  const hasAll = AppointmentData.useValue(
+  // One upcoming consultation is enough: further ones appear beside it, so they don't move the content below.
+  const hasLoadedCards = AppointmentData.useValue(
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );
-  const [room, setRoom] = useState<'page' | 'cards' | 'none'>(hasAccount ? 'none' : 'page');
-  const isSlow = useHasElapsed(patience, room !== 'none');
-  const isLate = useHasElapsed(longest, room !== 'none');
-  const isWaiting = room !== 'none' && !isLate && !hasAll && (hasRecords || !hasAccount);
-  const canClose = room === 'cards' && hasAll;
 
-  if (room === 'page' && isWaiting && isSlow && hasAccount) setRoom('cards');
-  if (room === 'page' && !isWaiting) setRoom('none');
-  const close = () => Date.now() - touchedAt.current > moment && setRoom('none');
-  useTimeout(0, close, canClose);
-  useInterval(moment, close, canClose);
+  const [reservedSpace, setReservedSpace] = useState<'screen' | 'cards' | 'none'>(
+    hasAccountDetails ? 'none' : 'screen',
+  );
+  const hasReservedSpace = reservedSpace !== 'none';
+  const isSlow = useHasElapsed(fullHeightMs, hasReservedSpace);
+  const hasTimedOut = useHasElapsed(timeoutMs, hasReservedSpace);
+  const mayHaveConsultations = hasRecords || !hasAccountDetails;
+  const isWaiting = hasReservedSpace && mayHaveConsultations && !hasLoadedCards && !hasTimedOut;
 
-  const minHeight = room === 'page' ? height : usualHeight;
-  const open = { minHeight: room === 'none' ? 0 : minHeight + gap, marginBottom: -gap };
+  if (reservedSpace === 'screen') {
+    if (!isWaiting) setReservedSpace('none');
+    else if (isSlow && hasAccountDetails) setReservedSpace('cards');
+  }
+
+  const releaseSpace = () => {
+    const millisecondsSinceTouch = Date.now() - lastTouchRef.current;
+    if (millisecondsSinceTouch > touchPauseMs) setReservedSpace('none');
+  };
+  const canReleaseSpace = reservedSpace === 'cards' && hasLoadedCards;
+  useTimeout(0, releaseSpace, canReleaseSpace);
+  useInterval(touchPauseMs, releaseSpace, canReleaseSpace);
+
+  const reservedHeight = reservedSpace === 'screen' ? screenHeight : usualCardsHeight;
+  const placeholderStyle = [styles.placeholder, { minHeight: reservedHeight }];
+  const sectionStyle = { minHeight: hasReservedSpace ? reservedHeight + gap : 0, marginBottom: -gap };
   return (
-    <View style={isWaiting ? [styles.waiting, { minHeight }] : open}>
+    <View style={isWaiting ? placeholderStyle : sectionStyle}>
       <View style={isWaiting ? styles.hidden : { gap }}>
         {children}
-        {/* Brings a gap after the last card, which the margin takes back. Without a card there is neither. */}
+        {/* Adds a gap after the last card, which the negative margin removes. Without cards, the margin removes the page's
+            own gap instead, so that an empty section takes no space. */}
         <View />
       </View>
     </View>
@@ -56,6 +79,6 @@ export function PersonalSection({ gap, touchedAt, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  waiting: { borderRadius: 10, backgroundColor: Theme.Colors.brand.gray10 },
+  placeholder: { borderRadius: 10, backgroundColor: Theme.Colors.brand.gray10 },
   hidden: { display: 'none' },
 });

@@ -13,19 +13,20 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { Language } from '@/texts/Language';
 
 const { gray100, gray400, primary } = Theme.Colors.brand;
-const chosenColor = '#736FDB';
+const selectedColor = '#736FDB';
 
+/** Buttons that open the search for doctors, and the selector for the location to search in. */
 export function SearchBlock() {
   const navigation = useNavigation();
-  const location = useAppSelector((state) => state.Booking.filters.locations?.[0]?.name);
-  const chooseLocation = () =>
+  const locationName = useAppSelector((state) => state.Booking.filters.locations?.[0]?.name);
+  const openLocationSelector = () =>
     navigation.navigate('Flow__Selectors/ItemSelector', {
       redirectToSearchFilter: true,
       searchable: true,
       multiple: true,
       dataType: 'doctorSearch_locations',
     });
-  const search = () => {
+  const openSearch = () => {
     logPress('Home_SearchButton');
     navigation.navigate(DirectoryScreenNames.DoctorSearch);
   };
@@ -36,14 +37,14 @@ export function SearchBlock() {
         <Text role="heading" aria-level={1} xClass="Title1">
           {Language.get('txt495')}
         </Text>
-        <Touchable onPress={chooseLocation} style={styles.chip}>
-          <Pin aria-hidden width={18} height={18} color={location ? chosenColor : gray400} style={styles.icon} />
+        <Touchable onPress={openLocationSelector} style={styles.locationButton}>
+          <Pin aria-hidden width={18} height={18} color={locationName ? selectedColor : gray400} style={styles.icon} />
           <Text xClass={['Button3', 'flexShrink']} numberOfLines={1} allowFontScaling={false}>
-            {location || Language.get('txt496')}
+            {locationName || Language.get('txt496')}
           </Text>
         </Touchable>
       </Row>
-      <Touchable onPress={search} style={styles.bar}>
+      <Touchable onPress={openSearch} style={styles.searchButton}>
         <SearchIcon color={primary} style={styles.icon} />
         <Text xClass={['Body2', 'gray400', 'flexShrink']} numberOfLines={1}>
           {Language.get('txt497')}
@@ -53,12 +54,12 @@ export function SearchBlock() {
   );
 }
 
-const outlined = { flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: gray100 } as const;
+const outlineStyle = { flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderColor: gray100 } as const;
 
 const styles = StyleSheet.create({
   block: { gap: 10, paddingVertical: 16, paddingHorizontal: 20 },
-  chip: {
-    ...outlined,
+  locationButton: {
+    ...outlineStyle,
     height: 24,
     minWidth: 111,
     maxWidth: '37.5%',
@@ -66,6 +67,6 @@ const styles = StyleSheet.create({
     paddingRight: 6,
     borderRadius: 12,
   },
-  bar: { ...outlined, minHeight: 48, gap: 10, paddingHorizontal: 20, borderRadius: 24 },
+  searchButton: { ...outlineStyle, minHeight: 48, gap: 10, paddingHorizontal: 20, borderRadius: 24 },
   icon: { flexShrink: 0 },
 });

@@ -20,32 +20,44 @@ import { getCategories } from '@/modules/pharmacy/service';
 import { ScreenNames as ProfileScreens } from '@/modules/profiles/routeNames';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-const passOver = EMPTY_VALUES.emptyFunction;
+/** From this number of chats on, the inbox is only fetched when the patient opens it. */
+const manyChats = 50;
 
-/** Lets the debug switch of this name follow the flag service. */
+const ignoreFailure = EMPTY_VALUES.emptyFunction;
+
+/** Copies the feature flag `allowBookingBypass` to the debug setting with this name. Renders nothing. */
 export function DispatchBookingConfig() {
-  const { growthbook: client } = useContext(GrowthBookContext);
+  const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  // The service counts who is in an experiment by this question.
-  useEffect(() => void client?.evalFeature(KnownFeatures.app_vxconfig));
+  // The result isn't needed. With this call, the flag service counts the participants of experiments.
+  useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
   useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isAllowed)), [isAllowed]);
   return null;
 }
 
-/** Opens what waits for the patient once, never over another screen: when that one closes, she may have dealt with it. */
-function useOffer<Waiting>(read: () => Promise<Waiting[]>, open: (waiting: Waiting[]) => void) {
-  const home = useRoute();
-  const offer = useEffectEvent(async () => {
-    for (let isHere = true; isHere; isHere = await waitForFocus(home)) {
-      const waiting = await retryOnOutage(read);
-      if (!waiting.length) return;
-      if (isRouteFocused(home)) return open(waiting);
+/**
+ * Fetches items that the patient has to deal with, and opens the screen for them. Does this once, and only while Home is
+ * focused. If another screen is open, fetches the items again when that screen closes, because the patient may have dealt
+ * with them there.
+ */
+function useOffer<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: Item[]) => void) {
+  const homeRoute = useRoute();
+  const offerItems = useEffectEvent(async () => {
+    let isHomeOpen = true;
+    while (isHomeOpen) {
+      const items = await retryOnOutage(fetchItems);
+      if (!items.length) return;
+      if (isRouteFocused(homeRoute)) {
+        openScreen(items);
+        return;
+      }
+      isHomeOpen = await waitForFocus(homeRoute);
     }
   });
-  useEffect(() => whenNetworkIdle(() => offer().catch(passOver)), []);
+  useEffect(() => whenNetworkIdle(() => offerItems().catch(ignoreFailure)), []);
 }
 
-/** Offers the records that clinics have made for the account's number. */
+/** Opens the screens for patient records that clinics have created for the account's mobile number. */
 export function UnverifiedRecordsOffer() {
   const navigation = useNavigation();
   useOffer(getRemindedRecords, (unverifiedTokens) =>
@@ -55,23 +67,28 @@ export function UnverifiedRecordsOffer() {
   return null;
 }
 
-const fetchPictures = () =>
-  getCategories()
-    .then((categories) => categories.flatMap(({ subcategories }) => subcategories))
-    .then((shelves) => Promise.all(shelves.map(({ image }) => image && Image.prefetch(image))))
-    .catch(passOver);
+async function prefetchPharmacyPictures(): Promise<void> {
+  const categories = await getCategories();
+  const subcategories = categories.flatMap((category) => category.subcategories);
+  await Promise.all(subcategories.map(({ image }) => image && Image.prefetch(image)));
+}
 
-/** Fetches the pharmacy's pictures ahead, so that its first page opens with them. */
+/** Fetches the pictures of the pharmacy's first page in advance. */
 export function PharmacyLoader() {
-  useEffect(() => whenNetworkIdle(fetchPictures), []);
+  useEffect(() => whenNetworkIdle(() => prefetchPharmacyPictures().catch(ignoreFailure)), []);
   return null;
 }
 
-/** Fetches the inbox once, for the tab's badge. With very many chats that waits until the inbox is opened. */
+/** Fetches the inbox once, so that the tab bar can show whether there are unread messages. */
 export function MessagesRefresher() {
-  const chats = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
+  const chatCount = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
   const inbox = MessagesData.useValue();
-  const refresh = useEffectEvent(() => chats < 50 && inbox.func__CreateData(() => inbox.func__Refresh(true, false)));
-  useEffect(() => whenNetworkIdle(() => refresh()), []);
+  const fetchInboxOnce = useEffectEvent(() => {
+    if (chatCount >= manyChats) return;
+    const force = true;
+    const shouldRepeat = false;
+    inbox.func__CreateData(() => inbox.func__Refresh(force, shouldRepeat));
+  });
+  useEffect(() => whenNetworkIdle(() => fetchInboxOnce()), []);
   return null;
 }

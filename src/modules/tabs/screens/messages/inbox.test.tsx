@@ -22,7 +22,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { InboxNewRequestCard } from './InboxNewRequestCard';
 import { MessagesTabNavigator } from './MessagesTabNavigator';
 
-it('lists the account’s conversations by view, and marks one in which the clinic writes', async () => {
+it('lists the chats of each view, and marks a chat with a new message', async () => {
   const { token } = (await signIn()).records.daughters;
   openComponent(MessagesTabNavigator);
   await screen.findByText('Noted, thank you!');
@@ -40,7 +40,7 @@ it('lists the account’s conversations by view, and marks one in which the clin
 });
 
 it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
-  'keeps what came when %s fails, tells of the rest and fetches it on a press',
+  'shows the loaded messages when %s fails, and loads the missing ones after a press',
   async (path) => {
     await signIn();
     await control.fault({ path, status: 500, times: 99 });
@@ -55,21 +55,23 @@ it.each(['/api/messages/combined', '/api/bills/account', '/api/details'])(
   },
 );
 
-it('says that there are no messages only once the clinics’ have come', async () => {
+it('does not show an empty state before the messages of the clinics are loaded', async () => {
   await signIn({ more: 0 });
   await control.fault({ path: '/api/messages/combined', delay: 2500, times: 99 });
   openComponent(MessagesTabNavigator);
   fireEvent.click(screen.getByRole('tab', { name: 'Providers' }));
-  const seen = new Set<boolean>();
-  const look = () => seen.add(!!screen.queryByText(/^Messages from your doctors/));
-  const timer = setInterval(look, 50);
+  let hasShownEmptyState = false;
+  const checkEmptyState = () => {
+    if (screen.queryByText(/^Messages from your doctors/)) hasShownEmptyState = true;
+  };
+  const timer = setInterval(checkEmptyState, 50);
   await screen.findByText('Noted, thank you!', undefined, { timeout: 15_000 });
   clearInterval(timer);
-  expect([...seen]).toEqual([false]);
+  expect(hasShownEmptyState).toBe(false);
   await control.delete('/faults');
 });
 
-it('tells that the chat of a record that has just joined is missing', async () => {
+it('shows an error if the chat of a new patient record can’t be loaded', async () => {
   const { token } = (await signIn()).records.daughters;
   openComponent(MessagesTabNavigator);
   await screen.findByText('Unsettled');
@@ -80,50 +82,53 @@ it('tells that the chat of a record that has just joined is missing', async () =
   await control.delete('/faults');
 });
 
-it('fetches at most once in 30 seconds, and every 50 until it is stopped', async () => {
+it('fetches at most once in 30 seconds, and then every 50 seconds until polling stops', async () => {
   await signIn();
   const clock = installFakeClock();
   const inbox = renderDataHook(() => MessagesData.useValue(), TokenData, MessagesData);
-  const before = (await control.calls('/api/bills/account')).length;
-  const fetches = async () => {
+  const previousCallCount = (await control.calls('/api/bills/account')).length;
+  const countFetches = async () => {
     await waitFor(() => expect(inbox.current.refreshing).toBe(false), { interval: 1 });
-    return (await control.calls('/api/bills/account')).length - before;
+    return (await control.calls('/api/bills/account')).length - previousCallCount;
   };
 
   act(() => inbox.current.func__Refresh());
-  expect(await fetches()).toBe(1);
+  expect(await countFetches()).toBe(1);
   act(() => inbox.current.func__Refresh(true));
-  expect(await fetches()).toBe(1);
+  expect(await countFetches()).toBe(1);
   await clock.advance(50_000);
-  expect(await fetches()).toBe(2);
+  expect(await countFetches()).toBe(2);
   act(() => inbox.current.func__StopAll());
   await clock.advance(120_000);
-  expect(await fetches()).toBe(2);
+  expect(await countFetches()).toBe(2);
 });
 
 it.each([
-  ['was read', 0],
-  ['was still being read', 2000],
-])('counts what a clinic wrote during a cut, although the inbox %s and left before', async (_, delay) => {
-  const { token } = (await signIn()).records.own;
-  const inbox = renderDataHook(() => MessagesData.useValue(), TokenData, MessagesData);
-  const records = getValidAccountTokens();
-  await getCombinedMessagesBatched(records);
-  if (delay)
-    await control.fault({ path: '/api/messages/combined', delay, status: 200, body: [], times: records.length });
-  // On a busy line it begins all the same.
-  jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
-  act(() => inbox.current.func__Refresh());
-  await waitFor(() => expect(inbox.current.refreshing).toBe(delay > 0));
-  act(() => inbox.current.func__StopAll());
+  ['was loaded', 0],
+  ['was still loading', 2000],
+])(
+  'counts a message that arrives while the app is offline, although the inbox %s and closed before',
+  async (_, delay) => {
+    const { token } = (await signIn()).records.own;
+    const inbox = renderDataHook(() => MessagesData.useValue(), TokenData, MessagesData);
+    const records = getValidAccountTokens();
+    await getCombinedMessagesBatched(records);
+    if (delay)
+      await control.fault({ path: '/api/messages/combined', delay, status: 200, body: [], times: records.length });
+    // The app postpones some requests until the network is idle, so pretend that it is.
+    jest.spyOn(PendingRequest, 'isAnyPending').mockReturnValue(false);
+    act(() => inbox.current.func__Refresh());
+    await waitFor(() => expect(inbox.current.refreshing).toBe(delay > 0));
+    act(() => inbox.current.func__StopAll());
 
-  setSocketStatus('disconnected');
-  await control.post(`/records/${token}/messages`, { text: 'Please come today' });
-  setSocketStatus('connected');
-  const channel = channelIDCreator.combined(token);
-  await waitFor(() => expect(store.getState().Unread.unreadCount[channel]).toBe(1), { timeout: 5000 });
-  jest.restoreAllMocks();
-});
+    setSocketStatus('disconnected');
+    await control.post(`/records/${token}/messages`, { text: 'Please come today' });
+    setSocketStatus('connected');
+    const channel = channelIDCreator.combined(token);
+    await waitFor(() => expect(store.getState().Unread.unreadCount[channel]).toBe(1), { timeout: 5000 });
+    jest.restoreAllMocks();
+  },
+);
 
 it.each([
   [
@@ -133,16 +138,18 @@ it.each([
   [{ msgtype: 'message', from: 0, attachments: [{}, {}] }, 'Sent attachments'],
   [{ msgtype: 'message', from: 1, attachments: [{}] }, 'Sent you an attachment'],
   [{ msgtype: 'new', msg: {} }, 'Unable to read message'],
-])('previews %j as "%s"', (message, preview) => expect(getLastMessageText(message)).toBe(preview));
+])('shows the preview of %j as "%s"', (message, expectedPreview) =>
+  expect(getLastMessageText(message)).toBe(expectedPreview),
+);
 
-it('names a waiting request by the patient’s first word and the doctor', () => {
+it('shows the patient’s first name and the doctor of a booking request', () => {
   openComponent(() => (
     <InboxNewRequestCard data={{ firstname: 'Maria Teresa', lastname: 'Santos', doctorname: 'Ana Cruz' }} />
   ));
   screen.getByText('Maria • Ana Cruz');
 });
 
-it('tells apart patients who begin with the same word, also in their chats', async () => {
+it('shows more of the name if several patients have the same first name, also in their chats', async () => {
   const { more } = (await signIn({ firstname: 'Ana Liza', more: 2 })).records;
   openComponent(MessagesTabNavigator);
   for (const name of ['Ana', 'Patient 1', 'Patient 2']) await screen.findAllByText(`— ${name}`);

@@ -15,15 +15,17 @@ import { BookedServicesCard } from './BookedServicesCard';
 import { ServicesTabNavigator } from './ServicesTabNavigator';
 
 const openTab = () => openComponent(() => <ServicesTabNavigator route={useRoute<never>()} />);
-const choose = (name: RegExp) => userEvent.click(screen.getByRole('tab', { name }));
-const ask = (view: string) => act(() => navigationRef.setParams({ screen: `Flow__Services/${view}` } as never));
+const pressView = (name: RegExp) => userEvent.click(screen.getByRole('tab', { name }));
+/** Requests a view as another screen would. */
+const requestView = (viewName: string) =>
+  act(() => navigationRef.setParams({ screen: `Flow__Services/${viewName}` } as never));
 
 beforeEach(async () => {
   store.dispatch({ type: 'system/reset' });
   await signIn();
 });
 
-it('opens the pharmacy’s guide first, and the doctors of a service from the directory', async () => {
+it('opens the guide of the pharmacy before its first use, and searches for the doctors of a medical service', async () => {
   openTab();
   await press('Order from VX Pharmacy');
   await waitForRoute('Modal__GenericInstructionModal', { __modifierKey: 'Order/Pharmacy' });
@@ -33,48 +35,49 @@ it('opens the pharmacy’s guide first, and the doctors of a service from the di
   expect(store.getState().Booking.filters.serviceIds).toMatchObject([{ uri: 'medical-certificates' }]);
 });
 
-it('counts an order that has become past until that list is opened', async () => {
+it('counts a completed order as unread until the patient opens the past orders', async () => {
   openTab();
-  ask('Ongoing');
+  requestView('Ongoing');
   await screen.findByRole('button', { name: 'Pay' });
   const order = store.getState().Delivery.allOrders.data?.find(({ status }) => status === 4);
   await control.post(`/orders/${order?.orderid}/status`, { status: 6 });
-  ask('Ongoing');
+  requestView('Ongoing');
   await screen.findByRole('tab', { name: /^Past\s*1$/ });
-  await choose(/^Past/);
+  await pressView(/^Past/);
   screen.getByRole('tab', { name: 'Past' });
 });
 
-it('asks for no payment that was made while another screen was in front', async () => {
+it('does not ask for a payment again that the patient made on another screen', async () => {
   openTab();
-  ask('Ongoing');
-  const [pay] = await screen.findAllByRole('button', { name: 'Pay' });
+  requestView('Ongoing');
+  const [payButton] = await screen.findAllByRole('button', { name: 'Pay' });
   const { orderid } = store.getState().Delivery.allOrders.data?.find(({ status }) => status === 8) ?? {};
-  await userEvent.click(pay as HTMLElement);
-  const stored = () => Object.values(store.getState().Delivery.orderData).find((one) => one.orderid === orderid);
-  await waitFor(() => expect(stored()).toMatchObject({ status: 8 }));
+  await userEvent.click(payButton as HTMLElement);
+  const findStoredOrder = () =>
+    Object.values(store.getState().Delivery.orderData).find((order) => order.orderid === orderid);
+  await waitFor(() => expect(findStoredOrder()).toMatchObject({ status: 8 }));
   await control.post(`/payments/${orderid}/pay`);
-  await waitFor(() => expect(stored()).toMatchObject({ status: 4 }));
+  await waitFor(() => expect(findStoredOrder()).toMatchObject({ status: 4 }));
   act(() => navigationRef.goBack());
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Pay' })).toBeNull());
 });
 
-it('does not say that there are no orders when they could not be loaded', async () => {
+it('shows an error instead of an empty state when the orders can’t be loaded', async () => {
   await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
   openTab();
-  ask('Ongoing');
+  requestView('Ongoing');
   await screen.findByText('Your orders could not be loaded.');
   await control.delete('/faults');
   await press('Try again');
   await screen.findByRole('button', { name: 'Pay' });
 });
 
-it('says that its orders may be old when a refresh fails', async () => {
+it('shows that the orders may be outdated when a refresh fails', async () => {
   openTab();
-  ask('Ongoing');
+  requestView('Ongoing');
   await screen.findByRole('button', { name: 'Pay' });
   await control.fault({ path: '/api/medicine/account/orders', status: 500, times: 9 });
-  ask('Ongoing');
+  requestView('Ongoing');
   await screen.findByText('Your latest orders could not be loaded.', undefined, { timeout: 20_000 });
   screen.getByRole('button', { name: 'Pay' });
   await control.delete('/faults');
@@ -82,9 +85,9 @@ it('says that its orders may be old when a refresh fails', async () => {
   await waitFor(() => expect(screen.queryByRole('alert')).toBeNull());
 });
 
-it('searches the past orders, and rates one', async () => {
+it('searches the past orders, and opens the rating form of an order', async () => {
   openTab();
-  ask('Past');
+  requestView('Past');
   await userEvent.type(await screen.findByPlaceholderText('Search past services'), 'devudor');
   await waitFor(() => expect(screen.queryAllByText('Tessaline Pharmacy', { exact: false })).toEqual([]));
   await control.fault({ path: '/api/survey/', status: 400 });
@@ -94,32 +97,39 @@ it('searches the past orders, and rates one', async () => {
   await waitForRoute('FormScreen', { formType: 'PharmacyOrderRating', ratings: null });
 });
 
-const own = { ordertype: 'medicine', partnercode: 'didazedizu', status: 2, paymentstatus: 'unpaid' };
-const done = (status: number) => ({ status: 6, surveyinfo: { surveyid: 's', status } });
-const atHome = (...patients: string[][]) => ({
+const pharmacyOrder = { ordertype: 'medicine', partnercode: 'didazedizu', status: 2, paymentstatus: 'unpaid' };
+const completedWithSurvey = (surveyStatus: number) => ({
+  status: 6,
+  surveyinfo: { surveyid: 's', status: surveyStatus },
+});
+/** Each patient is a list of test ids. */
+const createHomeService = (...patients: string[][]) => ({
   ordertype: 'homeservicelabs',
   partnercode: 'vxhomeservicelabs',
-  orderData: patients.map((tests) => ({ orderData: tests.map((testId) => ({ testId, name: `Test ${testId}` })) })),
+  orderData: patients.map((testIds) => ({ orderData: testIds.map((testId) => ({ testId, name: `Test ${testId}` })) })),
 });
 
 it.each<[Partial<OrderItem>, RegExp]>([
-  [{ ...own, paymenttype: 'paymentlink' }, /PharmacyPay$/],
-  [{ ...own, paymenttype: 'gcash' }, /Send Proof of Payment$/],
-  [{ ...own, paymenttype: 'cod' }, /Order Creationtoday$/],
-  [{ ...own, status: 8, isAccountThatOrdered: false }, /Order Creationtoday$/],
-  [{ ...own, ...done(1) }, /todayReport IssueReorder$/],
-  [{ ...own, ...done(2) }, /today$/],
-  [{ ordertype: 'diagnostics', partnercode: 'variro', firstname: 'Ana', ...done(1) }, /Patient NameAnaView Rating$/],
+  [{ ...pharmacyOrder, paymenttype: 'paymentlink' }, /PharmacyPay$/],
+  [{ ...pharmacyOrder, paymenttype: 'gcash' }, /Send Proof of Payment$/],
+  [{ ...pharmacyOrder, paymenttype: 'cod' }, /Order Creationtoday$/],
+  [{ ...pharmacyOrder, status: 8, isAccountThatOrdered: false }, /Order Creationtoday$/],
+  [{ ...pharmacyOrder, ...completedWithSurvey(1) }, /todayReport IssueReorder$/],
+  [{ ...pharmacyOrder, ...completedWithSurvey(2) }, /today$/],
+  [
+    { ordertype: 'diagnostics', partnercode: 'variro', firstname: 'Ana', ...completedWithSurvey(1) },
+    /Patient NameAnaView Rating$/,
+  ],
   [{ ordertype: 'medicine', partnercode: 'devudor' }, /via Devudor Delivery/],
-  [atHome(['A'], ['A']), /^Test Avia/],
-  [atHome(['A', 'B']), /^Home Servicevia/],
-  [atHome(['1234']), /^Home Servicevia/],
+  [createHomeService(['A'], ['A']), /^Test Avia/],
+  [createHomeService(['A', 'B']), /^Home Servicevia/],
+  [createHomeService(['1234']), /^Home Servicevia/],
   [
     { ordertype: 'hpexpress', timeOfAppointment: '2030-01-14T01:00:00Z' },
     /Jan 14, 2030, 09:00\sAM - 10:00\sAM( \(PH\stime\))?$/,
   ],
-])('a card of %j reads %s', (order, words) => {
+])('shows the order %j with the text %s', (order, expectedText) => {
   const item = { orderid: '1', datestring: 'today', isAccountThatOrdered: true, ...order };
   const { container } = openComponent(() => <BookedServicesCard item={item} />);
-  expect(container.textContent).toMatch(words);
+  expect(container.textContent).toMatch(expectedText);
 });

@@ -7,30 +7,34 @@ import { getCurrentTime } from '@/core/clock';
 import { openAppointments } from '@/core/navigation/openTab';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsNotLoaded } from '@/modules/appointments/AppointmentsNotLoaded';
+import type { EventsListState } from '@/modules/appointments/eventsListSlice';
 import { isAccepted } from '@/modules/appointments/groups/upcomingAppointments';
 import { keyExtractor } from '@/modules/appointments/keyExtractor';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
+import type { AppointmentRecord } from '@/modules/appointments/types';
 import { Language } from '@/texts/Language';
 
 import { ConsultationCard__HomeScreen } from './ConsultationCard__HomeScreen';
 import { chooseConsultations } from './chooseConsultations';
 
-export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsultations?: (hasAny: boolean) => void }) {
-  const unlisted = useAppSelector((state) => state.EventsList.unlisted);
-  const records = chooseConsultations(
-    AppointmentData.useValue((value) => value.data),
-    getCurrentTime(),
-    Object.entries(unlisted).flatMap(([token, visits = []]) =>
-      visits.filter(isAccepted).map((visit) => ({ ...visit, token })),
-    ),
-  );
-  const hasAny = records.length > 0;
-  useEffect(() => onHasConsultations?.(hasAny), [hasAny, onHasConsultations]);
-  if (!hasAny) return <AppointmentsNotLoaded isLine />;
+type Props = { onHasConsultations?: (hasConsultations: boolean) => void };
 
-  const isCompact = records.length > 1;
-  const cards = records.map((record, index) => (
-    <ConsultationCard__HomeScreen key={keyExtractor(record, index)} data={record} isCompact={isCompact} />
+/** The patient's next consultations. */
+export function Consultations__HomeScreen({ onHasConsultations }: Props) {
+  const appointments = AppointmentData.useValue((appointmentData) => appointmentData.data);
+  const unlistedAppointments = useAppSelector((state) => state.EventsList.unlisted);
+  const consultations = chooseConsultations({
+    appointments,
+    unlistedAppointments: getAcceptedAppointments(unlistedAppointments),
+    now: getCurrentTime(),
+  });
+  const hasConsultations = consultations.length > 0;
+  useEffect(() => onHasConsultations?.(hasConsultations), [hasConsultations, onHasConsultations]);
+  if (!hasConsultations) return <AppointmentsNotLoaded isLine />;
+
+  const isCompact = consultations.length > 1;
+  const cards = consultations.map((consultation, index) => (
+    <ConsultationCard__HomeScreen key={keyExtractor(consultation, index)} data={consultation} isCompact={isCompact} />
   ));
   return (
     <View style={styles.section}>
@@ -54,16 +58,23 @@ export function Consultations__HomeScreen({ onHasConsultations }: { onHasConsult
       ) : (
         cards
       )}
-      {/* It comes and goes with each refresh, and above the cards it would push them away under the finger. */}
+      {/* Below the cards, because this message can appear and disappear with each refresh. Above them, it would move the
+          cards while the patient is about to press one. */}
       <AppointmentsNotLoaded isLine />
     </View>
   );
 }
 
+/** Returns the appointments that the clinic has accepted. Adds the token of the patient record, which the state lacks. */
+const getAcceptedAppointments = (appointmentsByToken: EventsListState['unlisted']): AppointmentRecord[] =>
+  Object.entries(appointmentsByToken).flatMap(([token, appointments = []]) =>
+    appointments.filter(isAccepted).map((appointment) => ({ ...appointment, token })),
+  );
+
 const styles = StyleSheet.create({
   section: { gap: 16 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  // Reaches the screen's edges, and leaves room for the cards' shadows.
+  // Extends to the edges of the screen, with space for the shadows of the cards.
   row: { marginHorizontal: -20, marginVertical: -16 },
   cards: { gap: 16, paddingHorizontal: 20, paddingVertical: 16 },
 });

@@ -9,17 +9,18 @@ import { getServerTime } from '@/core/serverTime';
 import { EMPTY_VALUES } from '@/core/values';
 import { openSettings } from '@/platform/device/permissions';
 
-const hour = 3_600_000;
+const hourMs = 3_600_000;
 
-const readTime = () => waitForInteractions().then(getServerTime);
+const fetchServerTime = () => waitForInteractions().then(getServerTime);
 
-/** Shows while the phone's clock is an hour or more off. */
+/** Asks the patient to correct the phone's clock if it is wrong by an hour or more. */
 export function IncorrectTimeBanner() {
-  const { value } = useRead(readTime, [], { refetchOnFocus: true });
-  if (!value || Math.abs(value.delta) < hour) return null;
+  const { value: serverTime } = useRead(fetchServerTime, [], { refetchOnFocus: true });
+  const isClockCorrect = !serverTime || Math.abs(serverTime.delta) < hourMs;
+  if (isClockCorrect) return null;
   return (
     <Touchable onPress={() => openSettings().catch(EMPTY_VALUES.emptyFunction)} style={styles.box}>
-      <View style={styles.words}>
+      <View style={styles.texts}>
         <Text xClass={['Title1', 'whiteColor']}>Ensure that your device's date and time are set correctly.</Text>
         <Text xClass="whiteColor">Press here to go to settings.</Text>
       </View>
@@ -39,5 +40,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: 'black',
   },
-  words: { flex: 1, gap: 4 },
+  texts: { flex: 1, gap: 4 },
 });

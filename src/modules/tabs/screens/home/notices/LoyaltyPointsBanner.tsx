@@ -15,7 +15,7 @@ import { NoticePanel } from './NoticePanel';
 
 const titleColor = { color: '#6A6EF6' };
 
-const coin = (
+const coinPicture = (
   <>
     <Coin width={40} height={40} />
     <AnimatedStar size={16} delayMs={250} fill="#CACCFF" style={{ position: 'absolute', top: -8, right: -8 }} />
@@ -24,17 +24,19 @@ const coin = (
   </>
 );
 
+/** Shows how many loyalty points the patient can claim. */
 export function LoyaltyPointsBanner() {
   const navigation = useNavigation();
-  const points = usePointsToClaim();
-  if (points <= 0) return null;
+  const unclaimedPoints = useUnclaimedPoints();
+  if (unclaimedPoints <= 0) return null;
   return (
-    <NoticePanel picture={coin} onPress={() => navigation.navigate(ScreenNames.LoyaltyDashboard)}>
+    <NoticePanel picture={coinPicture} onPress={() => navigation.navigate(ScreenNames.LoyaltyDashboard)}>
       <Text xClass="Body5" style={titleColor}>
         Rewards Points
       </Text>
       <Text xClass="Title4">
-        You have <Text xClass={['Title4', 'bold', 'dodgerBlue']}>{formatMoney(points, '')}</Text> points to claim!
+        You have <Text xClass={['Title4', 'bold', 'dodgerBlue']}>{formatMoney(unclaimedPoints, '')}</Text> points to
+        claim!
       </Text>
     </NoticePanel>
   );
@@ -42,11 +44,15 @@ export function LoyaltyPointsBanner() {
 
 const settingKey = 'home__pointsToClaim';
 
-/** Until they have come, those of the last start: a banner that comes late pushes the consultations down. */
-function usePointsToClaim(): number {
-  const { unclaimedPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
-  const former = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
-  const points = unclaimedPoints || (refreshing || hasFailed ? former : 0);
-  useEffect(() => void store.dispatch(System.updateSettings(settingKey, points)), [points]);
-  return points;
+/**
+ * Returns the number of points that the patient can claim. Until the points are loaded, this is the number from the last
+ * start of the app. If the banner appeared only after loading, it would move the consultations down.
+ */
+function useUnclaimedPoints(): number {
+  const { unclaimedPoints: loadedPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
+  const savedPoints = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
+  const areLoaded = !refreshing && !hasFailed;
+  const unclaimedPoints = loadedPoints || (areLoaded ? 0 : savedPoints);
+  useEffect(() => void store.dispatch(System.updateSettings(settingKey, unclaimedPoints)), [unclaimedPoints]);
+  return unclaimedPoints;
 }

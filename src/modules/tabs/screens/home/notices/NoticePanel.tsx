@@ -5,14 +5,15 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 
 type Props = { picture: ReactNode; onPress: () => void; children: ReactNode };
 
+/** A panel on Home with a picture and a short text. */
 export const NoticePanel = ({ picture, onPress, children }: Props) => (
   <ShadowPanel onPress={onPress} style={styles.panel}>
     <View aria-hidden>{picture}</View>
-    <View style={styles.words}>{children}</View>
+    <View style={styles.texts}>{children}</View>
   </ShadowPanel>
 );
 
 const styles = StyleSheet.create({
   panel: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16 },
-  words: { flex: 1, gap: 2 },
+  texts: { flex: 1, gap: 2 },
 });

@@ -10,9 +10,11 @@ import { getPushPermission } from '@/platform/notifications/push';
 
 import { NoticePanel } from './NoticePanel';
 
+/** Shows that notifications are disabled, and opens the screen to enable them. */
 export function NotificationPermission() {
   const navigation = useNavigation();
-  if (useIsPermitted()) return null;
+  const isAllowed = useNotificationPermission();
+  if (isAllowed) return null;
   return (
     <NoticePanel
       picture={<Bell width={36} height={36} />}
@@ -26,20 +28,27 @@ export function NotificationPermission() {
   );
 }
 
-/** Asks for the permission once if it is missing, and looks again when the patient is back from the settings. */
-function useIsPermitted() {
-  const [isPermitted, setIsPermitted] = useState(true);
-  const check = useCallback(async () => {
+/**
+ * Returns whether notifications are allowed. Requests the missing permission once. Checks it again when the patient
+ * returns to the app, for example from the phone's settings.
+ */
+function useNotificationPermission(): boolean {
+  const [isAllowed, setIsAllowed] = useState(true);
+  const checkPermission = useCallback(async () => {
     const isGranted = (await getPushPermission()) > 0;
-    setIsPermitted(isGranted);
+    setIsAllowed(isGranted);
     return isGranted;
   }, []);
 
   useEffect(() => {
-    check()
-      .then((isGranted) => isGranted || requestPermission('notifications').then(check))
-      .catch(EMPTY_VALUES.emptyFunction);
-  }, [check]);
-  useOnForeground(() => check().catch(EMPTY_VALUES.emptyFunction));
-  return isPermitted;
+    const requestIfMissing = async () => {
+      const isGranted = await checkPermission();
+      if (isGranted) return;
+      await requestPermission('notifications');
+      await checkPermission();
+    };
+    requestIfMissing().catch(EMPTY_VALUES.emptyFunction);
+  }, [checkPermission]);
+  useOnForeground(() => checkPermission().catch(EMPTY_VALUES.emptyFunction));
+  return isAllowed;
 }
