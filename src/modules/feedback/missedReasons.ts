@@ -13,6 +13,7 @@ export const ReasonsOptions = [
   { id: ReasonsOptionsKeys.Rescheduled, label: 'Consultation got rescheduled', value: 3 },
 ];
 
-// Each reason leads to other questions. These are the empty answers to the questions of the other reasons.
+// The survey about a missed consultation has more questions than the patient sees. The app sends these empty answers for
+// the questions that don't fit the selected reason.
 export const emptySkippedFeedback = { notattend: [], notattendopenfeedback: '' };
 export const emptyDoctorFeedback = { consultincompleteimprove: [], consultincompleteimproveopenfeedback: '' };

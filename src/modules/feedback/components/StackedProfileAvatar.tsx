@@ -7,13 +7,16 @@ type User = { name?: string; avatar?: string | null };
 type Props = { backgroundUser?: User; foregroundUser?: User; size?: number };
 
 const defaultSize = 58;
+/** The sizes of the two avatars if `size` is the default. */
+const defaultBackgroundSize = 48;
+const defaultForegroundSize = 36;
 
 const createAvatarUser = ({ name, avatar }: User = {}) => ({ name, profile_url: avatar });
 
 /** Shows two avatars, usually of a doctor and the patient. The smaller foreground avatar overlaps the other one. */
 export function StackedProfileAvatar({ backgroundUser, foregroundUser, size = defaultSize }: Props) {
-  const backgroundSize = (size * 48) / defaultSize;
-  const foregroundSize = (size * 36) / defaultSize;
+  const backgroundSize = (size * defaultBackgroundSize) / defaultSize;
+  const foregroundSize = (size * defaultForegroundSize) / defaultSize;
   return (
     <View style={{ width: size, height: size }}>
       <Avatar avatarUser={createAvatarUser(backgroundUser)} size={backgroundSize} avatarStyle={styles.avatar} />

@@ -33,20 +33,18 @@ const getFileIds = (prescription: Prescription) =>
   typeof prescription === 'string' ? [prescription] : [prescription.uploadid, prescription.fileid];
 
 /** Finds a coupon with which the patient can join the glucose-sensor programme. */
-export function findSensorCoupon(invites: ProgrammeCoupon[], prescriptions?: Prescriptions) {
-  const prescriptionIds = prescriptions && [prescriptions].flat().flatMap(getFileIds);
-  const belongsToPrescriptions = ({ fileid }: ProgrammeCoupon) =>
-    !prescriptionIds || (!!fileid && prescriptionIds.includes(fileid));
-  return invites.find(
-    (coupon) => isFSLE(coupon.programid) && isRedeemableAvailable(coupon) && belongsToPrescriptions(coupon),
-  );
+export function findSensorCoupon(coupons: ProgrammeCoupon[], prescriptions?: Prescriptions) {
+  const sensorCoupons = coupons.filter((coupon) => isFSLE(coupon.programid) && isRedeemableAvailable(coupon));
+  if (!prescriptions) return sensorCoupons[0];
+  const prescriptionIds = [prescriptions].flat().flatMap(getFileIds);
+  return sensorCoupons.find(({ fileid }) => fileid && prescriptionIds.includes(fileid));
 }
 
 /** Invites the patient to the glucose-sensor programme. Only appears while the patient has a coupon for it. */
 export function VavadaRazirAvaziBanner({ forceCheck, prescriptions, ...scrollVisibility }: Props) {
-  const [invites, refreshInvites] = useProgramInvitesList(forceCheck);
-  useFocusEffect(refreshInvites);
-  const coupon = findSensorCoupon(invites, prescriptions);
+  const [coupons, refreshCoupons] = useProgramInvitesList(forceCheck);
+  useFocusEffect(refreshCoupons);
+  const coupon = findSensorCoupon(coupons, prescriptions);
   return coupon ? <Banner coupon={coupon} {...scrollVisibility} /> : null;
 }
 

@@ -22,9 +22,9 @@ import { createFormItems, createThankYouItems, formatBirthdate, type QuorvelaIte
 
 const programcode = 'quorvela';
 
-const replaceWithWebPage = (url: string) => StackActions.replace(ScreenNames.OldWebview, createWebPageParams(url));
+const createWebPageAction = (url: string) => StackActions.replace(ScreenNames.OldWebview, createWebPageParams(url));
 
-const replaceWithUnavailableAlert = (hasPreRegistered: boolean) =>
+const createUnavailableAlertAction = (hasPreRegistered: boolean) =>
   StackActions.replace('Modal__GenericSimpleAlertModal', {
     __modifierKey: 'Quorvela__StillUnavailable',
     hasPreRegistered,
@@ -71,7 +71,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     const hasPreRegistered = preRegistration.result === 1;
 
     if (this.isPreRegistration && hasPreRegistered) {
-      this.replaceForm(replaceWithUnavailableAlert(hasPreRegistered));
+      this.replaceForm(createUnavailableAlertAction(hasPreRegistered));
       return undefined;
     }
     if (!this.isPreRegistration && fetchedProfile?.profileid) {
@@ -82,11 +82,11 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
       const isProgramClosed = result === -3;
       const patientPageURL = isRegistered ? getPatientPageURL(response) : undefined;
       if (patientPageURL) {
-        this.replaceForm(replaceWithWebPage(patientPageURL));
+        this.replaceForm(createWebPageAction(patientPageURL));
         return undefined;
       }
       if (isRegistered || isProgramClosed) {
-        this.replaceForm(replaceWithUnavailableAlert(hasPreRegistered));
+        this.replaceForm(createUnavailableAlertAction(hasPreRegistered));
         return undefined;
       }
       if (!isUnregistered) return Promise.reject(response);
@@ -134,15 +134,15 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     const response = await request.catch(() => undefined);
     const isProgramClosed = response?.result === -3;
     if (isProgramClosed) {
-      const showAlert = StackActions.replace('Modal__GenericSimpleAlertModal', {
+      const alertAction = StackActions.replace('Modal__GenericSimpleAlertModal', {
         __modifierKey: 'Quorvela__NotYetOpen',
       });
-      return this.replaceForm(showAlert);
+      return this.replaceForm(alertAction);
     }
     if (response?.result !== 1) return this.failWithCode(response ? response.result : 'FATAL_2__');
     retryOnOutage(getProfiles).catch(() => {});
     const pageURL = getPatientPageURL(response) ?? settings.publicSiteURL;
-    this.replaceForm(replaceWithWebPage(pageURL));
+    this.replaceForm(createWebPageAction(pageURL));
   }
 
   /** Returns the id of the new profile, or undefined if it could not be created. */

@@ -47,7 +47,7 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  // Updates whether an order would still be delivered today. The cards in the lists of files show this.
+  // The cards in the lists of files show whether an order would be delivered today. This updates that information.
   const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
   useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 

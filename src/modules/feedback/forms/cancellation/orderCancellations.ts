@@ -43,8 +43,8 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
   }
 
   protected leaveForm() {
-    const openCancelledOrders = StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' });
-    if (State_FeatureFlags.app_vxpharmacyv35) dispatchFrom(this.context.props.route, openCancelledOrders);
+    const cancelledOrdersAction = StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' });
+    if (State_FeatureFlags.app_vxpharmacyv35) dispatchFrom(this.context.props.route, cancelledOrdersAction);
     else navigateToServices();
   }
 }

@@ -32,6 +32,7 @@ export function EducMaterialViewer({ route: { params } }: ScreenProps<'Flow__Vie
   const { uploadid, token, materialid, pxmaterialtype } = params;
   const { storedMaterial, hasFailed, refresh } = useStoredMaterial(uploadid);
   if (uploadid && !storedMaterial) {
+    // While `ready` is false, the screen shows a spinner instead of the error message.
     return (
       <PlainScreen {...screenProps} ready={hasFailed} mainContainerStyle={hasFailed && styles.body}>
         <LoadFailure onReload={refresh} backgroundColor={viewerBackground} />

@@ -1,5 +1,5 @@
 import Timer from '@tabler/icons/outline/stopwatch.svg';
-import { type ComponentType, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
@@ -18,7 +18,8 @@ const PartnerLogos = () => (
   </View>
 );
 
-const PharmacyPartnerList = [PartnerLogos];
+const galleryPictures = [PartnerLogos];
+const galleryIntervalMs = 3000;
 
 /** On narrower windows, the banner is scaled down. */
 const minFullSizeWidth = 360;
@@ -45,17 +46,15 @@ export function PharmacyBanner() {
   );
 }
 
-type GalleryProps = { data?: ComponentType[]; width: number; height: number; durationSpeed?: number };
-
-/** Shows one picture at a time, each for `durationSpeed` milliseconds. */
-function PharmacyGallery({ data = PharmacyPartnerList, width, height, durationSpeed = 3000 }: GalleryProps) {
+/** Shows one picture at a time, and regularly changes to the next one. */
+function PharmacyGallery({ width, height }: { width: number; height: number }) {
   const [visibleIndex, setVisibleIndex] = useState(0);
   const isFocused = useIsFocused();
-  const showNextPicture = () => setVisibleIndex((previousIndex) => (previousIndex + 1) % data.length);
-  useInterval(durationSpeed, showNextPicture, isFocused);
+  const showNextPicture = () => setVisibleIndex((previousIndex) => (previousIndex + 1) % galleryPictures.length);
+  useInterval(galleryIntervalMs, showNextPicture, isFocused);
   return (
     <View style={{ width, height }}>
-      {data.map((Picture, index) => (
+      {galleryPictures.map((Picture, index) => (
         <Fading key={Picture.name} shown={index === visibleIndex} delay={150} style={StyleSheet.absoluteFill}>
           <Picture />
         </Fading>

@@ -12,7 +12,8 @@ export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string 
   if (!isFromDoctor) {
     if (cloudFileType === CloudFilesTypes.prescription) return Language.get('txt195');
     const isID = cloudFileType === CloudFilesTypes.id;
-    return `Attached ${(isID && file.itemtype) || 'File'}`;
+    const idPart = isID ? file.itemtype : undefined;
+    return `Attached ${idPart || 'File'}`;
   }
   if (cloudFileType === CloudFilesTypes.labresults) return titleHeader ?? '';
   const isFromPrescriptionList = file.__sourceRequest === 'Pharmacy/PrescriptionsList';

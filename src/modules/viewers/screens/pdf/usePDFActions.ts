@@ -51,7 +51,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
     const validURL = await getValidURL();
     // Documents without an upload id, such as terms, get the name in their URL.
     const nameInURL = getNameFromURI(withoutQuery(validURL)).replace(/\.pdf$/i, '') || 'document';
-    const savedFile = saveFile({
+    const downloadHandle = saveFile({
       filename,
       channelid,
       uploadid: uploadid || `${nameInURL}.pdf`,
@@ -59,7 +59,9 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
       source: validURL || url,
       isShipped: isLocalFile && !validURL.startsWith('file://'),
     });
-    await savedFile.done.catch((error) => logCrash('PDFVIEWER', 'Download Failed')(error, { url, uploadid, token }));
+    await downloadHandle.done.catch((error) =>
+      logCrash('PDFVIEWER', 'Download Failed')(error, { url, uploadid, token }),
+    );
   });
 
   return useActionSheet([

@@ -57,10 +57,10 @@ type TabResult = 'closed' | 'unavailable';
 
 /** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
 async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
-  const tabClosed = openBrowserTab(url);
-  Object.assign(WebviewState, { isActive: true, promise: tabClosed });
+  const closePromise = openBrowserTab(url);
+  Object.assign(WebviewState, { isActive: true, promise: closePromise });
   try {
-    await tabClosed;
+    await closePromise;
     return 'closed';
   } catch (error) {
     if (error instanceof BrowserTabUnavailable) return 'unavailable';
@@ -68,7 +68,7 @@ async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
     return undefined;
   } finally {
     // Another tab may have opened in the meantime.
-    const isLatestTab = WebviewState.promise === tabClosed;
+    const isLatestTab = WebviewState.promise === closePromise;
     if (isLatestTab) WebviewState.isActive = false;
   }
 }
