@@ -10,15 +10,15 @@ import { orderResponseSchema } from './schemas';
 import { getAccountOrders } from './service';
 
 const withErrorReport = createOperationRunner('OrdersService');
-const post = (url: string, body?: object) => _post(url, undefined, body).then(parseAs(successResponseSchema));
+const postAsAccount = (url: string, body?: object) => _post(url, undefined, body).then(parseAs(successResponseSchema));
 
-/** The medicine orders of the account, for the pharmacy screens. */
+/** Fetches and changes the account's medicine orders, for the pharmacy screens. */
 export const OrdersService = {
-  getPartners: ({ partnerType: type, query: offset }: { partnerType?: string; query?: string | number } = {}) =>
+  /** `query` is the number of partners to skip. */
+  getPartners: ({ partnerType, query: offset }: { partnerType?: string; query?: string | number } = {}) =>
     withErrorReport('getPartners', async () => {
-      const { partners } = await _get(ENDPOINTS.partners + query({ type, offset })).then(
-        parseAs(partnersResponseSchema),
-      );
+      const url = ENDPOINTS.partners + query({ type: partnerType, offset });
+      const { partners } = await _get(url).then(parseAs(partnersResponseSchema));
       return partners;
     }),
 
@@ -28,14 +28,15 @@ export const OrdersService = {
     withErrorReport('getSpecificOrder', () => _get(ENDPOINTS.order(orderid)).then(parseAs(orderResponseSchema))),
 
   reportOrder: (orderid: string, report: object) =>
-    withErrorReport('reportOrder', () => post(ENDPOINTS.reportOrder(orderid), report)),
+    withErrorReport('reportOrder', () => postAsAccount(ENDPOINTS.reportOrder(orderid), report)),
 
   reportPartner: (orderid: string, report: object) =>
-    withErrorReport('reportPartner', () => post(ENDPOINTS.reportPartner(orderid), report)),
+    withErrorReport('reportPartner', () => postAsAccount(ENDPOINTS.reportPartner(orderid), report)),
 
   cancelOrder: (orderid: string, cancellation: object) =>
-    withErrorReport('cancelOrder', () => post(ENDPOINTS.cancel(orderid), cancellation)),
+    withErrorReport('cancelOrder', () => postAsAccount(ENDPOINTS.cancel(orderid), cancellation)),
 
-  /** Confirms that the pharmacist's map pin is the correct delivery location. */
-  confirmMapLink: (orderid: string) => withErrorReport('confirmMapLink', () => post(ENDPOINTS.confirmMapLink(orderid))),
+  /** Confirms that the pin that a pharmacist has set on the map is the correct delivery location. */
+  confirmMapLink: (orderid: string) =>
+    withErrorReport('confirmMapLink', () => postAsAccount(ENDPOINTS.confirmMapLink(orderid))),
 };

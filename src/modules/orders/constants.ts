@@ -2,7 +2,10 @@ import { toObjectEnum } from '@/core/values';
 
 export { defaultPharmacies } from './partners/constants';
 
-/** For medicine orders and lab requests to the partner laboratory. Negative codes mean failed or cancelled. */
+/**
+ * The statuses of medicine orders and of lab requests to the partner laboratory. A negative code means that the order
+ * has failed or was cancelled.
+ */
 export const statusCodes = {
   FAILED: -99,
   FAILED_TO_PAY: -12,
@@ -29,7 +32,10 @@ export const statusCodes = {
 /** `ALL` is never the status of an order. */
 export type OrderStatus = Exclude<(typeof statusCodes)[keyof typeof statusCodes], typeof statusCodes.ALL>;
 
-/** For laboratory visits at home. A number can have another meaning than in the other two tables. */
+/**
+ * The statuses of laboratory visits at the patient's home. Some codes have a different meaning here than in
+ * `statusCodes` and `HPEStatusCodes`.
+ */
 export const OT_homeservicelabsStatusCodes = {
   MEDTECH_ON_THE_WAY: 10,
   AWAITING_RESULTS: 9,
@@ -50,7 +56,7 @@ export type HomeServiceStatus = (typeof OT_homeservicelabsStatusCodes)[keyof typ
 /** @alias */
 export const PC_vxhomeservicelabsStatusCodes = OT_homeservicelabsStatusCodes;
 
-/** For express bookings at the partner laboratory. */
+/** The statuses of express bookings at the partner laboratory. */
 export const HPEStatusCodes = {
   AWAITING_PAYMENT: 8,
   COMPLETED: 6,
@@ -71,8 +77,10 @@ export const HPEStatusCodes = {
 
 export type ExpressStatus = (typeof HPEStatusCodes)[keyof typeof HPEStatusCodes];
 
-/** The negative codes of a status type. */
-export type CancelledStatus<Status extends number> = { [S in Status]: `${S}` extends `-${string}` ? S : never }[Status];
+/** The negative codes of a type such as `OrderStatus`. They mean that the order has failed or was cancelled. */
+export type CancelledStatus<Status extends number> = {
+  [Code in Status]: `${Code}` extends `-${string}` ? Code : never;
+}[Status];
 
 export const OrderPaymentTypes = toObjectEnum(['paymaya', 'cod', 'gcash', 'credit', 'paymentlink']);
 
@@ -98,12 +106,13 @@ export const HomeServiceTimeSlots = {
 
 export type City = { name?: string; id?: string; region?: string; province?: string };
 
-/** Matches all cities with these values, except the excluded ones. */
+/** Matches all cities that have the same values in these fields, except the cities in `__excluded`. */
 export type AddressRule = City & { __excluded?: City[] };
 
+/** The area to which Tessaline's own pharmacy delivers orders of the weight-management programme. */
 export const DIDazedizuSaxendaQuery: AddressRule[] = [{ region: 'National Capital Region (NCR)' }];
 
-/** The delivery area of Tessaline's own pharmacy. */
+/** The area to which Tessaline's own pharmacy delivers orders without a programme's coupons. */
 export const DIDazedizuQuery: AddressRule[] = [
   { region: 'National Capital Region (NCR)' },
   { province: 'Rizal' },
@@ -115,7 +124,7 @@ export const DIDazedizuQuery: AddressRule[] = [
 
 export const NoSupportedPharmacy__PharmacyObject = { partnercode: '__NoSupportedPharmacy' };
 
-/** SENDING and ERROR are set by the screen. The others are values of `result` in a response. */
+/** The state of an order that is being sent. SENDING and ERROR are set by the screen. The other values are the `result` of a response. */
 export const sendingState = {
   SENDING: -9999999,
   ERROR: -6666666,
@@ -125,10 +134,10 @@ export const sendingState = {
   REQUEST_FAILED: -3,
 } as const;
 
-/** The pictures of a discount ID, for senior citizens and persons with disabilities (PWD). */
+/** The types of pictures of a discount ID. Senior citizens and persons with disabilities (PWD) have such IDs. */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
-/** The filters with which the order details fetch ID pictures: first all, then only the fronts. */
+/** The order details fetch the pictures of these types. `undefined` stands for all types. */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 
 export const sentOrderNotLoadedMessage = "Your order was sent, but it can't be shown yet.";

@@ -5,9 +5,9 @@ import type { OrderFees, OrderRecord } from './schemas';
 
 export type DeliveryState = {
   allOrders: { data?: OrderRecord[]; lastUpdated?: string };
-  /** Single orders, by `appendTokenAndParam`. */
+  /** The orders that were fetched one by one. `appendTokenAndParam` creates their keys. */
   orderData: Record<string, OrderRecord & { lastUpdated: string }>;
-  /** The last calculated fees by order id. `booking` is the content for which they were calculated. */
+  /** The fees that were last calculated for an order, by order id. `booking` is the booking for which they were calculated, as JSON. */
   lastFees: Record<string, { booking: string; fees: OrderFees } | undefined>;
 };
 
@@ -17,7 +17,10 @@ const initialState: DeliveryState = {
   lastFees: {},
 };
 
-/** Orders of the account itself have no token. */
+/**
+ * Creates the key of an order in `orderData`. The token identifies the patient's record at one doctor. Orders that don't
+ * belong to such a record have no token.
+ */
 export const appendTokenAndParam = (token: string | null | undefined, orderid: string | undefined): string =>
   `${token ?? ''}__${orderid ?? ''}`;
 
@@ -28,7 +31,7 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
   saveFees: (orderid: string, booking: string, fees: OrderFees) =>
     ({ type: 'delivery/SAVE_FEES', orderid, booking, fees }) as const,
-  /** Call this after the back end has accepted a cancellation. The next fetched order has the exact status. */
+  /** Call this after the back end has accepted a cancellation. The exact status is only known after the next fetch. */
   cancelOrder: (orderid: string, cancelreason?: string) =>
     ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
 };
@@ -43,15 +46,15 @@ export const deliveryReducer = createReducer<DeliveryState, ActionsOf<typeof Del
     ...state,
     lastFees: { ...state.lastFees, [orderid]: { booking, fees } },
   }),
-  'delivery/CANCEL_ORDER': ({ allOrders, orderData, ...state }, { orderid, cancelreason }) => {
-    // This status exists for all types of orders.
+  'delivery/CANCEL_ORDER': (state, { orderid, cancelreason }) => {
+    // This code means a cancelled order for all types of orders.
     const cancelledFields = { status: statusCodes.CONTACT_CANECLLATION, cancelreason };
     const cancelIfMatching = <Order extends OrderRecord>(order: Order) =>
       order.orderid === orderid ? { ...order, ...cancelledFields } : order;
-    const orderEntries = Object.entries(orderData).map(([key, order]) => [key, cancelIfMatching(order)]);
+    const orderEntries = Object.entries(state.orderData).map(([key, order]) => [key, cancelIfMatching(order)]);
     return {
       ...state,
-      allOrders: { ...allOrders, data: allOrders.data?.map(cancelIfMatching) },
+      allOrders: { ...state.allOrders, data: state.allOrders.data?.map(cancelIfMatching) },
       orderData: Object.fromEntries(orderEntries),
     };
   },

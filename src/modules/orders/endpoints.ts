@@ -1,20 +1,24 @@
 import { path } from '@/core/requests/path';
 import { toObjectEnum } from '@/core/values';
 
-const withOptionalOrderID = (basePath: string) => (orderid?: string) =>
+/** Returns a function that appends the order's id to the path, if there is one. */
+const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
   orderid ? basePath + path`/${orderid}` : basePath;
 
-/** The "/diagnostics" paths without "account" need the access token of a patient record instead of the account's. */
+/**
+ * The "/diagnostics" paths without "account" need the access token of a patient record, which is the patient's record at
+ * one doctor. All other paths need the account's access token.
+ */
 export const ENDPOINTS = {
   diagnostics_orders: '/diagnostics/orders',
-  diagnostics_orderReport: withOptionalOrderID('/diagnostics/reportorder'),
-  diagnostics_orderCancel: withOptionalOrderID('/diagnostics/cancel'),
+  diagnostics_orderReport: createOrderPathBuilder('/diagnostics/reportorder'),
+  diagnostics_orderCancel: createOrderPathBuilder('/diagnostics/cancel'),
   diagnostics__account_orders: '/diagnostics/account/orders',
-  diagnostics__account_orderReport: withOptionalOrderID('/diagnostics/account/reportorder'),
-  diagnostics__account_orderCancel: withOptionalOrderID('/diagnostics/account/cancel'),
+  diagnostics__account_orderReport: createOrderPathBuilder('/diagnostics/account/reportorder'),
+  diagnostics__account_orderCancel: createOrderPathBuilder('/diagnostics/account/cancel'),
   medicineOrders: '/medicine/orders',
-  medicineOrderReport: withOptionalOrderID('/medicine/account/reportorder'),
-  cancelMedicineOrder: withOptionalOrderID('/medicine/account/cancel'),
+  medicineOrderReport: createOrderPathBuilder('/medicine/account/reportorder'),
+  cancelMedicineOrder: createOrderPathBuilder('/medicine/account/cancel'),
   servicesSuggestion: '/medicine/suggest',
   medicineIssueReport: '/medicine/reportissue',
   accountOrders: '/medicine/account/orders',

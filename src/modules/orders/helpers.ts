@@ -27,21 +27,21 @@ export const formatTargetDate = (date?: Time | null): string => toPhil(date, dat
 
 type BranchOrder = Partial<Pick<OrderRecord, 'partnercode' | 'availmentid' | 'selectedBranch' | 'coupons'>>;
 
-/**
- * Finds the branch of an order by its id or code. Returns an empty object if there is none. An order with an
- * `availmentid` has the branch in its first coupon.
- */
+/** Returns the branch of an order, or an empty object if the order has no branch. */
 export function getBranchItem(
   order: BranchOrder,
   branchesByPartner: Record<string, BranchRecord[]>,
 ): Partial<BranchRecord> {
-  const coupon = order.availmentid ? order.coupons?.[0] : undefined;
-  const branchKey = coupon ? coupon.latestavailmentcode || coupon.availmentcode : order.selectedBranch;
-  const partnerKey = partnerCodeMapper[order.partnercode ?? ''] ?? '';
-  const branches = branchesByPartner[partnerKey];
-  if (!branchKey || !Array.isArray(branches)) return {};
-  const branchByID = branches.find(({ id }) => id === branchKey);
-  const branchByCode = branches.find(({ branchCode }) => branchCode === branchKey);
-  const branch = order.availmentid ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
+  const { partnercode = '', availmentid, coupons, selectedBranch } = order;
+  // An order with an `availmentid` has its branch in the first coupon.
+  const coupon = availmentid ? coupons?.[0] : undefined;
+  const branchIDOrCode = coupon ? coupon.latestavailmentcode || coupon.availmentcode : selectedBranch;
+  const branches = branchesByPartner[partnerCodeMapper[partnercode] ?? ''];
+  if (!branchIDOrCode || !Array.isArray(branches)) return {};
+
+  const branchByID = branches.find(({ id }) => id === branchIDOrCode);
+  const branchByCode = branches.find(({ branchCode }) => branchCode === branchIDOrCode);
+  // The id of one branch can be the code of another.
+  const branch = availmentid ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
   return branch ?? {};
 }

@@ -5,30 +5,37 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { ENDPOINTS } from './endpoints';
 import { ordersResponseSchema, type PlacedOrder } from './schemas';
 
-type ListItem = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
-
-/** Reduces tests and branches to their ids, so that a new price doesn't make it a different order. */
-const replaceById = (_: string, value: ListItem) => value?.testId ?? value?.brvId ?? value?.branchId ?? value;
+type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
 /**
- * Places an order without the risk of a duplicate. `order` must contain everything that the patient has entered, because
- * it identifies the order after a lost response.
+ * Replaces the tests and branches in an order with their ids. If only a price has changed, the order still counts as the
+ * same order.
  */
-export const placeOrderOnce = (
+const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
+  value?.testId ?? value?.brvId ?? value?.branchId ?? value;
+
+/**
+ * Sends an order, but never places it twice. If the response is lost and the patient sends the order again, the app
+ * recognises the order by `orderContent`. This must contain everything that the patient has entered, and nothing that
+ * changes between two attempts.
+ */
+export function placeOrderOnce(
   ordertype: 'medicine' | 'diagnostics' | 'homeservicelabs' | 'hpexpress',
-  order: object,
+  orderContent: object,
   send: () => Promise<PlacedOrder>,
-) =>
-  sendOnce({
+): Promise<PlacedOrder> {
+  const findPlacedOrders = async () => {
+    const { orders } = await _get(ENDPOINTS.accountOrders).then(parseAs(ordersResponseSchema));
+    const activeOrders = orders.filter((order) => order.ordertype === ordertype && (order.status ?? 0) >= 0);
+    return activeOrders.map(({ orderid, daterequested = '', status }) => ({
+      date: daterequested,
+      done: { result: 1, orderid, daterequested, status },
+    }));
+  };
+  return sendOnce({
     kind: `order ${ordertype}`,
-    payload: JSON.stringify(order, replaceById),
+    payload: JSON.stringify(orderContent, replaceWithID),
     send,
-    async findExisting() {
-      const { orders } = await _get(ENDPOINTS.accountOrders).then(parseAs(ordersResponseSchema));
-      const activeOrders = orders.filter((listed) => listed.ordertype === ordertype && (listed.status ?? 0) >= 0);
-      return activeOrders.map(({ orderid, daterequested = '', status }) => ({
-        date: daterequested,
-        done: { result: 1, orderid, daterequested, status },
-      }));
-    },
+    findExisting: findPlacedOrders,
   });
+}

@@ -13,9 +13,9 @@ import { getOrderData, type OrderToken } from './service';
 import { checkStatusInCancelledGroup } from './status/stages';
 
 type Remarks = { remarks: string };
-type Report = Remarks & { orderid?: string };
+type OrderReport = Remarks & { orderid?: string };
 
-/** Device and app versions, for the support team. */
+/** Returns the versions of the app and the device, for the support team. */
 export const getInfo = () => ({
   __dInfo: {
     codepushVersion: appVersions.codepushVersion,
@@ -24,39 +24,56 @@ export const getInfo = () => ({
   },
 });
 
-export const submitMedicineOrderReport = (record: OrderToken, report: Report) =>
-  sendReport(LOGCRASH_TAGS.ORDER_REPORT, () => ENDPOINTS.medicineOrderReport(report.orderid), record, report);
+export const submitMedicineOrderReport = (patientRecord: OrderToken, report: OrderReport) =>
+  sendReport({
+    crashTag: LOGCRASH_TAGS.ORDER_REPORT,
+    createURL: () => ENDPOINTS.medicineOrderReport(report.orderid),
+    patientRecord,
+    report,
+  });
 
-export function submitDiagnosticOrderReport(record: OrderToken, report: Report) {
-  const createURL = record?.accesstoken
+export function submitDiagnosticOrderReport(patientRecord: OrderToken, report: OrderReport) {
+  const createOrderURL = patientRecord?.accesstoken
     ? ENDPOINTS.diagnostics_orderReport
     : ENDPOINTS.diagnostics__account_orderReport;
-  return sendReport(LOGCRASH_TAGS.ORDER_REPORT, () => createURL(report.orderid), record, report);
+  return sendReport({
+    crashTag: LOGCRASH_TAGS.ORDER_REPORT,
+    createURL: () => createOrderURL(report.orderid),
+    patientRecord,
+    report,
+  });
 }
 
-/** Also cancels home visits and express bookings of the laboratory. */
-export const cancelMedicineOrder = (record: OrderToken, order: { orderid?: string; reason?: string }) =>
-  cancelOrder(ENDPOINTS.cancelMedicineOrder, record, order.orderid, { cancelreason: order.reason ?? '' });
+/** Cancels a medicine order, or a home visit or express booking of the laboratory. */
+export const cancelMedicineOrder = (patientRecord: OrderToken, order: { orderid?: string; reason?: string }) =>
+  cancelOrder({
+    createURL: ENDPOINTS.cancelMedicineOrder,
+    patientRecord,
+    orderid: order.orderid,
+    body: { cancelreason: order.reason ?? '' },
+  });
 
-export function cancelDiagnosticOrder(record: OrderToken, { orderid }: { orderid?: string }) {
-  const createURL = record?.accesstoken
+export function cancelDiagnosticOrder(patientRecord: OrderToken, { orderid }: { orderid?: string }) {
+  const createURL = patientRecord?.accesstoken
     ? ENDPOINTS.diagnostics_orderCancel
     : ENDPOINTS.diagnostics__account_orderCancel;
-  return cancelOrder(createURL, record, orderid);
+  return cancelOrder({ createURL, patientRecord, orderid });
 }
 
-function cancelOrder(
-  createURL: (orderid?: string) => string,
-  record: OrderToken,
-  orderid = '',
-  body?: { cancelreason: string },
-): Promise<unknown> {
+type Cancellation = {
+  createURL: (orderid?: string) => string;
+  patientRecord: OrderToken;
+  orderid?: string;
+  body?: { cancelreason: string };
+};
+
+function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellation): Promise<unknown> {
   const sendCancellation = async () => {
-    await _post(createURL(orderid), record, body).then(parseAs(successResponseSchema));
+    await _post(createURL(orderid), patientRecord, body).then(parseAs(successResponseSchema));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   const checkIfCancelled = async () => {
-    const { status } = await getOrderData(record, orderid);
+    const { status } = await getOrderData(patientRecord, orderid);
     return checkStatusInCancelledGroup(status);
   };
   const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, 'any failure');
@@ -64,13 +81,28 @@ function cancelOrder(
 }
 
 export const submitServicesSuggestion = (suggestion: Remarks) =>
-  sendReport(LOGCRASH_TAGS.SERVICES_SUGGESTION, () => ENDPOINTS.servicesSuggestion, undefined, suggestion);
+  sendReport({
+    crashTag: LOGCRASH_TAGS.SERVICES_SUGGESTION,
+    createURL: () => ENDPOINTS.servicesSuggestion,
+    report: suggestion,
+  });
 
 export const reportMedicineIssue = (report: Remarks) =>
-  sendReport(LOGCRASH_TAGS.REPORT_ISSUE, () => ENDPOINTS.medicineIssueReport, undefined, report);
+  sendReport({ crashTag: LOGCRASH_TAGS.REPORT_ISSUE, createURL: () => ENDPOINTS.medicineIssueReport, report });
 
-function sendReport(tag: string, createURL: () => string, record: OrderToken, report: Report): Promise<unknown> {
-  // `createURL` throws for an invalid order id. Within the promise, that is logged like any other error.
-  const send = async () => _post(createURL(), record, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
-  return withDetailedCrashReport(tag, send());
+type ReportRequest = {
+  crashTag: string;
+  createURL: () => string;
+  patientRecord?: OrderToken;
+  report: OrderReport;
+};
+
+function sendReport({ crashTag, createURL, patientRecord, report }: ReportRequest): Promise<unknown> {
+  const sendRequest = async () => {
+    // `createURL` throws if the order id is invalid. Inside this async function, the error becomes a rejection, which is
+    // logged like a failed request.
+    const url = createURL();
+    return _post(url, patientRecord, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
+  };
+  return withDetailedCrashReport(crashTag, sendRequest());
 }

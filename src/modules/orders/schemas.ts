@@ -14,7 +14,8 @@ import {
 import { chatItemSchema } from '@/modules/messaging/schemas';
 import { couponSchema } from '@/modules/wallet/coupons';
 
-const either =
+/** Accepts a value that matches one of the two schemas. */
+const eitherOf =
   <First, Second>(first: Schema<First>, second: Schema<Second>): Schema<First | Second> =>
   (value) =>
     first(value) ?? second(value);
@@ -33,11 +34,13 @@ const productFields = {
   discountedSeniorPWD: optional(flag),
 };
 
-/** A medicine or a laboratory test. `matchType` and `targetProduct` are the pharmacist's choice for a medicine. */
+/** A medicine or a laboratory test. */
 const itemFields = {
   ...productFields,
   remarks: optional(text),
+  /** Whether the pharmacist supplies the medicine, such as "matched", "replaced" or "unavailable". */
   matchType: optional(text),
+  /** The product that the pharmacist has chosen for the medicine. */
   targetProduct: optional(objectOf(productFields)),
   isAdded: optional(flag),
   testId: optional(id),
@@ -49,9 +52,9 @@ const itemFields = {
   hpTestCode: optional(id),
   HPESpecialTest: optional(flag),
 };
-const item = objectOf(itemFields);
+const itemSchema = objectOf(itemFields);
 
-const prescription = objectOf({
+const prescriptionSchema = objectOf({
   uploadid: optional(id),
   token: optional(id),
   source: optional(text),
@@ -59,32 +62,35 @@ const prescription = objectOf({
   /** False if the patient orders the whole prescription file. */
   partial: optional(flag),
   remarks: optional(text),
-  orderData: optional(listOf(item)),
+  orderData: optional(listOf(itemSchema)),
 });
 
-const discountIDPicture = objectOf({ itemtype: optional(text), uploadid: id, filename: optional(text) });
-const discountIDSet = objectOf({
+const discountIDPictureSchema = objectOf({ itemtype: optional(text), uploadid: id, filename: optional(text) });
+const discountIDSetSchema = objectOf({
   setid: optional(id),
   setname: optional(text),
-  ids: optional(listOf(discountIDPicture)),
+  ids: optional(listOf(discountIDPictureSchema)),
 });
 
-/** Older orders only have the upload ids of the pictures. */
-const discountIDs = listOf(either(discountIDSet, id));
+/** Older orders contain only the upload ids of the pictures. */
+const discountIDsSchema = listOf(eitherOf(discountIDSetSchema, id));
 
-/** In a medicine order: an item. In a laboratory order: a patient, with the tests in `orderData`. */
-const orderEntry = objectOf({
+/**
+ * One entry of an order's `orderData`. In a medicine order, the entry is an item. In a laboratory order, the entry is a
+ * patient, and has its own `orderData` with the patient's tests.
+ */
+const orderEntrySchema = objectOf({
   ...itemFields,
   ...personFields,
   birthdate: optional(instant),
   gender: optional(number),
   ids: optional(listOf(id)),
-  prescriptions: optional(listOf(prescription)),
-  orderData: optional(listOf(item)),
+  prescriptions: optional(listOf(prescriptionSchema)),
+  orderData: optional(listOf(itemSchema)),
   referringDoctors: optional(listOf(objectOf({ doctorname: optional(text), hpdoctorcode: optional(id) }))),
 });
 
-const selectedBranch = objectOf({
+const selectedBranchSchema = objectOf({
   branchName: optional(text),
   address: optional(text),
   officeHours: optional(text),
@@ -110,9 +116,9 @@ const orderFields = {
   daterequested: optional(instant),
   /** The account that placed the order. */
   accountid: optional(id),
-  /** The patient record for which it was placed, if any. */
+  /** Identifies the patient's record at one doctor, if the order was placed for such a record. */
   token: optional(id),
-  /** Its meaning depends on `ordertype`: see the status codes in `constants.ts`. */
+  /** The meaning of the status depends on `ordertype`. `constants.ts` has the codes of each type. */
   status: optional(number),
   ...personFields,
   mobilenumber: optional(text),
@@ -127,9 +133,9 @@ const orderFields = {
   locationid: optional(id),
   locationconfirmed: optional(flag),
   fulfillmentmode: optional(text),
-  orderData: optional(listOf(orderEntry)),
-  prescriptions: optional(listOf(prescription)),
-  ids: optional(discountIDs),
+  orderData: optional(listOf(orderEntrySchema)),
+  prescriptions: optional(listOf(prescriptionSchema)),
+  ids: optional(discountIDsSchema),
   files: optional(listOf(id)),
   coupons: optional(listOf(couponSchema)),
   opt_in: optional(objectOf({ rezodir: optional(flag) })),
@@ -150,28 +156,28 @@ const orderFields = {
   lastOrderMessage: optional(chatItemSchema),
   lastMessageDate: optional(instant),
   surveyinfo: optional(objectOf({ surveyid: id, status: optional(number) })),
-  /** An object in express bookings, else the branch id or "HOMESERVICE". */
-  selectedBranch: optional(either(selectedBranch, id)),
+  /** An object in express bookings. In other orders, the id or code of the branch, or "HOMESERVICE". */
+  selectedBranch: optional(eitherOf(selectedBranchSchema, id)),
   branchName: optional(text),
   availmentid: optional(id),
   loaId: optional(id),
   hpEndorsementId: optional(id),
-  /** Mostly in milliseconds. Not converted, because the fee calculation sends it back unchanged. */
-  timeOfAppointment: optional(either(number, text)),
+  /** Usually in milliseconds. The value isn't converted, because the app sends it back unchanged to calculate the fees. */
+  timeOfAppointment: optional(eitherOf(number, text)),
   timeslotdesc: optional(text),
   /** The medical technologist for a home visit. */
   staff: optional(objectOf({ title: optional(text), ...personFields })),
 };
 
-const order = objectOf(orderFields);
+const orderSchema = objectOf(orderFields);
 
-export type OrderRecord = Infer<typeof order>;
-export type OrderedItem = Infer<typeof item>;
-export type OrderPrescription = Infer<typeof prescription>;
+export type OrderRecord = Infer<typeof orderSchema>;
+export type OrderedItem = Infer<typeof itemSchema>;
+export type OrderPrescription = Infer<typeof prescriptionSchema>;
 
-export const ordersResponseSchema = objectOf({ result: success, orders: listOf(order) });
+export const ordersResponseSchema = objectOf({ result: success, orders: listOf(orderSchema) });
 
-/** An error response can have status 200, too, but never has `daterequested`. */
+/** Some error responses also have the status 200. Only a real order has `daterequested`, so the field is required here. */
 export const orderResponseSchema = objectOf({ ...orderFields, daterequested: instant });
 
 const placedOrderFields = { orderid: optional(id), daterequested: optional(instant), status: optional(number) };
@@ -180,13 +186,13 @@ export const placedResponseSchema = objectOf({ result: success, ...placedOrderFi
 
 export type PlacedOrder = Omit<Infer<typeof placedResponseSchema>, 'result'> & { result: number };
 
-/** For laboratory bookings and fees, any `result` above 0 means success. */
-const positiveResult: Schema<number> = (value) => {
+/** When the back end books laboratory tests or calculates fees, any `result` above 0 means success. */
+const positiveResultSchema: Schema<number> = (value) => {
   const result = number(value);
   return result !== undefined && result > 0 ? result : undefined;
 };
 
-export const bookedResponseSchema = objectOf({ result: positiveResult, ...placedOrderFields });
-export const feesResponseSchema = objectOf({ result: positiveResult, ...feeFields, total: optional(number) });
+export const bookedResponseSchema = objectOf({ result: positiveResultSchema, ...placedOrderFields });
+export const feesResponseSchema = objectOf({ result: positiveResultSchema, ...feeFields, total: optional(number) });
 
 export type OrderFees = Infer<typeof feesResponseSchema>;

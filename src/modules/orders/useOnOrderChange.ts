@@ -2,22 +2,25 @@ import { id, objectOf, optional, text } from '@/core/schemas/schema';
 import { OrderChatItemMessageTypes } from '@/modules/messaging/constants';
 import { useOnReconnect, useSocketEvent } from '@/modules/realtime/SocketContext';
 
-const orderMessage = objectOf({ type: optional(text), orderid: optional(id) });
+const orderMessageSchema = objectOf({ type: optional(text), orderid: optional(id) });
 
-const changeTypes: unknown[] = [
+/** The types of messages that announce a change of an order. */
+const changeMessageTypes: unknown[] = [
   OrderChatItemMessageTypes.orderunavailableitems,
   OrderChatItemMessageTypes.orderstatus,
   OrderChatItemMessageTypes.paymentdetails,
 ];
 
 /**
- * Calls `onChange` when a partner changes one of the account's orders, and after the socket has reconnected. A laboratory
- * announces changes in messages of any type, so every message about the order `shownOrderID` counts as a change.
+ * Calls `onChange` when a partner has changed one of the account's orders, and after the socket has reconnected.
+ *
+ * A laboratory can announce a change in any type of message. So a screen that shows a single order passes its id as
+ * `shownOrderID`. Then every message about this order counts as a change.
  */
 export function useOnOrderChange(onChange: () => void, shownOrderID?: string): void {
-  useSocketEvent('order message', orderMessage, ({ type, orderid }) => {
+  useSocketEvent('order message', orderMessageSchema, ({ type, orderid }) => {
     const isAboutShownOrder = !!shownOrderID && orderid === shownOrderID;
-    if (changeTypes.includes(type) || isAboutShownOrder) onChange();
+    if (changeMessageTypes.includes(type) || isAboutShownOrder) onChange();
   });
   useOnReconnect(onChange);
 }

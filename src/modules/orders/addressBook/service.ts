@@ -22,7 +22,7 @@ const ENDPOINTS = {
 const withErrorReport = createOperationRunner('AddressBookService');
 const addressBookReads = createReadGuard();
 
-/** Cleared fields must be null, because the back end keeps the old value of a missing field. */
+/** If the patient has cleared a field, its value must be null. If a field is missing, the back end keeps the old value. */
 type EntryFields = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
 
 /** The patient's saved locations. */
@@ -49,12 +49,10 @@ export const AddressBookService = {
         const entries = await AddressBookService.getAllEntries();
         return entries.find((entry) => !previousIDs.includes(entry._id) && isMatch(entry, fields));
       };
-      const response = await verifyOnFailure(
-        () => completeWrite(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryResponseSchema)),
-        findCreatedEntry,
-        // A successful response may lack the entry, which `parseAs` rejects.
-        'any failure',
-      );
+      const sendEntry = () =>
+        waitForSuccess(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryResponseSchema));
+      // 'any failure' includes successful responses without the entry, which `parseAs` rejects.
+      const response = await verifyOnFailure(sendEntry, findCreatedEntry, 'any failure');
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));
       return createdEntry;
@@ -66,10 +64,8 @@ export const AddressBookService = {
         const entries = await AddressBookService.getAllEntries();
         return entries.find((entry) => entry._id === id && isMatch(entry, changes));
       };
-      await verifyOnFailure<unknown>(
-        () => completeWrite(_put(ENDPOINTS.entry(id), undefined, changes)),
-        findUpdatedEntry,
-      );
+      const sendChanges = () => waitForSuccess(_put(ENDPOINTS.entry(id), undefined, changes));
+      await verifyOnFailure<unknown>(sendChanges, findUpdatedEntry);
       const updatedEntry = applyChanges(id, changes);
       updateStore(AddressBook.updateEntry(updatedEntry));
       return updatedEntry;
@@ -79,18 +75,20 @@ export const AddressBookService = {
     withErrorReport('deleteEntry', async () => {
       const checkIfDeleted = async () => {
         const entries = await AddressBookService.getAllEntries();
-        return entries.every(({ _id }) => _id !== id) || undefined;
+        return entries.every(({ _id }) => _id !== id);
       };
-      await verifyOnFailure<unknown>(() => completeWrite(_delete(ENDPOINTS.entry(id))), checkIfDeleted);
+      const sendDeletion = () => waitForSuccess(_delete(ENDPOINTS.entry(id)));
+      await verifyOnFailure<unknown>(sendDeletion, checkIfDeleted);
       updateStore(AddressBook.deleteEntry(id));
     }),
 
   geocodeAddress,
 };
 
-async function completeWrite(request: Promise<ApiResponse>): Promise<ApiResponse> {
-  // Reads that are in flight may be missing this change: they are repeated.
-  const response = await request.finally(addressBookReads.invalidate);
+/** Returns the response to a write. Rejects if the back end hasn't saved the data. */
+async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiResponse> {
+  // The responses to reads in flight may not contain this change, so these reads are repeated.
+  const response = await writeRequest.finally(addressBookReads.invalidate);
   parseAs(successResponseSchema)(response);
   return response;
 }
@@ -98,14 +96,14 @@ async function completeWrite(request: Promise<ApiResponse>): Promise<ApiResponse
 function applyChanges(id: string, changes: EntryFields): AddressEntry {
   const previousEntry = store.getState().AddressBook.entryObjects[id];
   const entry = entryResponseSchema({ ...previousEntry, ...changes, _id: id }) ?? { _id: id };
-  // A new pin has not been confirmed by a pharmacist.
+  // If the pin has changed, a pharmacist has to confirm it again.
   const isSamePin = isMatch(previousEntry?.pin, entry.pin);
   return { ...entry, confirmed: !!entry.confirmed && isSamePin };
 }
 
 /**
- * Updates the store without waiting for the back end, because the next order uses the stored addresses. Then fetches the
- * entries, which the back end may have changed further.
+ * Updates the store immediately, because the next order uses the stored addresses. Then fetches all entries, because the
+ * back end may also have changed other entries.
  */
 function updateStore(action: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
   store.dispatch(action);

@@ -3,7 +3,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { AddressEntry } from './schemas';
 
 export type AddressBookState = {
-  /** `list` has the ids in display order. */
+  /** `list` contains the ids of the entries, in the order in which they are shown. */
   entriesInfo: { list: string[]; lastUpdated: string };
   entryObjects: Record<string, AddressEntry>;
   defaultAddress?: { pharmacy?: AddressEntry; homeservice?: AddressEntry };
@@ -33,7 +33,7 @@ const createState = (entries: AddressEntry[], lastUpdated: string): AddressBookS
   },
 });
 
-/** Each service has at most one default, so a new default replaces the old one. */
+/** Each service has only one default address. If the updated entry is now the default, the other entry no longer is. */
 const removeReplacedDefaults = (entry: AddressEntry, updatedEntry: AddressEntry): AddressEntry => ({
   ...entry,
   defaultPharmacy: !updatedEntry.defaultPharmacy && entry.defaultPharmacy,

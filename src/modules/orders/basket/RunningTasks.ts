@@ -8,36 +8,41 @@ export class RunningTasks extends ObservableValue<Tasks> {
     super(new Map());
   }
 
-  /** After an `await`, a task can call `isActive` to check that it has not been abandoned. */
+  /** `isActive` returns false after the task was abandoned. A task should check that after each `await`. */
   runOrJoin(key: string, startTask: (isActive: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;
 
-    // Compares the promises, because a new task may be running under the key of an abandoned one.
+    // Compare the promises and not only the keys, because a new task can have the key of an abandoned one.
     const isActive = () => this.value.get(key) === task;
     const task: Promise<unknown> = startTask(isActive)
       .catch((error) => {
         if (isActive()) throw error;
       })
       .finally(() => {
-        if (isActive()) void this.abandon(key);
+        if (isActive()) this.remove(key);
       });
     this.set(new Map([...this.value, [key, task]]));
     return task;
   }
 
-  /** Removes a task from the list without stopping it, and returns it. Its errors are ignored from now on. */
+  /** Removes a task from the list without stopping it, and returns it. From now on, the task's errors are ignored. */
   abandon(key: string): Promise<unknown> | undefined {
     const task = this.value.get(key);
+    this.remove(key);
+    return task;
+  }
+
+  private remove(key: string): void {
     const otherTasks = [...this.value].filter(([otherKey]) => otherKey !== key);
     this.set(new Map(otherTasks));
-    return task;
   }
 
   waitUntilIdle(): Promise<void> {
     return new Promise((resolve) => {
       const resolveIfIdle = () => {
-        if (this.value.size) return;
+        const isIdle = this.value.size === 0;
+        if (!isIdle) return;
         unsubscribe();
         resolve();
       };

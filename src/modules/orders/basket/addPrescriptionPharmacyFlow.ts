@@ -12,8 +12,9 @@ type Options = {
   coupons?: ProgrammeCoupon[];
   navigation: {
     navigate(name: typeof PharmacyScreenNames.PharmacyLanding): void;
-  } & { navigate(name: typeof PharmacyScreenNames.Basket, params: { prescriptionID: string }): void };
-  /** Doesn't open the basket, because the caller does. */
+    navigate(name: typeof PharmacyScreenNames.Basket, params: { prescriptionID: string }): void;
+  };
+  /** If true, the basket isn't opened, because the caller opens it. */
   overrideSuccess?: boolean;
 };
 
@@ -36,9 +37,11 @@ export const createPrescriptionFields = ({ uploadid, token, coupons }: Prescript
 });
 
 /**
- * Adds a doctor's prescription and its items to the basket, and opens the basket. Without an `uploadid` and a `token`, it
- * only opens the pharmacy. Returns the prescription's id, '' if the basket already contains the prescription, or
- * undefined after an error, which is shown to the patient.
+ * Adds a doctor's prescription and its items to the basket, and opens the basket. If the `uploadid` or the `token` is
+ * missing, only opens the pharmacy's first screen.
+ *
+ * Returns the prescription's id, or '' if the basket already contains the prescription. After an error, shows a message and
+ * returns `undefined`.
  */
 export async function addPrescriptionPharmacyFlow(options: Options): Promise<string | undefined> {
   const { uploadid, token, navigation, overrideSuccess } = options;
@@ -58,7 +61,7 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
   }
 
   const fields = createPrescriptionFields(options);
-  // Can be retried safely, because the basket accepts a file only once.
+  // This request can be retried, because the basket never accepts the same file twice.
   const addPrescription = () => BasketService.addPrescription(fields, { refresh: false });
   const prescription = await retryWithTimeout(addPrescription, retryMilliseconds).catch(() => {});
   if (!prescription) {
@@ -83,13 +86,13 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
 }
 
 /**
- * Returns the number of items that could not be added. The basket is fetched only afterwards: until a prescription has
- * items, it would show as an order of the whole file.
+ * Adds the items to a prescription, and returns the number of items that could not be added. Fetches the basket only after
+ * that, because a prescription without items looks like an order of the whole file.
  */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
-  const results = await Promise.allSettled(
-    items.map((item) => BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryMilliseconds })),
-  );
+  const addItem = (item: BreakdownLine) =>
+    BasketService.addItemToBasket(item, item.quantity, prescriptionID, { retryMilliseconds });
+  const results = await Promise.allSettled(items.map(addItem));
   await BasketService.getBasket().catch(() => {});
   return results.filter(({ status }) => status === 'rejected').length;
 }

@@ -14,71 +14,56 @@ import { RunningTasks } from './RunningTasks';
 import { prepareToAdd, waitForReorders } from './reorder';
 import {
   addOnce,
-  completeWrite,
   getBasket,
   getStoredQuantities,
   longTimeout,
+  parseWriteResponse,
   removeItem,
   withErrorReport,
 } from './requests';
 import type { BasketItem, MedicineProfile } from './schemas';
 
-const removalTimeout = 10_000;
-/** How long a request can take to arrive if the app was restarted after sending it. */
-const arrivalTimeout = 120_000;
+const maxRemovalMs = 10_000;
+/** The app may be closed before the response to a new item arrives. The item can then still arrive within this time. */
+const maxArrivalMs = 120_000;
 
-// All three use the `key` of the awaited item.
+// The keys of these tasks are the keys of the awaited items.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 const runningArrivalChecks = new RunningTasks();
 
 const findAwaitedItem = (key: string) => store.getState().Pharmacy.awaitedItems.find((item) => item.key === key);
 
+type AdditionOptions = {
+  /** How long to retry the request during an outage. */
+  retryMilliseconds?: number;
+};
+
 /**
- * Adds a catalogue product by its id, or any other item by its name. The store has it as an awaited item until the
- * fetched basket contains it. After an outage, the request is retried for `retryMilliseconds`. Returns false if the
- * patient has cancelled the addition.
+ * Adds an item to the basket, or to a prescription in the basket. Until the fetched basket contains the item, the store has
+ * it as an awaited item. Returns false if the patient has cancelled the addition.
  */
 export async function addItemToBasket(
   item: BasketItem & MedicineProfile,
   quantity = 1,
   prescriptionID = '',
-  { retryMilliseconds = 0 } = {},
+  { retryMilliseconds = 0 }: AdditionOptions = {},
 ): Promise<boolean> {
   const key = getNewItemKey(item, prescriptionID);
   const previousAttempt = findAwaitedItem(key);
   const newItem = { item, quantity, prescriptionID, key, sentAt: previousAttempt?.sentAt };
-  // An item that already has an id is being moved. The basket still shows it in its old place.
-  const isMoved = !!item.itemid;
-  const showAsAwaited = () => {
-    if (!isMoved) store.dispatch(Pharmacy.addAwaitedItem(newItem));
-  };
-
   if (!previousAttempt) trackAddToCart(newItem);
   const arrivalCheck = checkArrival(key);
-  showAsAwaited();
+  showAsAwaited(newItem);
 
   await runningAdditions.runOrJoin(key, async (isActive) => {
     await arrivalCheck;
-    await waitForRemoval(key, () => {
-      if (isActive()) showAsAwaited();
-    });
-
-    const isWanted = () => isActive() && (isMoved || !!findAwaitedItem(key));
-    const send = () => sendItem(newItem, isWanted);
-    const sendWithRetry = async () => {
-      try {
-        await send();
-      } catch (error) {
-        if (!retryMilliseconds || !isOutage(error)) throw error;
-        await retryWithTimeout(send, retryMilliseconds);
-      }
-    };
-
+    await waitForRemoval(newItem, isActive);
+    const send = () => sendItem(newItem, isActive);
     let isAdded = false;
     try {
-      // The items of a prescription are sent one after the other, to keep the doctor's order.
-      await runInOrder(prescriptionID || key, sendWithRetry);
+      // The items of a prescription are sent one after the other, so that they keep the doctor's order.
+      await runInOrder(prescriptionID || key, () => sendWithRetry(send, retryMilliseconds));
       isAdded = true;
     } finally {
       if (isActive()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
@@ -89,15 +74,34 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
+/** An item that already has an id is in the basket, and is being moved. The basket still shows it in its previous place. */
+const isMoved = ({ item }: PendingItem) => !!item.itemid;
+
+function showAsAwaited(newItem: PendingItem): void {
+  if (!isMoved(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
+}
+
 /**
- * If the patient has just cancelled the same item, its removal would also remove the new one. While it runs, the fetched
- * basket can contain the cancelled item, and the store then drops the new one as arrived: `onRemoved` restores it.
+ * If the patient has just cancelled the same item, waits until the cancelled item is removed. Otherwise, the removal would
+ * also remove the new item.
  */
-async function waitForRemoval(key: string, onRemoved: () => void) {
-  const removal = runningRemovals.value.get(key);
+async function waitForRemoval(newItem: PendingItem, isActive: () => boolean) {
+  const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  onRemoved();
+  // While the removal was running, the fetched basket may have contained the cancelled item. The store then mistakes it
+  // for the new item, and no longer has the new item as an awaited item.
+  if (isActive()) showAsAwaited(newItem);
+}
+
+async function sendWithRetry(send: () => Promise<unknown>, retryMilliseconds: number) {
+  try {
+    await send();
+  } catch (error) {
+    const shouldRetry = retryMilliseconds > 0 && isOutage(error);
+    if (!shouldRetry) throw error;
+    await retryWithTimeout(send, retryMilliseconds);
+  }
 }
 
 function trackAddToCart({ item, prescriptionID }: PendingItem) {
@@ -106,21 +110,26 @@ function trackAddToCart({ item, prescriptionID }: PendingItem) {
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
-function sendItem({ item, quantity, prescriptionID, key }: PendingItem, isWanted: () => boolean) {
+/** Sends the item to the back end: a product from the catalogue by its id, any other item by its name. */
+function sendItem(newItem: PendingItem, isActive: () => boolean) {
+  const { item, quantity, prescriptionID, key } = newItem;
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };
   const send = () => {
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
     const request = _post(ENDPOINTS.newItem(prescriptionID, productID), undefined, body, longTimeout);
-    return completeWrite(request, successResponseSchema);
+    return parseWriteResponse(request, successResponseSchema);
   };
   const getBasketQuantity = () => getStoredQuantities().get(key) ?? 0;
 
-  const operation = `add${productID ? 'Catalog' : 'Unknown'}ItemTo${prescriptionID ? 'Prescription' : 'Basket'}`;
-  return withErrorReport(operation, async () => {
+  const itemType = productID ? 'CatalogItem' : 'UnknownItem';
+  const destination = prescriptionID ? 'Prescription' : 'Basket';
+  return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
-    // Meanwhile the patient may have cancelled the addition, or the fetched basket may already contain the item.
-    if (isWanted()) await addOnce({ kind: `basket ${key}`, send }, getBasketQuantity, quantity);
+    // In the meantime, the patient may have cancelled the addition, or the fetched basket may already contain the item.
+    const isStillNeeded = isActive() && (isMoved(newItem) || !!findAwaitedItem(key));
+    if (!isStillNeeded) return;
+    await addOnce({ kind: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
   });
 }
 
@@ -136,7 +145,10 @@ export function cancelAddition(key: string) {
   });
 }
 
-/** For a removed prescription: the back end rejects the items that are still being added to it, which is no error. */
+/**
+ * Call this when a prescription was removed. The back end rejects the items that are still being added to it. These errors
+ * are then ignored.
+ */
 export function abandonAdditionsTo(prescriptionID: string): void {
   for (const item of store.getState().Pharmacy.awaitedItems) {
     if (item.prescriptionID === prescriptionID) void runningAdditions.abandon(item.key);
@@ -144,8 +156,9 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 }
 
 /**
- * After a restart, the app can't receive the response to an item that it sent before. The item may still arrive, so this
- * looks for it in the basket until `arrivalTimeout`. Until then it is neither shown as missing nor sent again.
+ * If the app was closed while it was adding an item, it never receives the response. The item may still arrive, so this
+ * function fetches the basket until it contains the item or `maxArrivalMs` has passed. Until then, the item is neither
+ * shown as missing nor sent again.
  */
 function checkArrival(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
@@ -154,11 +167,13 @@ function checkArrival(key: string): Promise<unknown> | undefined {
     const findInBasket = async () => {
       await getBasket();
       const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
-      // `retryWithTimeout` retries after a rejection without a reason.
+      // A rejection without a reason counts as an outage, so `retryWithTimeout` fetches the basket again.
       if (!isInBasket) return Promise.reject();
     };
-    const remainingTime = Math.min(arrivalTimeout, sentAt + arrivalTimeout - Date.now());
-    await retryWithTimeout(findInBasket, remainingTime).catch(() => {});
+    const remainingMs = sentAt + maxArrivalMs - Date.now();
+    // If the phone's clock was set back, the remaining time is too long.
+    const timeoutMs = Math.min(remainingMs, maxArrivalMs);
+    await retryWithTimeout(findInBasket, timeoutMs).catch(() => {});
     if (isActive()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
@@ -170,7 +185,7 @@ export function checkAllArrivals(): void {
 /** Waits for all running changes, then fetches the basket. */
 export async function syncBasket() {
   await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
-  // Don't wait for a slow removal: if its item still arrives, the next fetched basket shows it.
-  await Promise.race([runningRemovals.waitUntilIdle(), wait(removalTimeout)]);
+  // Don't wait long for a removal. If the cancelled item still arrives, the fetched basket contains it.
+  await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

@@ -4,23 +4,26 @@ type PricedItem = { unitPrice?: number; quantity?: number };
 type PrescriptionSection = { uploadid?: string; prescriptionid?: string; items?: BasketItem[] };
 type BasketContents = { prescriptions?: PrescriptionSection[]; nonprescription?: PricedItem[] };
 
-const sum = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
+const addUp = (amounts: number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
-export const sumPrices = (items: PricedItem[]) =>
-  sum(items.map(({ unitPrice = 0, quantity = 0 }) => unitPrice * quantity));
+export function sumPrices(items: PricedItem[]): number {
+  const prices = items.map(({ unitPrice = 0, quantity = 0 }) => unitPrice * quantity);
+  return addUp(prices);
+}
 
-/** Uses the catalogue's prices. */
+/** Adds up the prices from the catalogue. */
 export function calculateSubtotal(items?: BasketItem[]): number | undefined {
   if (!items) return undefined;
-  return sumPrices(items.map(({ profileObject, quantity }) => ({ unitPrice: profileObject?.maxprice, quantity })));
+  const pricedItems = items.map(({ profileObject, quantity }) => ({ unitPrice: profileObject?.maxprice, quantity }));
+  return sumPrices(pricedItems);
 }
 
 export function calculateBasketTotalPrice({ prescriptions = [], nonprescription = [] }: BasketContents): number {
   const subtotals = prescriptions.map(({ items }) => calculateSubtotal(items) ?? 0);
-  return sum(subtotals) + sumPrices(nonprescription);
+  return addUp(subtotals) + sumPrices(nonprescription);
 }
 
-/** Whether a catalogue product has no price yet. Items that the patient typed never have one and are ignored. */
+/** Whether a product from the catalogue has no price yet. Items that the patient has typed never have a price, so they are ignored. */
 export const hasZeroOrNullPrices = (items: BasketItem[] = []): boolean =>
   items.some(({ profileObject }) => profileObject && !profileObject.maxprice);
 

@@ -6,48 +6,59 @@ import { ENDPOINTS } from './endpoints';
 import { RunningTasks } from './RunningTasks';
 import {
   addOnce,
-  completeWrite,
   ensureBasketLoaded,
   getStoredQuantities,
   longTimeout,
+  parseWriteResponse,
   storeBasket,
   withErrorReport,
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-const kind = 'reorder';
-const reorderTimeout = 60_000;
+/** The name under which `sendOnce` remembers a reorder whose response was lost. */
+const reorderKind = 'reorder';
+const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
 
-const getTotalQuantity = () => [...getStoredQuantities().values()].reduce((total, quantity) => total + quantity, 0);
+function getTotalQuantity(): number {
+  const quantities = [...getStoredQuantities().values()];
+  return quantities.reduce((total, quantity) => total + quantity, 0);
+}
 
 /** Adds the items of a previous order to the basket. */
 export const reorder = (orderid: string) =>
-  runningReorders.runOrJoin(orderid, () =>
-    withErrorReport('reorder', async () => {
-      await ensureBasketLoaded();
-      const send = async () => {
-        const request = _post(ENDPOINTS.reorder(orderid), undefined, undefined, longTimeout);
-        const response = await completeWrite(request, basketResponseSchema);
-        return storeBasket(response);
-      };
-      return addOnce({ kind, payload: orderid, send }, getTotalQuantity);
-    }),
-  );
+  runningReorders.runOrJoin(orderid, () => withErrorReport('reorder', () => addOrderedItems(orderid)));
 
-/** Has a timeout, because a reorder may be waiting for the patient to answer a dialog. */
+async function addOrderedItems(orderid: string) {
+  await ensureBasketLoaded();
+  const send = async () => {
+    const request = _post(ENDPOINTS.reorder(orderid), undefined, undefined, longTimeout);
+    const response = await parseWriteResponse(request, basketResponseSchema);
+    return storeBasket(response);
+  };
+  return addOnce({
+    kind: reorderKind,
+    payload: orderid,
+    send,
+    getBasketQuantity: getTotalQuantity,
+    minAddedQuantity: 1,
+  });
+}
+
+/** Waits for at most a minute, because a reorder can itself be waiting for the patient to answer a dialog. */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
-  await Promise.race([runningReorders.waitUntilIdle(), wait(reorderTimeout)]);
+  await Promise.race([runningReorders.waitUntilIdle(), wait(maxWaitMs)]);
 }
 
 /**
- * Must run before anything is added. A reorder whose response was lost counts as done when the total quantity has grown,
- * so another addition could be mistaken for it.
+ * Call this before adding anything to the basket. If the response to a reorder was lost, the app checks whether the total
+ * quantity in the basket has grown. Any other addition also increases that quantity, so the app must first forget a
+ * reorder that has failed.
  */
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  clearIfNotAdded(kind, getTotalQuantity());
+  clearIfNotAdded(reorderKind, getTotalQuantity());
 }

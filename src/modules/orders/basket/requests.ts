@@ -20,7 +20,7 @@ export const longTimeout = { timeoutSeconds: 60 };
 
 const basketReads = createReadGuard();
 
-/** Basket reads that are in flight may be missing a change: they are repeated. */
+/** Call this after each write. The responses to reads in flight may not contain the change, so these reads are repeated. */
 export const invalidateReads = basketReads.invalidate;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
@@ -40,7 +40,10 @@ export function storeBasket(response: Infer<typeof basketResponseSchema>) {
   return response;
 }
 
-/** The back end may reject the request while there is no basket yet: adding the first item creates one. */
+/**
+ * Fetches the basket, and ignores a rejection. The back end may reject the request while there is no basket yet, because
+ * the basket is only created when the first item is added.
+ */
 async function getBasketIfExists() {
   try {
     await getBasket();
@@ -49,58 +52,77 @@ async function getBasketIfExists() {
   }
 }
 
-/** Fetches the basket if it is stale or, as right after the sign-in, unknown. */
+/** Fetches the basket if the store has none, for example after the sign-in, or if the stored one is stale. */
 export async function ensureBasketLoaded() {
   const { basket, isBasketOld } = store.getState().Pharmacy;
-  const isUnknown = basket.accountid === '';
-  if (isUnknown || isBasketOld) await retryWithTimeout(getBasketIfExists);
+  const isMissing = basket.accountid === '';
+  if (isMissing || isBasketOld) await retryWithTimeout(getBasketIfExists);
 }
 
-/** Fetches the basket in the background. Errors are ignored, so that they don't fail the write before it. */
+/** Fetches the basket in the background. Errors are ignored, because the change before it was successful. */
 export function refreshBasket(): void {
   getBasket().catch(() => {});
 }
 
-/** Waits for a write request and parses its response. */
-export async function completeWrite<Value>(request: Promise<ApiResponse>, shape: Schema<Value>): Promise<Value> {
-  const response = await request.finally(invalidateReads);
-  return parseAs(shape)(response);
+/** Waits for the response to a write, and parses it. */
+export async function parseWriteResponse<Value>(
+  writeRequest: Promise<ApiResponse>,
+  responseSchema: Schema<Value>,
+): Promise<Value> {
+  const response = await writeRequest.finally(invalidateReads);
+  return parseAs(responseSchema)(response);
 }
 
-/** Sends a change. After an error, the fetched basket shows whether the back end has saved it nevertheless. */
-export function sendChange(sendRequest: () => Promise<ApiResponse>, isSavedIn: (basket: BasketRecord) => boolean) {
-  // Not async: if `sendRequest` throws, nothing was sent, so the basket must not be checked.
-  const send = () => completeWrite(sendRequest(), successResponseSchema).then(() => true as const);
+type BasketChange = {
+  sendRequest: () => Promise<ApiResponse>;
+  /** Whether the basket contains the change. */
+  isSavedIn: (basket: BasketRecord) => boolean;
+};
+
+/** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
+export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<unknown> {
+  // `send` isn't async, because `verifyOnFailure` must not check the basket if `sendRequest` throws: nothing was sent then.
+  const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
-    return isSavedIn(basket) || undefined;
+    return isSavedIn(basket);
   };
-  return verifyOnFailure<true>(send, checkIfSaved, 'any failure');
+  return verifyOnFailure<unknown>(send, checkIfSaved, 'any failure');
 }
 
+/** Returns the quantities of the products in the stored basket. */
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
-type Addition = { kind: string; payload?: string; send: () => Promise<unknown> };
+type Addition = {
+  /** Identifies the addition, together with `payload`, if the patient repeats it after a lost response. */
+  kind: string;
+  payload?: string;
+  send: () => Promise<unknown>;
+  /** Returns the quantity in the stored basket that grows with the addition. */
+  getBasketQuantity: () => number;
+  /** The addition was successful if the quantity has grown by at least this number. */
+  minAddedQuantity: number;
+};
 
 /**
- * Sends an addition, but never a duplicate. If the response was lost, the addition counts as done when the basket's
- * quantity has grown by at least `addedQuantity`.
+ * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
+ * addition was successful.
  */
-export function addOnce(addition: Addition, getBasketQuantity: () => number, addedQuantity = 1) {
+export function addOnce({ kind, payload, send, getBasketQuantity, minAddedQuantity }: Addition) {
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
-    const isAdded = getBasketQuantity() >= previousQuantity + addedQuantity;
+    const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
     return isAdded ? [{ done: undefined }] : [];
   };
-  return sendOnce({ ...addition, countBefore: getBasketQuantity(), findExisting: findAddition });
+  return sendOnce({ kind, payload, send, countBefore: getBasketQuantity(), findExisting: findAddition });
 }
 
 export const removeItem = (itemID: string, { refresh = true } = {}) =>
   withErrorReport('removeItem', async () => {
-    await sendChange(
-      () => _delete(ENDPOINTS.item(itemID)),
-      (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
-    );
+    await saveChange({
+      sendRequest: () => _delete(ENDPOINTS.item(itemID)),
+      isSavedIn: (basket) => !getAllItems(basket).some(({ itemid }) => itemid === itemID),
+    });
     store.dispatch(Pharmacy.updateBasketItemQuantity({ basketItemID: itemID, quantity: 0 }));
     if (refresh) refreshBasket();
   });

@@ -16,8 +16,11 @@ import { couponSchema } from '@/modules/wallet/coupons';
 
 const nameFields = { name: optional(text), name_generic: optional(text), type: optional(text), dosage: optional(text) };
 
-/** `infoid` is the kind of information, such as the product's picture. */
-const productInfo = objectOf({ infoid: number, details: fallback(listOf(objectOf({ image: optional(text) })), []) });
+/** `infoid` is the type of information. For example, the product's picture has its own type. */
+const productInfoSchema = objectOf({
+  infoid: number,
+  details: fallback(listOf(objectOf({ image: optional(text) })), []),
+});
 
 export const medicineProfileSchema = objectOf({
   profileid: optional(id),
@@ -31,13 +34,13 @@ export const medicineProfileSchema = objectOf({
   maxprice: optional(number),
   /** 0 if the product is sold without a prescription. With any other value, or none, it needs a prescription. */
   isRx: optional((value) => number(value === false ? 0 : value)),
-  detailedinfo: optional(listOf(productInfo)),
+  detailedinfo: optional(listOf(productInfoSchema)),
 });
 
-/** An item without either id was typed by the patient or is not in the catalogue. */
+/** An item without `profileid` and `catalogid` isn't in the catalogue. For example, the patient has typed its name. */
 const itemFields = { profileid: optional(id), catalogid: optional(id), ...nameFields, quantity: optional(number) };
 
-const basketItem = objectOf({
+const basketItemSchema = objectOf({
   itemid: optional(id),
   ...itemFields,
   profileObject: optional(medicineProfileSchema),
@@ -45,10 +48,10 @@ const basketItem = objectOf({
   orderitemtype: optional(text),
 });
 
-const prescription = objectOf({
+const prescriptionSchema = objectOf({
   prescriptionid: id,
   prescriptionname: optional(text),
-  /** "brv" from a doctor, "custom" from the patient's phone. */
+  /** "brv" if a doctor has sent the prescription, "custom" if the file is from the patient's phone. */
   source: optional(text),
   uploadid: optional(id),
   token: optional(id),
@@ -56,37 +59,37 @@ const prescription = objectOf({
   remarks: optional(text),
   coupons: optional(listOf(couponSchema)),
   /** Without items, the patient orders everything in the prescription file. */
-  items: fallback(listOf(basketItem), []),
+  items: fallback(listOf(basketItemSchema), []),
 });
 
-const basket = objectOf({
+const basketSchema = objectOf({
   accountid: optional(id),
   checkoutdate: optional(instant),
   datemodified: optional(instant),
   datecreated: optional(instant),
   active: optional(flag),
   baskettype: optional(number),
-  prescriptions: withDefault(listOf(prescription), []),
-  nonprescription: withDefault(listOf(basketItem), []),
+  prescriptions: withDefault(listOf(prescriptionSchema), []),
+  nonprescription: withDefault(listOf(basketItemSchema), []),
 });
 
-const breakdownLine = objectOf({ ...itemFields, originalQuantity: optional(number) });
+const breakdownLineSchema = objectOf({ ...itemFields, originalQuantity: optional(number) });
 
 export type MedicineProfile = Infer<typeof medicineProfileSchema>;
-export type BasketItem = Infer<typeof basketItem>;
-export type BasketPrescription = Infer<typeof prescription>;
-export type BasketRecord = Infer<typeof basket>;
+export type BasketItem = Infer<typeof basketItemSchema>;
+export type BasketPrescription = Infer<typeof prescriptionSchema>;
+export type BasketRecord = Infer<typeof basketSchema>;
 /** A medicine in a doctor's prescription. */
-export type BreakdownLine = Infer<typeof breakdownLine>;
+export type BreakdownLine = Infer<typeof breakdownLineSchema>;
 
 /** `basket` can be missing until the patient adds the first item. */
-export const basketResponseSchema = objectOf({ result: success, basket: (value) => basket(value ?? {}) });
+export const basketResponseSchema = objectOf({ result: success, basket: (value) => basketSchema(value ?? {}) });
 
 /** `prescriptionid` is missing if the basket already contains the prescription. */
 export const prescriptionResponseSchema = objectOf({ result: success, prescriptionid: optional(id) });
 
-/** `data` may be no list. The patient can then still order the whole prescription file. */
+/** If `data` isn't a list, it becomes an empty one. The patient can then still order the whole prescription file. */
 export const breakdownResponseSchema = objectOf({
   result: success,
-  prescription: objectOf({ data: fallback(listOf(breakdownLine), []) }),
+  prescription: objectOf({ data: fallback(listOf(breakdownLineSchema), []) }),
 });

@@ -20,8 +20,12 @@ export function AddressCardInitialBody({ invalid, children }: { invalid?: boolea
   );
 }
 
-export function AddressDetails({ entry, isDefault }: { entry: AddressEntry; isDefault?: boolean }) {
-  const { name, contactperson, mobilenumber = '', address, city } = entry;
+type AddressDetailsProps = { savedAddress: AddressEntry; isDefault?: boolean };
+
+export function AddressDetails({ savedAddress, isDefault }: AddressDetailsProps) {
+  const { name, contactperson, mobilenumber = '', address, city } = savedAddress;
+  const contactTexts = [contactperson, phoneNumberFormatter(mobilenumber)];
+  const addressTexts = [address, city?.name, city?.region];
   return (
     <>
       <Text xClass="Title1">{name}</Text>
@@ -32,13 +36,16 @@ export function AddressDetails({ entry, isDefault }: { entry: AddressEntry; isDe
           </Text>
         </View>
       )}
-      <Text xClass="Body1">{[contactperson, phoneNumberFormatter(mobilenumber)].filter(Boolean).join(' • ')}</Text>
-      <Text xClass="Paragraph1">{[address, city?.name, city?.region].filter(Boolean).join(', ')}</Text>
+      <Text xClass="Body1">{contactTexts.filter(Boolean).join(' • ')}</Text>
+      <Text xClass="Paragraph1">{addressTexts.filter(Boolean).join(', ')}</Text>
     </>
   );
 }
 
-/** A screen reader also reads `itemName`, to tell apart the links of several cards. */
+/**
+ * If several cards have a link with the same title, pass the name of the card's item as `itemName`. Screen readers then
+ * read the name after the title.
+ */
 export function EditLink({ title, itemName, onPress }: { title: string; itemName?: string; onPress: () => void }) {
   return (
     <Touchable aria-label={itemName && `${title}: ${itemName}`} onPress={onPress} style={styles.link}>
@@ -48,14 +55,18 @@ export function EditLink({ title, itemName, onPress }: { title: string; itemName
   );
 }
 
-/** Splits the number into groups of `size`, each followed by a space. The last group also gets the remaining digits. */
-export function phoneNumberFormatter(text: string, size = 3): string {
-  const groupCount = Math.floor(text.length / size);
-  const getGroup = (index: number) => {
-    const isLast = index === groupCount - 1;
-    return text.slice(index * size, isLast ? undefined : (index + 1) * size);
-  };
-  return Array.from({ length: groupCount }, (_, index) => `${getGroup(index)} `).join('');
+/**
+ * Splits a phone number into groups of digits, with a space after each group. If the digits can't be divided equally, the
+ * last group is longer.
+ */
+export function phoneNumberFormatter(phoneNumber: string, groupSize = 3): string {
+  const groupCount = Math.floor(phoneNumber.length / groupSize);
+  const groups = Array.from({ length: groupCount }, (_, index) => {
+    const start = index * groupSize;
+    const isLastGroup = index === groupCount - 1;
+    return isLastGroup ? phoneNumber.slice(start) : phoneNumber.slice(start, start + groupSize);
+  });
+  return groups.map((group) => `${group} `).join('');
 }
 
 const styles = StyleSheet.create({

@@ -4,13 +4,14 @@ import Pill from 'fluentui-emoji/icons/flat/pill.svg';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 
+/** All other order types are home visits, which have the picture of a house. */
 const picturesByOrderType: Partial<Record<string, typeof Pill>> = {
   medicine: Pill,
   diagnostics: Microscope,
   hpexpress: Microscope,
 };
 
-/** The icon in the header of an order card. Home visits have the house. */
+/** Returns the icon for the header of an order card. */
 export const getLeftIcon = (ordertype = '') => (
   <ColorIllustration picture={picturesByOrderType[ordertype] ?? House} size={48} />
 );

@@ -1,10 +1,22 @@
 import { success } from '@/core/schemas/results';
-import { fallback, flag, type Infer, id, listOf, number, objectOf, oneOf, optional, text } from '@/core/schemas/schema';
+import {
+  fallback,
+  flag,
+  type Infer,
+  id,
+  listOf,
+  number,
+  objectOf,
+  oneOf,
+  optional,
+  type Schema,
+  text,
+} from '@/core/schemas/schema';
 
-/** The partner laboratory's fields of a test. */
+/** The fields of a test that only the partner laboratory uses. */
 const partnerFields = { HPERegSRP: optional(number), hpTestCode: optional(id), HPESpecialTest: optional(flag) };
 
-const test = objectOf({
+const testSchema = objectOf({
   testId: id,
   name: text,
   description: optional(text),
@@ -15,12 +27,12 @@ const test = objectOf({
   ...partnerFields,
 });
 
-/** A test with the three fields that the app's list components need. */
-export type LabCatalogItem = Infer<typeof test> & { id: string; title: string; price: number | undefined };
+/** A test, with the additional fields `id`, `title` and `price` for the app's list components. */
+export type LabCatalogItem = Infer<typeof testSchema> & { id: string; title: string; price: number | undefined };
 
-export const catalogResponseSchema = objectOf({ data: listOf(test) });
+export const catalogResponseSchema = objectOf({ data: listOf(testSchema) });
 
-const breakdown = objectOf({
+const breakdownSchema = objectOf({
   tests: fallback(listOf(objectOf({ brvId: optional(id), name: optional(text), ...partnerFields })), []),
   brvTestIds: fallback(listOf(id), []),
   doctorid: fallback(id, ''),
@@ -29,12 +41,13 @@ const breakdown = objectOf({
 });
 
 /** The tests that the partner laboratory recognised in a doctor's lab request. */
-export type LabRequestBreakdown = Infer<typeof breakdown>;
+export type LabRequestBreakdown = Infer<typeof breakdownSchema>;
 
-const successResponseSchema = objectOf({ result: success, data: breakdown });
-const nothingFoundResponseSchema = objectOf({ result: oneOf(-1) });
+const testsFoundResponseSchema = objectOf({ result: success, data: breakdownSchema });
+const noTestsFoundResponseSchema = objectOf({ result: oneOf(-1) });
 
-export function createBreakdownResponseSchema(value: unknown): LabRequestBreakdown | undefined {
-  const isNothingFound = !!nothingFoundResponseSchema(value);
-  return isNothingFound ? breakdown({}) : successResponseSchema(value)?.data;
-}
+/** If the laboratory has recognised no tests, the result is an empty breakdown. */
+export const labRequestResponseSchema: Schema<LabRequestBreakdown> = (response) => {
+  const hasNoTests = !!noTestsFoundResponseSchema(response);
+  return hasNoTests ? breakdownSchema({}) : testsFoundResponseSchema(response)?.data;
+};

@@ -9,9 +9,9 @@ import type { OrderFees, PlacedOrder } from '../schemas';
 import { bookLabTests, calculateFees } from '../service';
 import {
   catalogResponseSchema,
-  createBreakdownResponseSchema,
   type LabCatalogItem,
   type LabRequestBreakdown,
+  labRequestResponseSchema,
 } from './schemas';
 import { HomeService, HPExpress } from './slices';
 
@@ -22,12 +22,16 @@ const ENDPOINTS = {
 };
 
 export type CatalogOptions = {
-  /** `name` is the search text, `skip` the number of tests to skip. */
+  /** `name` is the text that the patient searches for. `skip` is the number of tests on the previous pages. */
   params?: { name?: string; skip?: number };
-  /** "save" for the first page, "append" for the next pages, "searched" for search results. */
+  /**
+   * What to do with the fetched tests in the store: "save" replaces the catalogue, for its first page. "append" adds the
+   * next page to it. "searched" stores search results. "none" stores nothing.
+   */
   storeMethod?: 'save' | 'append' | 'searched' | 'none';
 };
 
+/** The catalogue for home visits, and the one for express bookings. They have different tests and prices. */
 const catalogs = {
   home: {
     query: {},
@@ -45,33 +49,40 @@ const catalogs = {
   },
 } as const;
 
-export const getHomeServiceCatalog = (options?: CatalogOptions) => getCatalog('home', options);
-export const getHPExpressCatalog = (options?: CatalogOptions) => getCatalog('express', options);
+export const getHomeServiceCatalog = (options?: CatalogOptions) => fetchCatalog('home', options);
+export const getHPExpressCatalog = (options?: CatalogOptions) => fetchCatalog('express', options);
 
-async function getCatalog(
-  kind: keyof typeof catalogs,
+async function fetchCatalog(
+  bookingType: keyof typeof catalogs,
   { params, storeMethod = 'save' }: CatalogOptions = {},
 ): Promise<LabCatalogItem[]> {
-  const catalog = catalogs[kind];
-  const url = ENDPOINTS.catalog + convertToParams({ ...params, ...catalog.query });
+  const { query, priceField, ...createActions } = catalogs[bookingType];
+  const url = ENDPOINTS.catalog + convertToParams({ ...params, ...query });
   const { data } = await _get(url).then(parseAs(catalogResponseSchema));
-  const tests = data.map((test) => ({ ...test, id: test.testId, title: test.name, price: test[catalog.priceField] }));
-  if (storeMethod !== 'none') store.dispatch(catalog[storeMethod](tests));
+  const tests = data.map((test) => ({ ...test, id: test.testId, title: test.name, price: test[priceField] }));
+  if (storeMethod !== 'none') {
+    const createAction = createActions[storeMethod];
+    store.dispatch(createAction(tests));
+  }
   return tests;
 }
 
 const withErrorReport = createOperationRunner('HPExpressService');
 
-/** Fetches the tests in a doctor's lab request. The list is empty if the laboratory can't read the file. */
+/** Fetches the tests in a doctor's lab request. The list is empty if the laboratory recognises no tests in the file. */
 export const getLabRequestBreakdown = (uploadid: string): Promise<LabRequestBreakdown> =>
   withErrorReport('labrequestbreakdown', () =>
-    _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(parseAs(createBreakdownResponseSchema)),
+    _get(ENDPOINTS.labRequestBreakdown(uploadid)).then(parseAs(labRequestResponseSchema)),
   );
 
-export function submitHPExpressForm(order: object): Promise<PlacedOrder> {
-  const names = { tag: LOGCRASH_TAGS.HPEXPRESS_SUBMIT, event: 'order_labs_hpexpress' };
-  return bookLabTests('hpexpress', ORDER_ENDPOINTS.diagnostics__account_orders, order, names);
-}
+export const submitHPExpressForm = (order: object): Promise<PlacedOrder> =>
+  bookLabTests({
+    ordertype: 'hpexpress',
+    url: ORDER_ENDPOINTS.diagnostics__account_orders,
+    order,
+    crashTag: LOGCRASH_TAGS.HPEXPRESS_SUBMIT,
+    eventName: 'order_labs_hpexpress',
+  });
 
 export const calculateHPExpressFees = (order: object): Promise<OrderFees> =>
-  calculateFees(LOGCRASH_TAGS.HPEXPRESS_CALCULATEFEES, ENDPOINTS.hpexpresscalculation, order);
+  calculateFees({ url: ENDPOINTS.hpexpresscalculation, order, crashTag: LOGCRASH_TAGS.HPEXPRESS_CALCULATEFEES });

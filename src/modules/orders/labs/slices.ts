@@ -4,9 +4,9 @@ import { EMPTY_VALUES } from '@/core/values';
 import type { LabCatalogItem } from './schemas';
 
 export type LabCatalogState = {
-  /** The loaded pages of the catalogue, without search results. */
+  /** The pages of the catalogue that were fetched. Search results are not included. */
   defaultCatalog: LabCatalogItem[];
-  /** All loaded tests by id, including search results, to look up selected tests. */
+  /** All tests that were fetched, by id. Includes search results, because the patient can select them. */
   catalogDetails: Record<string, LabCatalogItem>;
 };
 
@@ -30,22 +30,25 @@ export const HPExpress = {
 
 type CatalogReducer = (state: LabCatalogState, action: { data: LabCatalogItem[] }) => LabCatalogState;
 
-const saveDetails: CatalogReducer = (state, { data }) => ({
-  ...state,
-  catalogDetails: { ...state.catalogDetails, ...Object.fromEntries(data.map((test) => [test.id, test])) },
+const addTestDetails: CatalogReducer = (state, { data: tests }) => {
+  const testsByID = Object.fromEntries(tests.map((test) => [test.id, test]));
+  return { ...state, catalogDetails: { ...state.catalogDetails, ...testsByID } };
+};
+const replaceCatalog: CatalogReducer = (state, { data: tests }) => ({
+  ...addTestDetails(state, { data: tests }),
+  defaultCatalog: tests,
 });
-const replaceCatalog: CatalogReducer = (state, { data }) => ({ ...saveDetails(state, { data }), defaultCatalog: data });
-const appendToCatalog: CatalogReducer = (state, { data }) =>
-  replaceCatalog(state, { data: [...state.defaultCatalog, ...data] });
+const appendToCatalog: CatalogReducer = (state, { data: nextPage }) =>
+  replaceCatalog(state, { data: [...state.defaultCatalog, ...nextPage] });
 
 export const homeServiceReducer = createReducer<LabCatalogState, ActionsOf<typeof HomeService>>(initialState, {
   'homeservice/UPDATE_CATALOG': replaceCatalog,
   'homeservice/APPEND_CATALOG': appendToCatalog,
-  'homeservice/SEARCHED_CATALOG': saveDetails,
+  'homeservice/SEARCHED_CATALOG': addTestDetails,
 });
 
 export const HPExpressReducer = createReducer<LabCatalogState, ActionsOf<typeof HPExpress>>(initialState, {
   'hpexpress/UPDATE_CATALOG': replaceCatalog,
   'hpexpress/APPEND_CATALOG': appendToCatalog,
-  'hpexpress/SEARCHED_CATALOG': saveDetails,
+  'hpexpress/SEARCHED_CATALOG': addTestDetails,
 });

@@ -15,10 +15,10 @@ import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/
 
 /** Lets the patient select, edit and add saved locations. */
 export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => {
-  /** Selects the current version of the entry, or nothing if it was deleted. */
-  const createSelectionState = (id: string | undefined) => {
-    const data = getAddressEntries(host.store.AddressBook);
-    return { data, selectedValues: data.filter(({ _id }) => _id === id) };
+  /** Selects the address with this id. If the address was deleted, nothing is selected. */
+  const createSelectionState = (selectedID: string | undefined) => {
+    const addresses = getAddressEntries(host.store.AddressBook);
+    return { data: addresses, selectedValues: addresses.filter(({ _id }) => _id === selectedID) };
   };
 
   return {
@@ -34,7 +34,8 @@ export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => 
     watch: (store) => store.AddressBook,
     didUpdate(previousHost) {
       if (previousHost.store.AddressBook === host.store.AddressBook) return;
-      host.setState(createSelectionState(host.state.selectedValues[0]?._id));
+      const [selectedAddress] = host.state.selectedValues;
+      host.setState(createSelectionState(selectedAddress?._id));
     },
   };
 };
@@ -59,8 +60,8 @@ function AddressBookHeader() {
 function AddressCardSelector({ item, selected, onPress }: RowProps<AddressEntry>) {
   const navigation = useNavigation();
   const { serviceType } = useRoute().params as ParamsFor<'AddressBook'>;
-  const isDefault =
-    serviceType && { pharmacy: item.defaultPharmacy, homeservice: item.defaultHomeservice }[serviceType];
+  const isDefaultByService = { pharmacy: item.defaultPharmacy, homeservice: item.defaultHomeservice };
+  const isDefault = serviceType && isDefaultByService[serviceType];
   const openEditor = () =>
     navigation.navigate(ScreenNames.AddressBookEntry, { type: 'edit', serviceType, entryID: item._id });
   return (
@@ -70,7 +71,7 @@ function AddressCardSelector({ item, selected, onPress }: RowProps<AddressEntry>
       link={<EditLink title="Edit Location" itemName={item.name} onPress={openEditor} />}
     >
       <AddressCardInitialBody>
-        <AddressDetails entry={item} isDefault={isDefault} />
+        <AddressDetails savedAddress={item} isDefault={isDefault} />
       </AddressCardInitialBody>
     </ChoiceCard>
   );

@@ -13,13 +13,13 @@ const services = {
     title: 'Home Service lab tests will be available in your area soon!',
     serviceInArea: 'Home Service lab tests within',
     icon: <LineIllustration drawing={Home} badge={TestPipe} size={180} />,
-    event: 'HOME_SERVICE_UNSERVICEABLE',
+    eventName: 'HOME_SERVICE_UNSERVICEABLE',
   },
   pharmacy: {
     title: 'Tessaline Pharmacy will deliver in your area soon!',
     serviceInArea: 'Medicine delivery within',
     icon: <LineIllustration drawing={Truck} badge={Pin} size={180} />,
-    event: 'PHARMACY_ORDER_UNSERVICEABLE',
+    eventName: 'PHARMACY_ORDER_UNSERVICEABLE',
   },
 };
 
@@ -27,14 +27,18 @@ const notAvailableYet = 'is not yet available but we’re working on it. Stay tu
 
 export const UnserviceableArea: AlertModifier<'UnserviceableArea'> = ({ params: { type, subtitle: area, item } }) => {
   const service = type && services[type];
-  if (!service)
+  if (!service) {
     return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notAvailableYet}` } };
+  }
 
-  const { title, serviceInArea, icon, event } = service;
+  const { title, serviceInArea, icon, eventName } = service;
   const subtitle = (
     <>
       {serviceInArea} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableYet}
     </>
   );
-  return { defaultData: { title, subtitle, icon }, didMount: () => item && logEvent(event)({ ...item }) };
+  const logUnserviceableArea = () => {
+    if (item) logEvent(eventName)({ ...item });
+  };
+  return { defaultData: { title, subtitle, icon }, didMount: logUnserviceableArea };
 };

@@ -12,18 +12,18 @@ export const Surge: AlertModifier<'Orders__UnavailableSurge'> = () => ({
   },
 });
 
-/** Lists the partner's blocked dates from today on. */
+/** Lists the days from today on which the partner accepts no orders. */
 export const BlockedDates: AlertModifier<'Orders__UnavailableBlockedDates'> = ({ params }) => {
-  const days = (params.blockedDates ?? []).flatMap((date) => {
+  const upcomingDays = (params.blockedDates ?? []).flatMap((date) => {
     const isUpcoming = typeof date === 'string' && date && getDaysUntil(date) >= 0;
     return isUpcoming ? toPhil(date, 'MMMM D, YYYY (dddd)') : [];
   });
-  const subtitleComponent = days.length > 0 && (
+  const subtitleComponent = upcomingDays.length > 0 && (
     <View style={{ marginTop: 10 }}>
       <Text xClass="Paragraph1" style={{ marginBottom: 7 }}>
         We're unavailable on the following dates:
       </Text>
-      {[...new Set(days)].map((day) => (
+      {[...new Set(upcomingDays)].map((day) => (
         <Text key={day}>{`\t - ${day} `}</Text>
       ))}
     </View>

@@ -1,7 +1,10 @@
 import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
-/** Tessaline's own pharmacy (`didazedizu2` is for basket orders and coupons), home visits and express bookings. */
+/**
+ * Tessaline's own services: the pharmacy, laboratory visits at home, and express bookings. The pharmacy has a second code,
+ * `didazedizu2`, for orders from the basket and orders with coupons.
+ */
 export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
 
 export const PartnerCodes = { ...toObjectEnum(['variro', 'devudor', 'dirazoruv']), ...VXPartnerCodes };
@@ -24,18 +27,16 @@ export const pharmacyServiceHoursText = {
 export const isOwnPharmacy = (partnercode?: string): boolean =>
   partnercode === defaultPharmacies.VX_PHARMACY || partnercode === defaultPharmacies.VX_PHARMACY2;
 
-/** By partner code. The back end can send codes that the app doesn't know. */
+/** An object with a value for some partner codes. The back end can also send codes that the app doesn't know. */
 export type ByPartner<Value> = Partial<Record<string, Value>>;
 
-/** Only orders with these partners have a chat. */
+/** Only orders from these partners have a chat. */
 export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fromEntries(
-  Object.values(VXPartnerCodes).map((code) => [code, { canMessage: true }]),
+  Object.values(VXPartnerCodes).map((partnercode) => [partnercode, { canMessage: true }]),
 );
 
-const BranchItemTypes = toObjectEnum(['devudor', 'variro']);
-
-/** The key under which the store has a partner's branches. */
-export const partnerCodeMapper: ByPartner<string> = BranchItemTypes;
+/** The partners whose branches are in the store, with the key of the branches. */
+export const partnerCodeMapper: ByPartner<string> = toObjectEnum(['devudor', 'variro']);
 
 export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);
 /** @vocabulary */

@@ -7,30 +7,33 @@ import { getUniqueContents } from '@/core/lists';
 
 import type { PartnerRecord, ServiceHours } from './schemas';
 
-/** Groups the days with the same hours: ["Mon - Fri, 8:00 AM - 5:00 PM", "Sat, 8:00 AM - 12:00 PM"]. */
+const formatTimeRange = ({ starttime, endtime }: ServiceHours) => `${time24to12(starttime)} - ${time24to12(endtime)}`;
+
+/**
+ * Formats the service hours, with one text for all days that have the same hours. Example: ["Mon - Fri, 8:00 AM - 5:00 PM",
+ * "Sat, 8:00 AM - 12:00 PM"].
+ */
 export function partnerServiceHoursAggregator(serviceHours: ServiceHours[] = []): string[] {
-  const formatTimes = ({ starttime, endtime }: ServiceHours) => `${time24to12(starttime)} - ${time24to12(endtime)}`;
-  return getUniqueContents(serviceHours.map(formatTimes)).map((times) => {
-    const hasTimes = (day: number) => serviceHours.some((hours) => hours.dow === day && formatTimes(hours) === times);
-    const days = [0, 1, 2, 3, 4, 5, 6].filter(hasTimes);
-    if (days.length === 7) return `Every day from ${times}`;
-    return [...formatDayRanges(days, DatesZeroBased.short.day), times].join(', ');
+  const timeRanges = getUniqueContents(serviceHours.map(formatTimeRange));
+  return timeRanges.map((timeRange) => {
+    const hoursInRange = serviceHours.filter((hours) => formatTimeRange(hours) === timeRange);
+    const weekdays = [0, 1, 2, 3, 4, 5, 6].filter((weekday) => hoursInRange.some(({ dow }) => dow === weekday));
+    if (weekdays.length === 7) return `Every day from ${timeRange}`;
+    return [...formatDayRanges(weekdays, DatesZeroBased.short.day), timeRange].join(', ');
   });
 }
 
-/** The number of Philippine days from today: 0 for today, negative for past dates, NaN for an invalid date. */
+/** Counts the days from today to a date, in Philippine time. The number is negative for a past date, and NaN for an invalid one. */
 export const getDaysUntil = (date: string): number =>
   toPhilMoment(date).startOf('day').diff(getPhilippineToday(), 'day');
 
-/** Whether today is a blocked date. */
-export const partnerHasBlockedDates = (dates: unknown): boolean =>
-  Array.isArray(dates) && dates.some((date) => date && getDaysUntil(date) === 0);
+/** Whether today is one of the partner's blocked dates, on which the partner accepts no orders. */
+export const partnerHasBlockedDates = (blockedDates: unknown): boolean =>
+  Array.isArray(blockedDates) && blockedDates.some((date) => date && getDaysUntil(date) === 0);
 
-const getBlockedDatesByPartner = (partners: PartnerRecord[], code: string): string[] =>
-  partners.find(({ partnercode }) => partnercode === code)?.blockeddates ?? [];
-
-/** Call this before sending an order. */
-export function getPartnerBlockedDatesStatus(partners: PartnerRecord[], code: string) {
-  const blockedDates = getBlockedDatesByPartner(partners, code);
+/** Call this before sending an order. If `hasBlockedDates` is true, the partner accepts no orders today. */
+export function getPartnerBlockedDatesStatus(partners: PartnerRecord[], partnercode: string) {
+  const partner = partners.find((candidate) => candidate.partnercode === partnercode);
+  const blockedDates = partner?.blockeddates ?? [];
   return { blockedDates, hasBlockedDates: partnerHasBlockedDates(blockedDates) };
 }

@@ -23,10 +23,10 @@ const supplierLogos = { medex, medex_live: medex, didazedizu: ownPharmacy, didaz
 
 const logosByCode = { ...supplierLogos, amplify, dirazoruv, tryit: tryIt, saxenda };
 
-/** By partner code. */
+/** The logos by partner code. */
 export const partnerImages: ByPartner<Logo> & typeof logosByCode = logosByCode;
 
-/** By the keys that the order details use. */
+/** The logos by the keys that the order details use. Some of these keys differ from the partner codes. */
 export const partnerIcons: ByPartner<Logo> = {
   ...supplierLogos,
   diDazedizu: ownPharmacy,
@@ -35,22 +35,22 @@ export const partnerIcons: ByPartner<Logo> = {
   ssd: southStar,
 };
 
-/** The pharmacy chains that can supply the medicines of an order. */
+/** The logos of the pharmacy chains that can supply the medicines of an order. */
 export const pharmacyChainImages = { southstar: southStar, devudor, rose, stjoseph: stJoseph };
 
 /**
- * Creates the chat user for a partner, with the app's logo or else the picture's URL.
+ * Creates the chat user for a partner. The picture is the logo in the app or, if there is none, the partner's own picture.
  * @unused
  */
 export function partnerUserAvatar({ partnercode, name, profile_url }: PartnerRecord) {
   const logo = partnerImages[partnercode];
-  const image = logo ?? (profile_url || null);
+  const picture = logo ?? (profile_url || null);
   return {
     __imageIsComponent: logo !== undefined,
     id: partnercode,
     _id: partnercode,
     name: name || partnerNames[partnercode] || partnercode,
-    profile_url: image,
-    avatar: image,
+    profile_url: picture,
+    avatar: picture,
   };
 }

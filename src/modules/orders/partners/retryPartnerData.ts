@@ -3,14 +3,17 @@ import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { resultResponseSchema } from '@/core/schemas/results';
 import type { RetryAction } from '@/modules/modals/notices/types';
 
+import type { PartnerRecord } from './schemas';
 import { fetchPartners } from './service';
 
-/** Returns the reason if it fails again. Ignores the stored partners, because they are empty. */
-export const retryPartnerData: RetryAction = () =>
-  fetchPartners().then((partners) => (partners.length ? undefined : 'NO_DATA'), getErrorReason);
+/** Fetches the partners again if the store has none. Resolves with the reason if that fails too. */
+export const retryPartnerData: RetryAction = () => {
+  const checkPartners = (partners: PartnerRecord[]) => (partners.length ? undefined : 'NO_DATA');
+  return fetchPartners().then(checkPartners, getFailureReason);
+};
 
-/** Describes what is wrong with the response. Returns '' if there was none. */
-function getErrorReason({ _message, status, data }: RequestFailure): string {
+/** Describes what is wrong with the response. Returns '' if there was no response. */
+function getFailureReason({ _message, status, data }: RequestFailure): string {
   const { BAD_RESPONSE, NON_200, NO_DATA, RESULT_NOT_1, NON_ARRAY } = COMMON_TAG_MESSAGES;
   if (_message !== BAD_RESPONSE) return '';
   if (status !== 200) return `${NON_200} - ${status}`;

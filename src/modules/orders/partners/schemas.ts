@@ -13,27 +13,27 @@ import {
   text,
 } from '@/core/schemas/schema';
 
-/** `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
-const hours = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
+/** The hours on one weekday. `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
+const hoursSchema = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
-// The names are optional, because a record without them would be dropped, and some screens select entries by index.
-const serviceHours = objectOf({
+// The types are optional, because an entry without them must keep its position: some screens select an entry by index.
+const serviceHoursSchema = objectOf({
   service_type: optional(text),
   promo_type: optional(text),
-  hours: fallback(listOf(hours), []),
+  hours: fallback(listOf(hoursSchema), []),
 });
 
-/** The fields that an insurer requires in a booking, by field name. */
-const bookingRules = dictionaryOf(objectOf({ required: optional(flag), label: optional(text) }));
+/** The form fields that an insurer needs in a booking, by field name. */
+const bookingRulesSchema = dictionaryOf(objectOf({ required: optional(flag), label: optional(text) }));
 
-const partner = objectOf({
+const partnerSchema = objectOf({
   partnercode: text,
   partnertype: optional(text),
   name: optional(text),
   profile_url: optional(text),
   service_types: optional(listOf(text)),
-  service_hours: optional(listOf(serviceHours)),
-  /** The Philippine days without orders, each as the time when the day starts. */
+  service_hours: optional(listOf(serviceHoursSchema)),
+  /** The days on which the partner accepts no orders. The time is the start of the day in the Philippines. */
   blockeddates: optional(listOf(instant)),
   termsurl: optional(text),
   // The fields below exist only for insurers.
@@ -41,20 +41,20 @@ const partner = objectOf({
   requestloa: optional(flag),
   verifyloa: optional(flag),
   maxappointmentdays: optional(number),
-  /** In hours. */
+  /** The number of hours in which the insurer responds to a request for an LOA (letter of authorization). */
   loaresponseduration: optional(id),
   contactnumbers: optional(listOf(text)),
-  bookingrules: optional(objectOf({ onsite: optional(bookingRules), virtual: optional(bookingRules) })),
+  bookingrules: optional(objectOf({ onsite: optional(bookingRulesSchema), virtual: optional(bookingRulesSchema) })),
 });
 
-export type ServiceHours = Infer<typeof hours>;
-export type PartnerRecord = Infer<typeof partner>;
+export type ServiceHours = Infer<typeof hoursSchema>;
+export type PartnerRecord = Infer<typeof partnerSchema>;
 
-export const partnersResponseSchema = objectOf({ result: success, partners: listOf(partner) });
+export const partnersResponseSchema = objectOf({ result: success, partners: listOf(partnerSchema) });
 
-const openingHours = objectOf({ start: optional(text), end: optional(text) });
+const openingHoursSchema = objectOf({ start: optional(text), end: optional(text) });
 
-const branch = objectOf({
+const branchSchema = objectOf({
   id: optional(id),
   branchCode: optional(id),
   branchName: optional(text),
@@ -67,15 +67,15 @@ const branch = objectOf({
   longitude: optional(number),
   /** One line per group of days: "Monday to Saturday | 7:00 AM - 4:00 PM". */
   officeHours: optional(text),
-  /** By weekday, starting with Monday. Closed days are empty objects. */
-  schedule: optional(listOf(fallback(openingHours, {} as Infer<typeof openingHours>))),
-  /** For laboratories, with " / " between several numbers. */
+  /** The opening hours of each weekday, starting with Monday. On closed days, the object is empty. */
+  schedule: optional(listOf(fallback(openingHoursSchema, {} as Infer<typeof openingHoursSchema>))),
+  /** Only for laboratories. Can contain several numbers, separated by " / ". */
   cellphone: optional(text),
   telNumber: optional(text),
-  /** For pharmacies. */
+  /** Only for pharmacies. */
   mobilenumbers: optional(listOf(text)),
 });
 
-export type BranchRecord = Infer<typeof branch>;
+export type BranchRecord = Infer<typeof branchSchema>;
 
-export const branchesResponseSchema = listOf(branch);
+export const branchesResponseSchema = listOf(branchSchema);

@@ -9,14 +9,17 @@ import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import { type BranchRecord, branchesResponseSchema, type PartnerRecord, partnersResponseSchema } from './schemas';
 import { Partner } from './slice';
 
-/** Returns the stored partners if they are not older than `maxMinutes`. Otherwise fetches them. */
+/** Returns the stored partners, or fetches them if they are older than `maxMinutes`. */
 export async function getPartnerData(maxMinutes: number): Promise<PartnerRecord[]> {
   const { partners, partnersLastUpdated } = store.getState().Partner;
   const isStale = utc_isOverXMinutes(partnersLastUpdated, maxMinutes);
   return isStale ? fetchPartners() : partners;
 }
 
-/** Fetches the laboratory's branches into the store. Express bookings need them under their own partner code. */
+/**
+ * Fetches the branches of the partner laboratory, and stores them under the partner code. Express bookings have a partner
+ * code of their own, but the same branches.
+ */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,
   branches: await fetchBranches(ENDPOINTS.variroBranches, partnercode),
@@ -27,19 +30,15 @@ export const getDevudorBranches = () => fetchBranches(ENDPOINTS.devudorBranches,
 
 /** Fetches all partners into the store. */
 export async function fetchPartners(): Promise<PartnerRecord[]> {
-  const { partners } = await withDetailedCrashReport(
-    LOGCRASH_TAGS.PARTNER_DATA,
-    _get(ENDPOINTS.partners).then(parseAs(partnersResponseSchema)),
-  );
+  const request = _get(ENDPOINTS.partners).then(parseAs(partnersResponseSchema));
+  const { partners } = await withDetailedCrashReport(LOGCRASH_TAGS.PARTNER_DATA, request);
   store.dispatch(Partner.updatePartners(partners));
   return partners;
 }
 
 async function fetchBranches(url: string, partnercode: string): Promise<BranchRecord[]> {
-  const branches = await withDetailedCrashReport(
-    LOGCRASH_TAGS.PARTNER_BRANCHES,
-    _get(url).then(parseAs(branchesResponseSchema)),
-  );
+  const request = _get(url).then(parseAs(branchesResponseSchema));
+  const branches = await withDetailedCrashReport(LOGCRASH_TAGS.PARTNER_BRANCHES, request);
   store.dispatch(Partner.updatePartnersBranches(partnercode, branches));
   return branches;
 }

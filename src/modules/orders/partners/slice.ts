@@ -5,7 +5,7 @@ import type { BranchRecord, PartnerRecord } from './schemas';
 export type PartnerState = {
   partners: PartnerRecord[];
   partnersLastUpdated: string | null;
-  /** By partner code. */
+  /** The branches by partner code. */
   partnersBranches: Record<string, BranchRecord[]>;
 };
 

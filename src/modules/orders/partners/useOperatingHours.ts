@@ -10,25 +10,28 @@ const holidays = ['01-01', '04-09', '05-01', '06-12', '11-30', '12-25', '12-30']
 const hasWeekendHours = (time: Dayjs) =>
   time.day() === 0 || time.day() === 6 || holidays.includes(time.format('MM-DD'));
 
+/** On weekends and holidays, the pharmacists work from 8 AM to 5 PM. On all other days, they work around the clock. */
 const isOpenAt = (time: Dayjs) => !hasWeekendHours(time) || (time.hour() >= 8 && time.hour() < 17);
 
-/** For example, `{ hour: -1, minute: 0 }` lets the operating hours end one hour earlier. */
-type Options = { beforeEndOffset?: { hour: number; minute: number } };
+type Options = {
+  /** Ends the operating hours earlier. The numbers are negative: `{ hour: -1, minute: 0 }` is one hour earlier. */
+  beforeEndOffset?: { hour: number; minute: number };
+};
 
-/** `now` must be in Philippine time. */
-export const getOperatingHours = (now: Dayjs) => ({
+/** `philippineTime` must be in Philippine time. */
+export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Also true on holidays. */
-  isWeekend: hasWeekendHours(now),
+  isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    const { hour, minute } = beforeEndOffset;
-    const shiftedNow = now.subtract(hour * 60 + minute, 'minute');
-    return isOpenAt(now) && isOpenAt(shiftedNow);
+    // To end the hours earlier, check whether the pharmacists are still working that much later.
+    const minutesEarlier = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
+    return isOpenAt(philippineTime) && isOpenAt(philippineTime.add(minutesEarlier, 'minute'));
   },
 });
 
-/** The pharmacists' operating hours, updated every minute. */
+/** Returns the pharmacists' operating hours, and updates them every minute. */
 export function useOperatingHours() {
-  const [now, setNow] = useState(getPhilippineTime);
-  useInterval(60_000, () => setNow(getPhilippineTime()));
-  return useMemo(() => getOperatingHours(now), [now]);
+  const [philippineTime, setPhilippineTime] = useState(getPhilippineTime);
+  useInterval(60_000, () => setPhilippineTime(getPhilippineTime()));
+  return useMemo(() => getOperatingHours(philippineTime), [philippineTime]);
 }

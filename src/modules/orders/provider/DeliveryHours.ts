@@ -8,17 +8,17 @@ export type DeliveryHoursValue = {
   /** Whether the partners are loaded. */
   ready: boolean;
   data: {
-    /** The pharmacy that delivers in the capital region, or a placeholder if there is none. */
+    /** The pharmacy that delivers in the capital region. If there is none, this is a placeholder. */
     pharmacyObject: PartnerRecord | undefined;
     partnercode: string;
     /** Whether an order placed now would be delivered today. */
     isSameDay: boolean;
   };
-  /** Updates `isSameDay`, which also happens every minute. */
+  /** Updates `isSameDay` immediately. Otherwise, `isSameDay` is updated every minute. */
   func__Refresh(): void;
   /** Updates `isSameDay`, then calls `callback`. */
   func__CreateData(callback?: () => void): void;
-  /** This and `func__StopAll` do nothing. All providers have them. */
+  /** Does nothing, like `func__StopAll`. These functions only exist because all data providers have them. */
   func__DestroyInterval(): void;
   func__StopAll(): void;
 };
@@ -32,5 +32,5 @@ const defaultValue: DeliveryHoursValue = {
   func__StopAll: EMPTY_VALUES.emptyFunction,
 };
 
-/** The pharmacy for the capital region, and whether it delivers today. */
+/** Provides the pharmacy for the capital region, and whether it can still deliver an order today. */
 export const DeliveryHours = createDataProvider('_deliveryHours', defaultValue, useDeliveryHours);

@@ -7,13 +7,13 @@ import { useServicesData } from './useServicesData';
 export type ServicesDataValue = MultiReadValue & {
   data: OrderLists;
   /**
-   * Fetches the orders now and every 50 seconds, unless they were fetched in the last 30 seconds. If both parameters are
-   * true, it always fetches them.
+   * Fetches the orders now, and then every 50 seconds. If the orders were fetched in the last 30 seconds, the first fetch
+   * is skipped, unless both parameters are true.
    */
   func__Refresh(force?: boolean, evenIfFresh?: boolean): void;
 };
 
 const defaultValue: ServicesDataValue = { ...emptyMultiRead, data: InitialData };
 
-/** The account's ongoing and past orders. Also counts the unread ones. */
+/** Provides the account's ongoing and past orders, and counts the unread orders. */
 export const ServicesData = createDataProvider('_servicesData', defaultValue, useServicesData);

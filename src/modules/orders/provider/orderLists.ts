@@ -1,27 +1,27 @@
 import { toPhil } from '@/core/dates/philippineTime';
-import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
+import { EMPTY_VALUES } from '@/core/values';
 import type { UnreadState } from '@/modules/messaging/unreadSlice';
 
 import type { OrderRecord } from '../schemas';
 import { checkStatusOngoing } from '../status/stages';
 
-const ServiceTypesByStatus = toObjectEnum(['ONGOING', 'PAST']);
-
-type ServiceType = keyof typeof ServiceTypesByStatus;
+type OrderListName = 'ONGOING' | 'PAST';
 
 export type OrderItem = OrderRecord & {
   /** The date of the order in Philippine time. */
   datestring: string;
+  /** Whether the signed-in account has placed the order. */
   isAccountThatOrdered: boolean;
 };
 
-export type OrderLists = Record<ServiceType, OrderItem[]>;
+export type OrderLists = Record<OrderListName, OrderItem[]>;
 
 export const InitialData: OrderLists = { ONGOING: EMPTY_VALUES.array, PAST: EMPTY_VALUES.array };
 
-/** The ids in the `Unread` slice. */
+/** The keys under which the `Unread` slice stores the number of unread orders in each list. */
 export const unreadIDs = { ONGOING: 'serviceData__ONGOING', PAST: 'serviceData__PAST' } as const;
 
+/** Separates the orders into ongoing and past ones. */
 export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): OrderLists {
   const items = orders.map((order) => ({
     ...order,
@@ -34,8 +34,12 @@ export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): Orde
   };
 }
 
-/** The number of orders added to each list since the patient last opened it. */
-export const getUnreadCount = ({ ONGOING, PAST }: OrderLists, { lastReadItem }: UnreadState) => ({
-  [unreadIDs.ONGOING]: ONGOING.length - Number(lastReadItem[unreadIDs.ONGOING] ?? ONGOING.length),
-  [unreadIDs.PAST]: PAST.length - Number(lastReadItem[unreadIDs.PAST] ?? PAST.length),
-});
+/** Returns how many orders were added to each list since the patient last opened that list. */
+export function getUnreadCount(lists: OrderLists, { lastReadItem }: UnreadState) {
+  const countNewOrders = (listName: OrderListName) => {
+    const orderCount = lists[listName].length;
+    const previousCount = Number(lastReadItem[unreadIDs[listName]] ?? orderCount);
+    return orderCount - previousCount;
+  };
+  return { [unreadIDs.ONGOING]: countNewOrders('ONGOING'), [unreadIDs.PAST]: countNewOrders('PAST') };
+}

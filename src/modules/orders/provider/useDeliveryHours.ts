@@ -11,26 +11,26 @@ import { fetchPartners } from '../partners/service';
 import { getFinalPharmacyObject, isWithinSDDCutoff } from '../pharmacyRules';
 import type { DeliveryHoursValue } from './DeliveryHours';
 
-const oneMinute = 60_000;
+const oneMinuteMs = 60_000;
 
 const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Many other screens use the fetched partners, too.
+  // Many other screens also read these partners from the store.
   useRead(fetchPartners, []);
 
   const pharmacy = useMemo(
     () => (partners.length ? getFinalPharmacyObject(partners, capitalRegion) : undefined),
     [partners],
   );
-  const [now, setNow] = useState(getCurrentTime);
-  useInterval(oneMinute, () => setNow(getCurrentTime()));
-  const isSameDay = isWithinSDDCutoff(getSameDayHours(pharmacy), now);
+  const [currentTime, setCurrentTime] = useState(getCurrentTime);
+  useInterval(oneMinuteMs, () => setCurrentTime(getCurrentTime()));
+  const isSameDay = isWithinSDDCutoff(getSameDayHours(pharmacy), currentTime);
 
-  const callbacks = useMemo(() => {
+  const providerFunctions = useMemo(() => {
     const func__CreateData = (callback?: () => void) => {
-      setNow(getCurrentTime());
+      setCurrentTime(getCurrentTime());
       callback?.();
     };
     return {
@@ -45,13 +45,16 @@ export function useDeliveryHours(): DeliveryHoursValue {
     () => ({
       ready: pharmacy !== undefined,
       data: { pharmacyObject: pharmacy, partnercode: pharmacy?.partnercode ?? '', isSameDay },
-      ...callbacks,
+      ...providerFunctions,
     }),
-    [pharmacy, isSameDay, callbacks],
+    [pharmacy, isSameDay, providerFunctions],
   );
 }
 
-const getSameDayHours = (pharmacy: PartnerRecord | undefined) =>
-  pharmacy?.service_hours?.find(
+/** Returns the hours in which an order is delivered on the same day. */
+function getSameDayHours(pharmacy: PartnerRecord | undefined) {
+  const sameDayDelivery = pharmacy?.service_hours?.find(
     ({ promo_type, service_type }) => promo_type === 'sameday' && service_type === 'delivery',
-  )?.hours;
+  );
+  return sameDayDelivery?.hours;
+}

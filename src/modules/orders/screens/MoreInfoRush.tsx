@@ -13,7 +13,7 @@ const steps = [
   "Once it's done, Ve-Vuvuziziz will send you the results.",
 ];
 
-/** Explains the rush home visit, in which the laboratory comes within three days. */
+/** Explains a rush visit, in which the laboratory visits the patient at home within three days. */
 export function MoreInfoRush() {
   const navigation = useNavigation();
   return (
@@ -24,7 +24,7 @@ export function MoreInfoRush() {
           <Text role="heading" xClass="Title1">
             How does it work?
           </Text>
-          <NumberedList data={steps} />
+          <NumberedList texts={steps} />
           <Text xClass="Label1" style={styles.note}>
             {Language.get('txt1160')}
           </Text>
@@ -35,10 +35,10 @@ export function MoreInfoRush() {
   );
 }
 
-function NumberedList({ data }: { data: string[] }) {
+function NumberedList({ texts }: { texts: string[] }) {
   return (
     <View role="list" style={styles.list}>
-      {data.map((text, index) => (
+      {texts.map((text, index) => (
         <View role="listitem" key={text} style={styles.row}>
           <Text xClass="Paragraph1" style={styles.number}>{`${index + 1}.`}</Text>
           <Text xClass="Paragraph1" style={styles.step}>

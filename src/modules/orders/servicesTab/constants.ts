@@ -7,7 +7,7 @@ const views = toObjectEnum(['ALL', 'ONGOING', 'PAST']);
 
 export type ServicesView = keyof typeof views;
 
-/** Values of the Services tab's route param `screen`. */
+/** The values of the route param `screen`, which selects a view of the Services tab. */
 export const ServicesScreenNames = {
   All: 'Flow__Services/All',
   Ongoing: 'Flow__Services/Ongoing',
@@ -44,31 +44,22 @@ export const Services = toObjectEnum([
   'dirazoruv_ecg',
 ]);
 
-const EntryPoints = toObjectEnum([
-  'Services__LabTest',
-  'Services__BloodWorks',
-  'Services__XRays',
-  'Services__ImagingScans',
-  'Services__Ultrasonic',
-  'Services__Dirazoruv_ECG',
-]);
-
-/** The key that stores whether the patient has seen a new service. */
-const getMarkerKey = (route?: string, form?: string, entryPoint?: string): string =>
-  `${route ?? ''}${form ? `.${form}` : ''}${entryPoint ? `--${entryPoint}` : ''}`;
-
-const getLabMarkerKey = (entryPoint: string) => getMarkerKey('FormScreen', 'Services__HomeService', entryPoint);
+/**
+ * Creates the key under which the app stores that the patient has seen a new laboratory service. Until then, the tile of
+ * the service shows a "new" badge.
+ */
+const createLabMarkerKey = (entryPoint: string) => `FormScreen.Services__HomeService--${entryPoint}`;
 
 export const ServicesMarkerKeys = {
-  labTests: getLabMarkerKey(EntryPoints.Services__LabTest),
-  bloodwork: getLabMarkerKey(EntryPoints.Services__BloodWorks),
-  xray: getLabMarkerKey(EntryPoints.Services__XRays),
-  imagingscan: getLabMarkerKey(EntryPoints.Services__ImagingScans),
-  ultrasonic: getLabMarkerKey(EntryPoints.Services__Ultrasonic),
-  dirazoruv_ecg: getLabMarkerKey(EntryPoints.Services__Dirazoruv_ECG),
+  labTests: createLabMarkerKey('Services__LabTest'),
+  bloodwork: createLabMarkerKey('Services__BloodWorks'),
+  xray: createLabMarkerKey('Services__XRays'),
+  imagingscan: createLabMarkerKey('Services__ImagingScans'),
+  ultrasonic: createLabMarkerKey('Services__Ultrasonic'),
+  dirazoruv_ecg: createLabMarkerKey('Services__Dirazoruv_ECG'),
 };
 
-/** By a tile's `service`, or by the `uri` of a directory service. */
+/** The analytics ids of the tiles. The keys are a tile's `service`, or the `uri` of a service from the directory. */
 export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
   pharmacy: 'PharmacyCard',
   homeservice: 'COVIDTestsCard',
@@ -84,7 +75,7 @@ export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
   suggestions: 'SuggestServiceCard',
 };
 
-/** The order details screen by partner. All other partners use the pharmacy's order screen. */
+/** The order details screen by partner code. All other partners use the pharmacy's order screen. */
 export const partnerCodeToScreenMapper: ByPartner<
   (typeof OrderScreenNames)['LabOrderDetails' | 'OrderDetails_HomeServiceLabs' | 'OrderDetails_VXHPExpress']
 > = {

@@ -11,7 +11,7 @@ import { partnerCodeToScreenMapper } from './constants';
 import { ServiceTilesData_1, ServiceTilesData_2 } from './tiles';
 import { subtitleLang, titleLang } from './tileTexts';
 
-/** The fixed tiles, with the directory's services between them. */
+/** Returns the tiles of the Services tab: the app's own services, with the services from the directory between them. */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   ...ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile)),
   ...services.map((service) => ({
@@ -30,7 +30,7 @@ export function getOrderFinalScreen({ partnercode = '' }: { partnercode?: string
   return partnerCodeToScreenMapper[partnerKey] ?? 'Pharmacy/OrderScreen';
 }
 
-/** Search terms that the order card doesn't show. */
+/** Additional words by which the search finds the orders of a partner. The order card doesn't show them. */
 const hiddenSearchTerms: ByPartner<string> = {
   vxhomeservicelabs: 'amplifycovidpcrtesthomeservicelabtest',
   variro: 'hpvuvuzizizlabtest',
@@ -38,8 +38,16 @@ const hiddenSearchTerms: ByPartner<string> = {
 
 function getExtraSearchTerms(order: Partial<OrderRecord>): string {
   const { partnercode = '', ordertype, orderid, orderrefno, timeOfAppointment, timeslotdesc } = order;
-  const time = toPhil(timeOfAppointment, dateWithTimeFormat);
-  return [partnercode, ordertype, orderid, orderrefno, time, timeslotdesc, hiddenSearchTerms[partnercode]].join('');
+  const appointmentTime = toPhil(timeOfAppointment, dateWithTimeFormat);
+  return [
+    partnercode,
+    ordertype,
+    orderid,
+    orderrefno,
+    appointmentTime,
+    timeslotdesc,
+    hiddenSearchTerms[partnercode],
+  ].join('');
 }
 
 /** Returns a filter for the orders that match the search query. */
@@ -47,6 +55,7 @@ export function filterFuncServices(query?: string) {
   const matchesQuery = createTextFilter(query);
   return (order: Partial<OrderRecord>): boolean => {
     const { firstname, lastname, address, ordertype = '', partnercode = '', daterequested } = order;
+    const orderDate = toPhil(daterequested, dateWithTimeFormat);
     const searchTerms = [
       firstname,
       lastname,
@@ -56,7 +65,7 @@ export function filterFuncServices(query?: string) {
       address?.street,
       titleLang[ordertype],
       subtitleLang[partnercode],
-      toPhil(daterequested, dateWithTimeFormat).replace(/[, ]+/g, '|'),
+      orderDate.replace(/[, ]+/g, '|'),
       getExtraSearchTerms(order),
     ];
     return matchesQuery(searchTerms.join(''));

@@ -1,10 +1,10 @@
 import Brain from 'fluentui-emoji/icons/flat/brain.svg';
 import DropOfBlood from 'fluentui-emoji/icons/flat/drop-of-blood.svg';
-import Masked from 'fluentui-emoji/icons/flat/face-with-medical-mask.svg';
+import MaskedFace from 'fluentui-emoji/icons/flat/face-with-medical-mask.svg';
 import LightBulb from 'fluentui-emoji/icons/flat/light-bulb.svg';
 import Microscope from 'fluentui-emoji/icons/flat/microscope.svg';
 import Pill from 'fluentui-emoji/icons/flat/pill.svg';
-import Expecting from 'fluentui-emoji/icons/flat/pregnant-woman-medium.svg';
+import PregnantWoman from 'fluentui-emoji/icons/flat/pregnant-woman-medium.svg';
 import XRay from 'fluentui-emoji/icons/flat/x-ray.svg';
 import type { FC } from 'react';
 import type { SvgProps } from 'react-native-svg';
@@ -21,11 +21,11 @@ export type ServiceTile = {
   label: string;
   labelTextProps?: { numberOfLines: number };
   icon?: FC<SvgProps>;
-  /** The picture of a directory service, which has no `icon`. */
+  /** The picture of a service from the directory. Such a service has no `icon`. */
   source?: { uri: string };
   screen: string;
   params?: object;
-  /** The instructions to show before the first use, as "route.key". */
+  /** The modal with the instructions that the patient sees before the first use. The format is "route.key". */
   modalName?: string;
   disabled: boolean;
   markerKey?: string;
@@ -34,10 +34,11 @@ export type ServiceTile = {
 };
 
 const getInstructionsModal = (key: string) => `Modal__GenericInstructionModal.${key}`;
-const twoLines = { labelTextProps: { numberOfLines: 2 } };
-const labFormParams = { formType: 'Services__HomeService' };
+const labFormType = 'Services__HomeService';
+/** With this entry point, the patient can add lab requests from doctors, but no tests from the catalogue. */
+const labRequestsOnly = 'fieldTest__labRequest';
 
-const pharmacyTile = (): ServiceTile => ({
+const createPharmacyTile = (): ServiceTile => ({
   service: Services.pharmacy,
   label: 'Order from VX Pharmacy',
   icon: Pill,
@@ -47,42 +48,81 @@ const pharmacyTile = (): ServiceTile => ({
   disabled: false,
 });
 
-function labTile(
-  service: keyof typeof ServicesMarkerKeys,
-  label: string,
-  icon: FC<SvgProps>,
-  specialEntryPoints: string[],
-  extraParams?: object,
-): ServiceTile {
-  const markerKey = ServicesMarkerKeys[service];
-  const params = { ...labFormParams, markerKey, specialEntryPoints, ...extraParams };
-  return { service, label, icon, screen: 'FormScreen', params, disabled: false, markerKey, hasBadge: true };
+type LabTileOptions = Partial<ServiceTile> & {
+  service: keyof typeof ServicesMarkerKeys;
+  label: string;
+  /** Settings of the form, such as the types of tests that the patient can add. */
+  specialEntryPoints: string[];
+};
+
+/** Creates a tile that opens the laboratory's form. */
+function createLabTile({ specialEntryPoints, params, ...tileFields }: LabTileOptions): ServiceTile {
+  const markerKey = ServicesMarkerKeys[tileFields.service];
+  return {
+    screen: 'FormScreen',
+    params: { formType: labFormType, markerKey, specialEntryPoints, ...params },
+    disabled: false,
+    markerKey,
+    hasBadge: true,
+    ...tileFields,
+  };
 }
 
-const labRequest = 'fieldTest__labRequest';
-
-/** The tiles before the directory's services. A function creates its tile on each render, because it depends on a flag. */
+/**
+ * The tiles before the directory's services. The pharmacy's tile depends on a feature flag, so its function must be called
+ * on each render.
+ */
 export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
-  pharmacyTile,
-  {
-    ...labTile('labTests', 'Ve-Vuvuziziz Lab Services', Microscope, ['hp_generic'], { __analyticsSource: 'services' }),
-    ...twoLines,
-  },
+  createPharmacyTile,
+  createLabTile({
+    service: 'labTests',
+    label: 'Ve-Vuvuziziz Lab Services',
+    labelTextProps: { numberOfLines: 2 },
+    icon: Microscope,
+    specialEntryPoints: ['hp_generic'],
+    params: { __analyticsSource: 'services' },
+  }),
   {
     service: Services.homeservice,
     label: 'Home Service\nCOVID Tests',
-    ...twoLines,
-    icon: Masked,
+    labelTextProps: { numberOfLines: 2 },
+    icon: MaskedFace,
     screen: 'FormScreen',
-    params: { ...labFormParams, specialEntryPoints: ['fieldTest__specificTest'] },
+    params: { formType: labFormType, specialEntryPoints: ['fieldTest__specificTest'] },
     modalName: getInstructionsModal('HomeServiceInstructions'),
     disabled: false,
   },
-  { ...labTile('bloodwork', Language.get('txt1063'), DropOfBlood, ['hp_generic', labRequest]), hasBadge: false },
-  labTile('dirazoruv_ecg', 'ECG & Heart Diagnostics', partnerImages.dirazoruv, ['dirazoruv_ecg']),
-  labTile('xray', Language.get('txt1064'), XRay, ['hp_imaging', 'hp_service_xray', labRequest]),
-  labTile('imagingscan', 'CT Scans', Brain, ['hp_imaging', 'hp_service_ctscan']),
-  labTile('ultrasonic', Language.get('txt1066'), Expecting, ['hp_imaging', 'hp_service_ultrasound', labRequest]),
+  createLabTile({
+    service: 'bloodwork',
+    label: Language.get('txt1063'),
+    icon: DropOfBlood,
+    specialEntryPoints: ['hp_generic', labRequestsOnly],
+    hasBadge: false,
+  }),
+  createLabTile({
+    service: 'dirazoruv_ecg',
+    label: 'ECG & Heart Diagnostics',
+    icon: partnerImages.dirazoruv,
+    specialEntryPoints: ['dirazoruv_ecg'],
+  }),
+  createLabTile({
+    service: 'xray',
+    label: Language.get('txt1064'),
+    icon: XRay,
+    specialEntryPoints: ['hp_imaging', 'hp_service_xray', labRequestsOnly],
+  }),
+  createLabTile({
+    service: 'imagingscan',
+    label: 'CT Scans',
+    icon: Brain,
+    specialEntryPoints: ['hp_imaging', 'hp_service_ctscan'],
+  }),
+  createLabTile({
+    service: 'ultrasonic',
+    label: Language.get('txt1066'),
+    icon: PregnantWoman,
+    specialEntryPoints: ['hp_imaging', 'hp_service_ultrasound', labRequestsOnly],
+  }),
 ];
 
 /** The tiles after the directory's services. */

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { formatShortPesos } from '@/core/money';
 import { Language } from '@/texts/Language';
 
-import { type CancelledStatus, type OrderStatus, statusCodes as s } from '../constants';
+import { type CancelledStatus, type OrderStatus, statusCodes } from '../constants';
 import { PaymentLink } from '../PaymentLink';
 import { isOwnPharmacy } from '../partners/constants';
 import type { OrderRecord } from '../schemas';
@@ -11,33 +11,43 @@ import { getEffectiveStatus } from './stages';
 
 type Order = Pick<OrderRecord, 'partnercode' | 'status' | 'paymentstatus' | 'ordertype' | 'amount' | 'paymentlink'>;
 
-/** Explains the next step of a medicine order. */
+const textIDs = {
+  pharmacyWillConfirm: 'txt211',
+  partnerWillSendMessage: 'txt122',
+  payNow: 'txt196',
+  pharmacistsCanHelp: 'txt208',
+  nurseWillExplainInjection: 'txt1433',
+  seeYouAgain: 'txt230',
+} as const;
+
+/** Explains the next step of a medicine order. `hasSaxenda` is for orders of the weight-management programme. */
 export function getStatusText({ partnercode, amount, paymentlink, ...order }: Order, hasSaxenda = false): ReactNode {
-  const isOwn = isOwnPharmacy(partnercode);
+  const isFromOwnPharmacy = isOwnPharmacy(partnercode);
   const status = getEffectiveStatus(order) as OrderStatus | undefined;
   switch (status) {
-    case s.PENDING:
-    case s.FOR_FOLLOW_UP:
-      return Language.get(isOwn ? 'txt211' : 'txt122');
-    case s.AWAITING_PAYMENT:
-      if (!isOwn) return Language.get('txt122');
-      return Language.get('txt196', {
+    case statusCodes.PENDING:
+    case statusCodes.FOR_FOLLOW_UP:
+      return Language.get(isFromOwnPharmacy ? textIDs.pharmacyWillConfirm : textIDs.partnerWillSendMessage);
+    case statusCodes.AWAITING_PAYMENT:
+      if (!isFromOwnPharmacy) return Language.get(textIDs.partnerWillSendMessage);
+      return Language.get(textIDs.payNow, {
         strings: [paymentlink],
         numbers: [amount ? formatShortPesos(amount) : '--'],
         functions: { $1: PaymentLink(paymentlink) },
       });
-    case s.PROC_FAILED_DELIVERY:
-      return Language.get('txt230');
-    case s.PROCESSING:
-    case s.DELIVERING:
-      if (hasSaxenda) return Language.get('txt1433');
-      return Language.get(isOwn ? 'txt208' : 'txt230');
-    case s.PHARMACIST_ASSIGNED:
-    case s.CONFIRMED:
-    case s.FULFILLED:
+    case statusCodes.PROC_FAILED_DELIVERY:
+      return Language.get(textIDs.seeYouAgain);
+    case statusCodes.PROCESSING:
+    case statusCodes.DELIVERING:
+      if (hasSaxenda) return Language.get(textIDs.nurseWillExplainInjection);
+      return Language.get(isFromOwnPharmacy ? textIDs.pharmacistsCanHelp : textIDs.seeYouAgain);
+    case statusCodes.PHARMACIST_ASSIGNED:
+    case statusCodes.CONFIRMED:
+    case statusCodes.FULFILLED:
       break;
     default:
+      // Only cancelled orders are left. Without this check, a new status code could be forgotten here.
       status satisfies CancelledStatus<OrderStatus> | undefined;
   }
-  return Language.get(hasSaxenda ? 'txt1433' : 'txt230');
+  return Language.get(hasSaxenda ? textIDs.nurseWillExplainInjection : textIDs.seeYouAgain);
 }

@@ -20,7 +20,7 @@ type Order = Pick<OrderRecord, 'ordertype' | 'status'>;
 const { carrotOrange, mountainGreen } = Theme.Colors.brand;
 const iconProps = { width: 36, height: 36, 'aria-hidden': true };
 
-/** Drawn as large and as thick as `CrossCircleIcon`. */
+/** Creates an icon that has the same size and line width as `CrossCircleIcon`. */
 const createIcon = (Icon: FC<SvgProps>, color: string) => (
   <Icon {...iconProps} viewBox="-2.4 -2.4 28.8 28.8" strokeWidth={1.2} color={color} />
 );
@@ -35,18 +35,22 @@ export const statusIcons = {
   cancelled: <CrossCircleIcon {...iconProps} />,
 };
 
-/** For the status codes that have the same meaning in all types of orders. */
-function getCommonIcon(status = 0): ReactElement | undefined {
+/**
+ * Returns the icon for a status code that means the same for all types of orders. Returns `undefined` for all other codes,
+ * whose meaning depends on the type of the order.
+ */
+function getIconForAnyOrderType(status = 0): ReactElement | undefined {
   if (status < 0) return statusIcons.cancelled;
   if (status === statusCodes.PENDING || status === statusCodes.AWAITING_PAYMENT) return statusIcons.pending;
-  return status === statusCodes.FULFILLED ? statusIcons.completed : undefined;
+  if (status === statusCodes.FULFILLED) return statusIcons.completed;
+  return undefined;
 }
 
 export const getOrderStatusIcon__HomeServiceLabs = ({ status }: Order): ReactElement =>
-  getCommonIcon(status) ?? statusIcons.inProgress;
+  getIconForAnyOrderType(status) ?? statusIcons.inProgress;
 
 const getOrderStatusIcon__HPExpress = ({ status }: Order): ReactElement =>
-  getCommonIcon(status ?? statusCodes.PENDING) ?? statusIcons.confirmed;
+  getIconForAnyOrderType(status ?? statusCodes.PENDING) ?? statusIcons.confirmed;
 
 export function getOrderStatusIcon(order: Order): ReactElement {
   const { ordertype, status } = order;
@@ -56,5 +60,5 @@ export function getOrderStatusIcon(order: Order): ReactElement {
   if (isInStage(order, 'completed')) return statusIcons.completed;
   const isConfirmed = status === statusCodes.CONFIRMED || status === statusCodes.PROC_FAILED_DELIVERY;
   if (isConfirmed && ordertype === PARTNER_TYPES.diagnostics) return statusIcons.labConfirmed;
-  return getCommonIcon(status) ?? statusIcons.processing;
+  return getIconForAnyOrderType(status) ?? statusIcons.processing;
 }

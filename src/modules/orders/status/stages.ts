@@ -1,10 +1,10 @@
 import { Theme } from '@/components/theme/Theme';
 
 import {
-  OT_homeservicelabsStatusCodes as atHome,
+  OT_homeservicelabsStatusCodes as homeVisitStatusCodes,
   OrderPaymentStatuses,
   type OrderStatus,
-  statusCodes as s,
+  statusCodes,
 } from '../constants';
 import { PARTNER_TYPES } from '../partners/constants';
 import type { OrderRecord } from '../schemas';
@@ -15,7 +15,7 @@ type StatusInfo = {
   stage: Stage;
   /** The current step of the progress indicator. 4 means that the order is finished. */
   step: 0 | 1 | 2 | 3 | 4;
-  /** Shown in order lists. For cancelled orders also shown as the reason. */
+  /** The name of the status in order lists. For a cancelled order, the order's page also shows it as the reason. */
   label: string;
   colour: string;
 };
@@ -24,43 +24,44 @@ const { brand, panel } = Theme.Colors;
 const { crimson, carrotOrange, mountainGreen, purple, light } = brand;
 const yellow = panel.reminder.backgroundColor;
 
-/** For medicine orders. */
+/** How the app shows each status of a medicine order. */
 const statusInfos: Record<OrderStatus, StatusInfo | undefined> = {
-  [s.PENDING]: { stage: 'waiting', step: 0, label: 'Assigning Your Order', colour: light },
-  [s.FOR_FOLLOW_UP]: { stage: 'waiting', step: 0, label: 'For Follow-up', colour: carrotOrange },
-  [s.PHARMACIST_ASSIGNED]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
-  [s.PROCESSING]: { stage: 'pricing', step: 2, label: 'Processing', colour: yellow },
-  [s.AWAITING_PAYMENT]: { stage: 'awaitingPayment', step: 1, label: 'Waiting For Payment', colour: crimson },
-  [s.CONFIRMED]: { stage: 'inProgress', step: 2, label: 'Confirmed', colour: mountainGreen },
-  [s.DELIVERING]: { stage: 'inProgress', step: 3, label: 'Out for Delivery', colour: purple },
-  [s.PROC_FAILED_DELIVERY]: { stage: 'undelivered', step: 0, label: 'Delivery Failed', colour: crimson },
-  [s.FULFILLED]: { stage: 'completed', step: 4, label: 'Fulfilled', colour: mountainGreen },
-  [s.CANCELLED]: { stage: 'cancelled', step: 4, label: 'Cancelled', colour: crimson },
-  [s.CONTACT_CANECLLATION]: { stage: 'cancelled', step: 4, label: 'Change of Mind', colour: crimson },
-  [s.FAILED_PAYMENT]: { stage: 'cancelled', step: 4, label: 'Failed', colour: crimson },
-  [s.FAILED_TO_CONTACT]: { stage: 'cancelled', step: 0, label: 'Unresponsive', colour: crimson },
-  [s.AREA_NOT_SERVICEABLE]: { stage: 'cancelled', step: 0, label: 'Failed', colour: crimson },
-  [s.FAILED_DELIVERY]: { stage: 'cancelled', step: 0, label: 'Delivery Failed', colour: crimson },
-  [s.OUTOFSTOCK]: { stage: 'cancelled', step: 0, label: 'Out of Stock', colour: crimson },
-  [s.EXPIRED]: { stage: 'cancelled', step: 0, label: 'Order Expired', colour: crimson },
-  [s.FAILED]: { stage: 'cancelled', step: 0, label: '', colour: crimson },
-  // Not shown in any list.
-  [s.FAILED_TO_PAY]: undefined,
+  [statusCodes.PENDING]: { stage: 'waiting', step: 0, label: 'Assigning Your Order', colour: light },
+  [statusCodes.FOR_FOLLOW_UP]: { stage: 'waiting', step: 0, label: 'For Follow-up', colour: carrotOrange },
+  [statusCodes.PHARMACIST_ASSIGNED]: { stage: 'pricing', step: 0, label: 'Processing', colour: yellow },
+  [statusCodes.PROCESSING]: { stage: 'pricing', step: 2, label: 'Processing', colour: yellow },
+  [statusCodes.AWAITING_PAYMENT]: { stage: 'awaitingPayment', step: 1, label: 'Waiting For Payment', colour: crimson },
+  [statusCodes.CONFIRMED]: { stage: 'inProgress', step: 2, label: 'Confirmed', colour: mountainGreen },
+  [statusCodes.DELIVERING]: { stage: 'inProgress', step: 3, label: 'Out for Delivery', colour: purple },
+  [statusCodes.PROC_FAILED_DELIVERY]: { stage: 'undelivered', step: 0, label: 'Delivery Failed', colour: crimson },
+  [statusCodes.FULFILLED]: { stage: 'completed', step: 4, label: 'Fulfilled', colour: mountainGreen },
+  [statusCodes.CANCELLED]: { stage: 'cancelled', step: 4, label: 'Cancelled', colour: crimson },
+  [statusCodes.CONTACT_CANECLLATION]: { stage: 'cancelled', step: 4, label: 'Change of Mind', colour: crimson },
+  [statusCodes.FAILED_PAYMENT]: { stage: 'cancelled', step: 4, label: 'Failed', colour: crimson },
+  [statusCodes.FAILED_TO_CONTACT]: { stage: 'cancelled', step: 0, label: 'Unresponsive', colour: crimson },
+  [statusCodes.AREA_NOT_SERVICEABLE]: { stage: 'cancelled', step: 0, label: 'Failed', colour: crimson },
+  [statusCodes.FAILED_DELIVERY]: { stage: 'cancelled', step: 0, label: 'Delivery Failed', colour: crimson },
+  [statusCodes.OUTOFSTOCK]: { stage: 'cancelled', step: 0, label: 'Out of Stock', colour: crimson },
+  [statusCodes.EXPIRED]: { stage: 'cancelled', step: 0, label: 'Order Expired', colour: crimson },
+  [statusCodes.FAILED]: { stage: 'cancelled', step: 0, label: '', colour: crimson },
+  // Orders with this status are not shown in any list.
+  [statusCodes.FAILED_TO_PAY]: undefined,
 };
 
 type Order = Pick<OrderRecord, 'status' | 'paymentstatus' | 'ordertype'>;
 
 /**
- * A pharmacist can process a medicine order twice: first to calculate the bill and, after the payment, to prepare the
- * medicines. The second time, the order counts as confirmed.
+ * Returns the status that the patient should see. A pharmacist processes a medicine order twice: before the payment to
+ * calculate the bill, and after the payment to prepare the medicines. After the payment, the patient sees the order as
+ * confirmed.
  */
 export function getEffectiveStatus({ status, paymentstatus, ordertype }: Order): number | undefined {
   const isPaid = paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics;
   const isProcessing = statusInfos[status as OrderStatus]?.stage === 'pricing';
-  return isPaid && isProcessing ? s.CONFIRMED : status;
+  return isPaid && isProcessing ? statusCodes.CONFIRMED : status;
 }
 
-/** Undefined for a status code that this version of the app doesn't know. */
+/** Returns `undefined` if this version of the app doesn't know the status code. */
 export const getStatusInfo = (order: Order): StatusInfo | undefined =>
   statusInfos[getEffectiveStatus(order) as OrderStatus];
 
@@ -71,7 +72,7 @@ export function isInStage(order: Order, ...stages: Stage[]): boolean {
 
 export const isAwaitingBill = (order: Order) => isInStage(order, 'waiting', 'pricing');
 
-/** The text colour of the status. */
+/** Returns the style class for the text of the status. */
 export function getStatusColour(order: Order) {
   if (checkStatusInCancelledGroup(order.status)) return 'crimson';
   return isInStage(order, 'waiting', 'awaitingPayment', 'undelivered') ? 'orangeColor' : 'greenColor';
@@ -79,19 +80,22 @@ export function getStatusColour(order: Order) {
 
 export type PharmacyOrdersGroup = 'ongoing' | 'completed' | 'cancelled';
 
-/** The tab of the pharmacy's order list, if the order is shown there. */
+/** Returns the tab of the pharmacy's order list that shows the order. Some orders are in none of the tabs. */
 export function getOrdersGroup(order: Order): PharmacyOrdersGroup | undefined {
   const stage = getStatusInfo(order)?.stage;
   if (!stage || stage === 'completed' || stage === 'cancelled') return stage;
   return 'ongoing';
 }
 
-// The next two work for all types of orders and for unknown status codes.
-
+/** Works for all types of orders, and for unknown status codes. */
 export const checkStatusInCancelledGroup = (status = 0): boolean => status < 0;
 
+/** Works for all types of orders, and for unknown status codes. */
 export const checkStatusOngoing = (status = 0): boolean => status > 0 && !isInStage({ status }, 'completed');
 
-/** Whether the patient cancelled or didn't respond. After that, there is nothing left to discuss in the order's chat. */
+/**
+ * Whether a home visit was cancelled because the patient changed their mind or didn't respond. The order's chat is then
+ * closed.
+ */
 export const isHomeVisitCancelled = (status?: number): boolean =>
-  status === atHome.CANCELLED__CHANGEOFMIND || status === atHome.CANCELLED__UNRESPONSIVE;
+  status === homeVisitStatusCodes.CANCELLED__CHANGEOFMIND || status === homeVisitStatusCodes.CANCELLED__UNRESPONSIVE;
