@@ -7,7 +7,7 @@ import { verifyManualLink } from './doctorLink';
 
 const { DOCTOR_CODE, DOCTOR_LINK, NO_CODE, NO_TOKEN, TOO_LONG, UNKNOWN, WRONG_START } = ManualVerificationErrorTypes;
 
-it('finds the record behind a code, and behind the whole link', async () => {
+it('returns the patient record’s token for a code and for a whole link', async () => {
   const { token, linkcode } = (await control.newAccount()).records.linked;
   expect(await verifyManualLink(` ${linkcode} `)).toBe(token);
   expect(await verifyManualLink(appConfig.shortLink + linkcode)).toBe(token);
@@ -21,12 +21,13 @@ it.each([
   ['cmanalo', DOCTOR_CODE],
   ['nothing', NO_TOKEN],
   ['strange', NO_TOKEN],
-])('refuses "%s" with %i', async (typed, reason) => {
-  await control.post('/links', { code: 'strange', target: `${settings.filesURL}samples/photo.jpg?token=stolen` });
-  await expect(verifyManualLink(typed)).rejects.toBe(reason);
+])('rejects "%s" with the error type %i', async (typedText, errorType) => {
+  const foreignUrl = `${settings.filesURL}samples/photo.jpg?token=stolen`;
+  await control.post('/links', { code: 'strange', target: foreignUrl });
+  await expect(verifyManualLink(typedText)).rejects.toBe(errorType);
 });
 
-it('says that it does not know when nobody answers', async () => {
+it('rejects with UNKNOWN if there is no response', async () => {
   await control.fault({ host: 'go', status: 'drop' });
   await expect(verifyManualLink('LINK')).rejects.toBe(UNKNOWN);
 });

@@ -8,51 +8,58 @@ import { type ManualVerificationErrorType, ManualVerificationErrorTypes } from '
 
 const { DOCTOR_CODE, DOCTOR_LINK, NO_CODE, NO_TOKEN, TOO_LONG, UNKNOWN, WRONG_START } = ManualVerificationErrorTypes;
 
-const longestCode = 8;
+const maxCodeLength = 8;
 
-const ownSites = [settings.publicSiteURL, settings.productionURL, settings.stagingURL];
+const trustedSites = [settings.publicSiteURL, settings.productionURL, settings.stagingURL];
 
-/** The patient record that a link leads to. */
-const tokenExtractor = (address?: string | null): string | null => getParameterByName('token', address) || null;
+type LinkResult = { token: string } | { errorType: ManualVerificationErrorType };
 
 /**
- * The patient record behind the short link that a doctor gave, typed whole or only its last characters. Rejects with
- * one of `ManualVerificationErrorTypes`.
+ * Returns the token of the patient record behind a doctor's short link. The patient can type the whole link or only the
+ * code at its end. Rejects with one of `ManualVerificationErrorTypes`.
  */
-export async function verifyManualLink(typed: string): Promise<string> {
-  const text = typed.trim();
-  const code = text.startsWith(appConfig.shortLink) ? text.slice(appConfig.shortLink.length) : text;
+export async function verifyManualLink(typedText: string): Promise<string> {
+  const trimmedText = typedText.trim();
+  const isWholeLink = trimmedText.startsWith(appConfig.shortLink);
+  const code = isWholeLink ? trimmedText.slice(appConfig.shortLink.length) : trimmedText;
   if (!code) return Promise.reject(NO_CODE);
 
-  const found = refusalOf(code) ?? (await follow(code));
-  if (typeof found === 'string') {
+  const formatError = getFormatError(code);
+  const result = formatError ? { errorType: formatError } : await openShortLink(code);
+  if ('token' in result) {
     logEvent('MTVerification_s')();
-    return found;
+    return result.token;
   }
-  // The code leads to a patient's record, so that reports name only the kind of refusal.
-  logEvent('MTVerification_f')({ reason: found });
-  logCrash('MTVerification_f', found)();
-  return Promise.reject(found);
+  // Don't log the code, because it gives access to a patient record.
+  logEvent('MTVerification_f')({ reason: result.errorType });
+  logCrash('MTVerification_f', result.errorType)();
+  return Promise.reject(result.errorType);
 }
 
-function refusalOf(code: string): ManualVerificationErrorType | undefined {
+function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const link = appConfig.shortLink + code;
-  if (link.includes(new URL(settings.productionURL).host)) return WRONG_START;
+  const productionHost = new URL(settings.productionURL).host;
+  if (link.includes(productionHost)) return WRONG_START;
   if (/doctor\/|doc\/|com\/doc/.test(link)) return DOCTOR_LINK;
-  return code.length > longestCode ? TOO_LONG : undefined;
+  return code.length > maxCodeLength ? TOO_LONG : undefined;
 }
 
-async function follow(code: string): Promise<string | ManualVerificationErrorType> {
+async function openShortLink(code: string): Promise<LinkResult> {
   try {
-    const { address } = await followRedirects('GET', appConfig.shortLink + path`${code}`);
-    const token = ownSites.some((site) => address.startsWith(site)) && tokenExtractor(address);
-    return token || ((await isDoctor(code)) ? DOCTOR_CODE : NO_TOKEN);
+    const shortLink = appConfig.shortLink + path`${code}`;
+    const { address: finalUrl } = await followRedirects('GET', shortLink);
+    const isTrusted = trustedSites.some((site) => finalUrl.startsWith(site));
+    const token = isTrusted && getParameterByName('token', finalUrl);
+    if (token) return { token };
+    const isDoctor = await isDoctorCode(code);
+    return { errorType: isDoctor ? DOCTOR_CODE : NO_TOKEN };
   } catch {
-    return UNKNOWN;
+    return { errorType: UNKNOWN };
   }
 }
 
-const isDoctor = (code: string) =>
+/** Whether the code is the name of a doctor's public profile. */
+const isDoctorCode = (code: string) =>
   followRedirects('HEAD', settings.productionURL + path`doctor/${code}`).then(
     ({ status }) => status === 200,
     () => false,

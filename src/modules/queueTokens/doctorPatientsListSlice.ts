@@ -4,18 +4,18 @@ import type { Account } from '@/modules/accounts/slice';
 import type { Booking } from '@/modules/directory/slice';
 import type { Bill } from '@/modules/transactions/schemas';
 
-import { withBatch, withDetails, withNames, withoutRecord } from './records/storedRecords';
+import { removeRecord, storeDetails, storeDetailsBatch, updateDisplayNames } from './records/storedRecords';
 import type { Bills, DoctorPatientsListState, TokenDetails, UnverifiedToken } from './types';
 
-const now = () => new Date().toISOString();
+const getCurrentTime = () => new Date().toISOString();
 
 export const DoctorPatientsList = {
   update: (token: string, data: Partial<TokenDetails>) =>
-    ({ type: 'profiles/update__tokenData', token, data, lastUpdated: now() }) as const,
-  /** Takes the details by token. */
+    ({ type: 'profiles/update__tokenData', token, data, lastUpdated: getCurrentTime() }) as const,
+  /** `payload` contains the details by the patient record's token. */
   multipleToken__update: (payload: Record<string, TokenDetails>) =>
-    ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: now() }) as const,
-  /** Changes nothing: each screen knows its record by the way that led there. @unused */
+    ({ type: 'profiles/update__tokenData_multiple', payload, lastUpdated: getCurrentTime() }) as const,
+  /** Has no effect: each screen gets its patient record from the route params. @unused */
   changeToken: (payload: string, override?: boolean) =>
     ({ type: 'profiles/update_selectedToken', payload, override }) as const,
   /** @unused */
@@ -23,17 +23,20 @@ export const DoctorPatientsList = {
   /** @unused */
   consumePendingToken: (token: string) => ({ type: 'profiles/consume_pendingtoken', payload: token }) as const,
   removeToken: (token: string) => ({ type: 'profiles/REMOVE__TOKEN', token }) as const,
-  acceptConsent: (token: string) => ({ type: 'profiles/ACCEPT_CONSENT', token, lastUpdated: now() }) as const,
+  acceptConsent: (token: string) =>
+    ({ type: 'profiles/ACCEPT_CONSENT', token, lastUpdated: getCurrentTime() }) as const,
   /** @unused */
   setConsentData: (data: Record<string, string>) => ({ type: 'profiles/SET_CONSENT_DATA', data }) as const,
-  addMergedToken: (token: string) => ({ type: 'profiles/ADD_MERGED_TOKEN', token, lastUpdated: now() }) as const,
+  addMergedToken: (token: string) =>
+    ({ type: 'profiles/ADD_MERGED_TOKEN', token, lastUpdated: getCurrentTime() }) as const,
   /** @unused */
   removeMergedToken: (token: string) => ({ type: 'profiles/REMOVE_MERGED_TOKEN', token }) as const,
   updateBills: (token: string, data: Bill[]) =>
-    ({ type: 'profiles/UPDATE_BILLS', token, data, lastUpdated: now() }) as const,
+    ({ type: 'profiles/UPDATE_BILLS', token, data, lastUpdated: getCurrentTime() }) as const,
   updateBillsMultiple: (payload: Record<string, Bills>) =>
     ({ type: 'profiles/UPDATE_BILLS_MULTIPLE', payload }) as const,
-  updateBillsAll: (payload: Bill[]) => ({ type: 'profiles/UPDATE_BILLS_ALL', payload, lastUpdated: now() }) as const,
+  updateBillsAll: (payload: Bill[]) =>
+    ({ type: 'profiles/UPDATE_BILLS_ALL', payload, lastUpdated: getCurrentTime() }) as const,
   addSavedDoctor: (payload: { usertag: string; dateAdded: number }) =>
     ({ type: 'profiles/ADD_SAVED_DOCTOR', payload }) as const,
   removeSavedDoctor: (usertag: string) => ({ type: 'profiles/REMOVE_SAVED_DOCTOR', payload: usertag }) as const,
@@ -43,7 +46,7 @@ export const DoctorPatientsList = {
   removeUnverifiedToken: (token: string) => ({ type: 'profiles/REMOVE_UNVERIFIED_TOKEN', payload: token }) as const,
 };
 
-type FromOthers = ReturnType<typeof Account.updateAccountDetails> | ReturnType<typeof Booking.updateDoctorData>;
+type ActionOfOtherSlice = ReturnType<typeof Account.updateAccountDetails> | ReturnType<typeof Booking.updateDoctorData>;
 
 const initialState: DoctorPatientsListState = {
   data: {},
@@ -59,38 +62,52 @@ const initialState: DoctorPatientsListState = {
   unverifiedTokens: {},
 };
 
-/** What the app knows of each of the account's patient records. */
+/** Stores the account's patient records: the patient and the doctor of each record, its bills and its consent. */
 export const doctorPatientsListReducer = createReducer<
   DoctorPatientsListState,
-  ActionsOf<typeof DoctorPatientsList> | FromOthers
+  ActionsOf<typeof DoctorPatientsList> | ActionOfOtherSlice
 >(initialState, {
-  'profiles/update__tokenData': (state, { token, data, lastUpdated }) => withDetails(state, token, data, lastUpdated),
-  'profiles/update__tokenData_multiple': (state, { payload, lastUpdated }) => withBatch(state, payload, lastUpdated),
-  'profiles/add_pendingtoken': (state, { payload }) =>
-    state.pendingTokens.includes(payload) ? state : { ...state, pendingTokens: [...state.pendingTokens, payload] },
-  'profiles/consume_pendingtoken': (state, { payload }) =>
-    state.pendingTokens.includes(payload)
-      ? { ...state, pendingTokens: state.pendingTokens.filter((token) => token !== payload) }
-      : state,
-  'profiles/REMOVE__TOKEN': (state, { token }) => withoutRecord(state, token),
-  // Records that the account no longer holds go; a reply without any says nothing of them.
+  'profiles/update__tokenData': (state, { token, data, lastUpdated }) =>
+    storeDetails(state, { token, details: data, time: lastUpdated }),
+  'profiles/update__tokenData_multiple': (state, { payload, lastUpdated }) =>
+    storeDetailsBatch(state, payload, lastUpdated),
+  'profiles/add_pendingtoken': (state, { payload: token }) => {
+    const isPending = state.pendingTokens.includes(token);
+    return isPending ? state : { ...state, pendingTokens: [...state.pendingTokens, token] };
+  },
+  'profiles/consume_pendingtoken': (state, { payload: consumedToken }) => {
+    const isPending = state.pendingTokens.includes(consumedToken);
+    if (!isPending) return state;
+    return { ...state, pendingTokens: state.pendingTokens.filter((token) => token !== consumedToken) };
+  },
+  'profiles/REMOVE__TOKEN': (state, { token }) => removeRecord(state, token),
   'account/UPDATE_DETAILS': (state, { payload: { tokens = [] } }) => {
-    const held = new Set(tokens.map(({ token }) => token));
-    const known = Object.entries(state.data);
-    const kept = known.filter(([token]) => held.has(token));
-    return held.size && kept.length < known.length ? { ...state, data: Object.fromEntries(kept) } : state;
+    // Without any patient records, the response may be incomplete, so keep the stored ones.
+    if (!tokens.length) return state;
+    const accountTokens = new Set(tokens.map(({ token }) => token));
+    const storedRecords = Object.entries(state.data);
+    const remainingRecords = storedRecords.filter(([token]) => accountTokens.has(token));
+    const isUnchanged = remainingRecords.length === storedRecords.length;
+    return isUnchanged ? state : { ...state, data: Object.fromEntries(remainingRecords) };
   },
-  'booking/UPDATE_DOCTORDATA': (state, { data: { id = '', ...data } }) => {
-    const known = state.doctors[id];
-    return known ? { ...state, doctors: { ...state.doctors, [id]: { ...known, ...data } } } : state;
+  'booking/UPDATE_DOCTORDATA': (state, { data: { id = '', ...details } }) => {
+    const storedDoctor = state.doctors[id];
+    if (!storedDoctor) return state;
+    return { ...state, doctors: { ...state.doctors, [id]: { ...storedDoctor, ...details } } };
   },
-  'profiles/ACCEPT_CONSENT': (state, { token, lastUpdated }) =>
-    !token || state.consents[token] ? state : { ...state, consents: { ...state.consents, [token]: lastUpdated } },
+  'profiles/ACCEPT_CONSENT': (state, { token, lastUpdated }) => {
+    const hasConsented = Boolean(state.consents[token]);
+    if (!token || hasConsented) return state;
+    return { ...state, consents: { ...state.consents, [token]: lastUpdated } };
+  },
   'profiles/SET_CONSENT_DATA': (state, { data }) => ({ ...state, consents: data }),
-  // Each return to the app finds it merged again, which is no change.
-  'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) =>
-    token in state.merged ? state : withNames({ ...state, merged: { ...state.merged, [token]: lastUpdated } }),
-  'profiles/REMOVE_MERGED_TOKEN': (state, { token }) => lessKey(state, 'merged', token),
+  'profiles/ADD_MERGED_TOKEN': (state, { token, lastUpdated }) => {
+    // The app checks merged records again each time it returns to the foreground. A new state would render all lists
+    // again.
+    if (token in state.merged) return state;
+    return updateDisplayNames({ ...state, merged: { ...state.merged, [token]: lastUpdated } });
+  },
+  'profiles/REMOVE_MERGED_TOKEN': (state, { token }) => removeKey(state, 'merged', token),
   'profiles/UPDATE_BILLS': (state, { token, data, lastUpdated }) => ({
     ...state,
     bills: { ...state.bills, [token]: { data, lastUpdated } },
@@ -104,24 +121,25 @@ export const doctorPatientsListReducer = createReducer<
     ...state,
     savedDoctors: { ...state.savedDoctors, [usertag]: dateAdded },
   }),
-  'profiles/REMOVE_SAVED_DOCTOR': (state, { payload }) => lessKey(state, 'savedDoctors', payload),
-  'profiles/SET_UNVERIFIED_TOKENS': (state, { payload }) => ({
-    ...state,
-    unverifiedTokens: Object.fromEntries(payload.map((tokenDetails) => [tokenDetails.token, { tokenDetails }])),
-  }),
+  'profiles/REMOVE_SAVED_DOCTOR': (state, { payload: usertag }) => removeKey(state, 'savedDoctors', usertag),
+  'profiles/SET_UNVERIFIED_TOKENS': (state, { payload }) => {
+    const profiles = payload.map((tokenDetails) => [tokenDetails.token, { tokenDetails }]);
+    return { ...state, unverifiedTokens: Object.fromEntries(profiles) };
+  },
   'profiles/SET_UNVERIFIED_TOKEN_AS_VERIFIED': (state, { payload: { token, lastName } }) => {
     const profile = state.unverifiedTokens[token];
     if (!profile) return state;
-    return {
-      ...state,
-      unverifiedTokens: { ...state.unverifiedTokens, [token]: { ...profile, lastName, verified: true } },
-    };
+    const verifiedProfile = { ...profile, lastName, verified: true };
+    return { ...state, unverifiedTokens: { ...state.unverifiedTokens, [token]: verifiedProfile } };
   },
-  'profiles/REMOVE_UNVERIFIED_TOKEN': (state, { payload }) => lessKey(state, 'unverifiedTokens', payload),
+  'profiles/REMOVE_UNVERIFIED_TOKEN': (state, { payload: token }) => removeKey(state, 'unverifiedTokens', token),
 });
 
-const lessKey = (
+function removeKey(
   state: DoctorPatientsListState,
   field: 'merged' | 'savedDoctors' | 'unverifiedTokens',
   key: string,
-): DoctorPatientsListState => (key in state[field] ? { ...state, [field]: omit<unknown>(state[field], key) } : state);
+): DoctorPatientsListState {
+  if (!(key in state[field])) return state;
+  return { ...state, [field]: omit<unknown>(state[field], key) };
+}

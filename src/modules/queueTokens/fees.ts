@@ -1,15 +1,21 @@
-type ClinicFees = Partial<Record<'bookingfee' | 'servicefee' | 'virtualbookingfee' | 'virtualservicefee', number>>;
+type ClinicFees = {
+  bookingfee?: number;
+  servicefee?: number;
+  virtualbookingfee?: number;
+  virtualservicefee?: number;
+};
 
-/** What a clinic takes for a booking, online or on site. @unused */
+/** Returns a clinic's fees for an online or on-site booking, and their sum. @unused */
 export function serviceFeesByType(clinic: ClinicFees, isVirtual = false) {
   const finalFees = isVirtual
     ? { bookingfee: clinic.virtualbookingfee, servicefee: clinic.virtualservicefee }
     : { bookingfee: clinic.bookingfee, servicefee: clinic.servicefee };
-  return { finalFees, totalFee: (finalFees.bookingfee ?? 0) + (finalFees.servicefee ?? 0) };
+  const { bookingfee = 0, servicefee = 0 } = finalFees;
+  return { finalFees, totalFee: bookingfee + servicefee };
 }
 
 /** @unused */
-export const computeBookingFees = (fees: { fee?: number; servicecharge?: number } = {}) => ({
-  fees,
-  totalFee: (fees.fee ?? 0) + (fees.servicecharge ?? 0),
-});
+export function computeBookingFees(fees: { fee?: number; servicecharge?: number } = {}) {
+  const { fee = 0, servicecharge = 0 } = fees;
+  return { fees, totalFee: fee + servicecharge };
+}

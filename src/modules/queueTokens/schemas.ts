@@ -16,7 +16,7 @@ import {
 export const scheduleEntrySchema = objectOf({
   /** 0 is Monday. */
   dayofweek: number,
-  /** Instants whose clock time, read in UTC, is the clinic's own. Empty on a day without set hours. */
+  /** The UTC hours and minutes of these times are the clinic's local time. Empty if the day has no fixed hours. */
   starttime: fallback(instant, ''),
   endtime: fallback(instant, ''),
   scheduletype: optional(text),
@@ -37,7 +37,7 @@ export const clinic = objectOf({
   sortorder: optional(number),
   hmos: optional(listOf(text)),
   schedule: fallback(listOf(scheduleEntrySchema), []),
-  /** Where it serves: everywhere, or in these cities. */
+  /** Whether the clinic serves all cities. Otherwise, `servicelocations` contains its cities. */
   ServiceAllArea: optional(flag),
   servicelocations: optional(listOf(text)),
   PhysicalNewPxBookingFee: optional(number),
@@ -54,15 +54,19 @@ export const clinic = objectOf({
   ServiceChargeOnlineOldPxBooking: optional(number),
   OnlinePaywallEnabled: optional(flag),
   PhysicalPaywallEnabled: optional(flag),
-  /** How to pay: where the clinic takes the fee in the app, and where it doesn't. */
+  /** How to pay if the patient pays the fee in the app. */
   OnlinePaywallInstructions: optional(text),
   PhysicalPaywallInstructions: optional(text),
+  /** How to pay if the patient pays the fee to the clinic. */
   OnlineInstructions: optional(text),
   PhysicalInstructions: optional(text),
 });
 
-/** Where a doctor takes a health card, and on which days: bit 0 is Monday. */
-const card = objectOf({
+/**
+ * The clinics where a doctor accepts a health card. The availabilities contain one bit for each weekday on which the
+ * clinic accepts it. Bit 0 is Monday.
+ */
+const healthCardSchema = objectOf({
   hmocode: text,
   schedule: fallback(
     listOf(
@@ -82,7 +86,7 @@ const doctorFields = {
   profiletag: optional(text),
   name: fallback(text, ''),
   lastname: optional(text),
-  /** No person but, say, a laboratory: it has no title. */
+  /** True for a laboratory or another organization, whose name has no title. */
   provider: optional(flag),
   hideSalutation: optional(flag),
   mainspecialty: optional(text),
@@ -91,19 +95,22 @@ const doctorFields = {
   gender: optional(textOrNumber),
   /** The picture of the virtual secretary. */
   virtual_sec_image: optional(text),
-  /** "deleted" for one who has left. */
+  /** "deleted" if the doctor has left. */
   status: optional(text),
   bookable: optional(flag),
   hasAnnouncement: optional(flag),
-  /** In hours. */
+  /** The number of hours within which the doctor responds to a booking request. */
   BookingReplyTimeGuarantee: optional(number),
-  /** Booking for a day closes so many minutes before the clinic "starts" or "ends". */
+  /**
+   * The last time to book for a day: this number of minutes before the clinic opens (if the reference is "starts") or
+   * closes ("ends").
+   */
   LatestBookingTimeNoSlotMinutes: optional(number),
   LatestBookingTimeNoSlotReference: optional(text),
-  /** How old a new patient may be, in whole years. */
+  /** The minimum and maximum age of new patients, in years. */
   BookingMinMaxAge: optional(objectOf({ min: optional(number), max: optional(number) })),
   clinics: fallback(listOf(clinic), []),
-  hmos: optional(dictionaryOf(card)),
+  hmos: optional(dictionaryOf(healthCardSchema)),
 };
 export const doctor = objectOf({ ...doctorFields, id });
 
@@ -115,7 +122,7 @@ export const patient = objectOf({
   middlename: optional(text),
   lastname: optional(text),
   birthdate: optional(instant),
-  /** 1 female, 0 male, as a text or a number. */
+  /** 1 for female and 0 for male, as a string or a number. */
   gender: optional(textOrNumber),
   mobilenumber: optional(text),
   email: optional(text),
@@ -131,7 +138,7 @@ export const tokenDetailsResponseSchema = objectOf({
   blockmessage: optional(flag),
 });
 
-/** A doctor looked up by the tag may have no `id`: that is for those with whom the account has a record. */
+/** The doctor has no `id` if the account has no patient record there. */
 export const doctorResponseSchema = objectOf({
   doctor: objectOf({ ...doctorFields, id: optional(id), clinics: optional(listOf(clinic)) }),
 });

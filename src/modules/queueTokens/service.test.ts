@@ -8,107 +8,111 @@ import { store } from '@/core/store/store';
 
 import { getDoctorDetails, verifyAndGetTokenDetails, verifyAndGetTokenDetailsBatched } from './service';
 
-const known = () => store.getState().DoctorPatientsList;
-const credentials = async () => (await control.calls('/api/details')).map(({ authorization }) => authorization);
+const getState = () => store.getState().DoctorPatientsList;
+const getSentCredentials = async () => {
+  const requests = await control.calls('/api/details');
+  return requests.map(({ authorization }) => authorization);
+};
 
 beforeEach(async () => {
   store.dispatch(ActionCreators.System.SystemReset());
   await control.delete('/calls');
 });
 
-it('fetches both sides of a record with the record’s own credential', async () => {
+it('fetches the doctor and the patient of a record with the record’s own access token', async () => {
   const { records } = await signIn();
   const { token, accesstoken, patient } = records.own;
   await verifyAndGetTokenDetails(getTokenObject(token));
-  expect(await credentials()).toEqual([`Token ${accesstoken}`]);
+  expect(await getSentCredentials()).toEqual([`Token ${accesstoken}`]);
 
-  const { patient: key = '', doctor = '' } = known().data[token] ?? {};
-  expect(known().patients[key]).toMatchObject({ firstname: patient.firstname, profile_url: null });
-  expect(known().doctors[doctor]?.displayname).toMatch(/^Dr\. \w/);
+  const { patient: patientKey = '', doctor: doctorId = '' } = getState().data[token] ?? {};
+  expect(getState().patients[patientKey]).toMatchObject({ firstname: patient.firstname, profile_url: null });
+  expect(getState().doctors[doctorId]?.displayname).toMatch(/^Dr\. \w/);
 });
 
 it.each([
-  ['merged', (token: string) => control.post(`/records/${token}`, { merged: true }), true],
-  ['refused', () => control.fault({ path: '/api/details', status: 500 }), false],
-])('stores nothing of a record that is %s', async (_, prepare, isMerged) => {
+  ['the record is merged', (token: string) => control.post(`/records/${token}`, { merged: true }), true],
+  ['the request fails', () => control.fault({ path: '/api/details', status: 500 }), false],
+])('stores no details if %s', async (_, prepareBackend, isMerged) => {
   const { token } = (await signIn()).records.own;
-  await prepare(token);
+  await prepareBackend(token);
   await expect(verifyAndGetTokenDetails(getTokenObject(token))).rejects.toBeDefined();
-  expect(known().data).toEqual({});
-  expect(token in known().merged).toBe(isMerged);
+  expect(getState().data).toEqual({});
+  expect(token in getState().merged).toBe(isMerged);
 });
 
-it('fetches only the newest records, the last first, in one change of the store', async () => {
-  await signIn({ more: 22 });
+it('fetches only the newest records, starting with the last one, and stores them all at once', async () => {
+  const newestCount = 22;
+  await signIn({ more: newestCount });
   const { validTokenObjects } = store.getState().Account.details;
-  const newest = validTokenObjects.slice(-22).reverse();
-  const limit = appConfig.tokenLimit;
-  appConfig.tokenLimit = 22;
-  // So that all of the first twenty are there before another one may follow, and the very first answers late.
+  const newestRecords = validTokenObjects.slice(-newestCount).reverse();
+  const initialLimit = appConfig.tokenLimit;
+  appConfig.tokenLimit = newestCount;
+  // The slow responses delay the last two requests until the other 20 have arrived. The newest record's response is the
+  // slowest, but the record must still be stored first.
   await control.fault({ path: '/api/details', delay: 600 });
   await control.fault({ path: '/api/details', delay: 300, times: 19 });
-  const changes: number[] = [];
-  const stop = store.subscribe(() => changes.push(Object.keys(known().data).length));
+  const storedCounts: number[] = [];
+  const unsubscribe = store.subscribe(() => storedCounts.push(Object.keys(getState().data).length));
   await verifyAndGetTokenDetailsBatched(validTokenObjects);
-  stop();
-  appConfig.tokenLimit = limit;
+  unsubscribe();
+  appConfig.tokenLimit = initialLimit;
 
-  const last = newest.slice(20).map(({ accesstoken }) => `Token ${accesstoken}`);
-  expect((await credentials()).slice(20).sort()).toEqual(last.sort());
-  expect(Object.keys(known().data)).toEqual(newest.map(({ token }) => token));
-  expect(changes).toEqual([22]);
+  const lastCredentials = newestRecords.slice(20).map(({ accesstoken }) => `Token ${accesstoken}`);
+  expect((await getSentCredentials()).slice(20).sort()).toEqual(lastCredentials.sort());
+  expect(Object.keys(getState().data)).toEqual(newestRecords.map(({ token }) => token));
+  expect(storedCounts).toEqual([newestCount]);
 });
 
-it('asks again only for what is half an hour old', async () => {
+it('fetches only details that are at least half an hour old', async () => {
   const { records } = await signIn();
-  const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
-  const entry = { patient: '', doctor: '' };
+  const createStoredRecord = (ageInSeconds: number) => {
+    const lastUpdated = new Date(Date.now() - ageInSeconds * 1000).toISOString();
+    return { patient: '', doctor: '', lastUpdated };
+  };
   await verifyAndGetTokenDetailsBatched([records.own, records.daughters], {
-    [records.own.token]: { ...entry, lastUpdated: ago(1790) },
-    [records.daughters.token]: { ...entry, lastUpdated: ago(1800) },
+    [records.own.token]: createStoredRecord(1790),
+    [records.daughters.token]: createStoredRecord(1800),
   });
-  expect(await credentials()).toEqual([`Token ${records.daughters.accesstoken}`]);
+  expect(await getSentCredentials()).toEqual([`Token ${records.daughters.accesstoken}`]);
 });
 
-it('asks anew about a record that was merged, and tells only of another refusal', async () => {
+it('checks a merged record again, and returns only the rejection of other records', async () => {
   const { own, daughters } = (await signIn()).records;
   await verifyAndGetTokenDetailsBatched([own]);
   await control.post(`/records/${own.token}`, { merged: true });
   expect(await verifyAndGetTokenDetailsBatched([own])).toBeUndefined();
   await control.post(`/records/${own.token}`, { merged: false });
-  await verifyAndGetTokenDetailsBatched([own], known().data);
-  expect(known().merged).toEqual({});
+  await verifyAndGetTokenDetailsBatched([own], getState().data);
+  expect(getState().merged).toEqual({});
 
   await control.fault({ path: '/api/details', status: 200, body: { result: 0 } });
   expect(await verifyAndGetTokenDetailsBatched([daughters])).toMatchObject({ result: 0 });
 });
 
-it('keeps nothing of an account that has left meanwhile', async () => {
+it('stores nothing if another account signs in during the request', async () => {
   const { own } = (await signIn()).records;
   await control.fault({ path: '/api/details', delay: 100 });
-  const batch = verifyAndGetTokenDetailsBatched([own]);
+  const request = verifyAndGetTokenDetailsBatched([own]);
   await signIn();
-  await batch;
-  expect(known().data).toEqual({});
+  await request;
+  expect(getState().data).toEqual({});
 });
 
-it('takes a doctor who has no id because the account has no record there', async () => {
-  await control.fault({
-    path: '/api/doctor/new',
-    status: 200,
-    body: { doctor: { profiletag: 'new', name: 'Ana Cruz' } },
-  });
+it('accepts a doctor without an id, because the account has no record there', async () => {
+  const body = { doctor: { profiletag: 'new', name: 'Ana Cruz' } };
+  await control.fault({ path: '/api/doctor/new', status: 200, body });
   await getDoctorDetails('new');
   expect(store.getState().Booking.doctorData.new).toMatchObject({ displayname: 'Dr. Ana Cruz' });
 });
 
 it.each([
-  ['cmanalo', ['cmanalo']],
-  ['nobody', []],
-  ['..', []],
-  ['', []],
-])('looks the doctor "%s" up', async (tag, stored) => {
-  const outcome = await Promise.allSettled([getDoctorDetails(tag)]);
-  expect(outcome).toMatchObject([{ status: stored.length ? 'fulfilled' : 'rejected' }]);
-  expect(Object.keys(store.getState().Booking.doctorData)).toEqual(stored);
+  ['cmanalo', 'fulfilled', ['cmanalo']],
+  ['nobody', 'rejected', []],
+  ['..', 'rejected', []],
+  ['', 'rejected', []],
+])('fetches the doctor "%s": %s', async (profileTag, expectedStatus, storedTags) => {
+  const [outcome] = await Promise.allSettled([getDoctorDetails(profileTag)]);
+  expect(outcome.status).toBe(expectedStatus);
+  expect(Object.keys(store.getState().Booking.doctorData)).toEqual(storedTags);
 });

@@ -6,60 +6,73 @@ import type { clinic, doctor, patient, tokenDetailsResponseSchema } from './sche
 export type Clinic = Infer<typeof clinic>;
 export type ScheduleEntry = Clinic['schedule'][number];
 
-/** A doctor as the back end describes one, with the name to show. */
+/** `displayname` is the name with the title, as the app shows it. */
 export type Doctor = Infer<typeof doctor> & { displayname: string };
 
-/** The same of any doctor, whether or not the account has a record there. */
+/** Any doctor. The account may have no patient record there, and then `id` can be missing. */
 export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clinics?: Clinic[] };
 
-/** A doctor of the account's, with the records that the account has there: patient key → token. */
+/**
+ * A doctor at whom the account has patient records. `patients` contains the tokens of these records by patient key (see
+ * `createPatientKey`).
+ */
 export type DoctorRecord = Doctor & { patients: Record<string, string> };
 
-/** Patients are shown by their letters, whatever pictures a clinic may have. */
+/** The app shows the initials of patients instead of pictures, so the picture fields are always empty. */
 export type Patient = Infer<typeof patient> & { avatar?: null; profile_image?: null; profile_url?: null };
 
-/** `id` is the patient key (see patientKey.ts), `_id` the back end's own id, `displayname` the whole name as the app shows it. */
+/**
+ * The patient of one patient record, as stored by the app. `id` is the patient key (see `createPatientKey`), `_id` the
+ * back end's id of the patient, and `displayname` the whole name. Patients with equal names also have their year of
+ * birth in `displayname`.
+ */
 export type PatientRecord = Patient & { _id: string; displayname: string };
 
-/** What a queue token leads to: keys of `patients` and `doctors`. `apn` is the push address that the clinic was told. */
+/**
+ * A patient record in the store: one patient's record at one doctor. `patient` and `doctor` are keys of `patients` and
+ * `doctors` in the state. `apn` is the push token that the app has sent to the clinic for this record.
+ */
 export type TokenEntry = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
-/** The patient and the doctor behind a token, as they come in. */
+/** The response to a request for a patient record's details, with the push token that the request contained. */
 export type TokenDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
   patient?: Patient;
   doctor?: Doctor;
   apn?: string;
 };
 
-/** What the doctor doesn't let this patient do. */
+/** Whether the doctor has blocked bookings and messages of a patient. */
 type Blocking = { blockbooking: boolean; blockmessage: boolean };
 
 export type Bills = { data: Bill[]; lastUpdated: string };
 
-/** A record that a clinic made for the account's number. */
+/** A patient record that a clinic has created for the account's mobile number. The patient still has to verify it. */
 export type UnverifiedToken = {
   token: string;
   patient?: { firstname?: string };
   doctor?: { fullname?: string; mainspecialty?: string; profileurl?: string };
 };
 
-/** Once verified it has both further fields. */
+/** `verified` and `lastName` are missing until the patient has verified the record. */
 export type UnverifiedProfile = { tokenDetails: UnverifiedToken; verified?: boolean; lastName?: string };
 
+/** All objects without another comment use the token of the patient record as their key. */
 export type DoctorPatientsListState = {
   data: Record<string, TokenEntry>;
+  /** By patient key (see `createPatientKey`). */
   patients: Record<string, PatientRecord>;
+  /** By the doctor's id. */
   doctors: Record<string, DoctorRecord>;
-  /** When the patient first consented, by token. */
+  /** When the patient first gave consent for each record. */
   consents: Record<string, string>;
-  /** When the app learned that the clinic had put a record together with another one, by token. */
+  /** When the app learned that the clinic had archived each record, or merged it into another one. */
   merged: Record<string, string>;
   bills: Record<string, Bills>;
   allBills: Partial<Bills>;
   blocking: Record<string, Blocking>;
-  /** Set aside to be handled later. */
+  /** Tokens that the app will process later. */
   pendingTokens: string[];
-  /** When each doctor was bookmarked, in seconds, by usertag. */
+  /** When the patient bookmarked each doctor, in seconds. The key is the doctor's `usertag`. */
   savedDoctors: Record<string, number>;
   unverifiedTokens: Record<string, UnverifiedProfile>;
 };

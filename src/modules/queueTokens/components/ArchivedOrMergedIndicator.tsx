@@ -10,16 +10,19 @@ import { ScreenNames } from '../constants';
 
 type Props = { merged?: boolean; textString?: string };
 
-const warning = 'M12 3.5 21.5 20h-19zM12 10v4.5M12 17v.2';
+const warningIconPath = 'M12 3.5 21.5 20h-19zM12 10v4.5M12 17v.2';
 
-/** Says that a clinic has archived a record or merged it into another, and leads to all such records. */
+/**
+ * Shows that the clinic has archived a patient record or merged it into another one. A press opens the list of all
+ * archived and merged records.
+ */
 export function ArchivedOrMergedIndicator({ merged, textString = 'This profile is archived or merged' }: Props) {
   const navigation = useNavigation();
   if (!merged) return null;
   return (
     <Touchable role="link" onPress={() => navigation.navigate(ScreenNames.ArchivedMergedTokens)} style={styles.row}>
       <LineIcon
-        path={warning}
+        path={warningIconPath}
         width={16}
         height={16}
         fill={Theme.Colors.DateColors.pending}

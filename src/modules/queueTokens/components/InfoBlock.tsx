@@ -3,32 +3,33 @@ import { View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 
-import { classInEffect, defaultClass, type ProfileClass } from './profileClasses';
+import { defaultProfileClass, getSizedProfileClass, type ProfileClass } from './profileClasses';
 
-type Look = { title: TextClass; subtitle: TextClass; titleLines?: number; subtitleLines?: number };
+type TextFormat = { titleClass: TextClass; subtitleClass: TextClass; titleLines?: number; subtitleLines?: number };
 
-const defaultLook: Look = { title: 'Body1', subtitle: 'Body3', subtitleLines: 1 };
+const defaultFormat: TextFormat = { titleClass: 'Body1', subtitleClass: 'Body3', subtitleLines: 1 };
 
-const looks: { [Name in ProfileClass]?: Look } = {
-  ProfileItem: { title: 'Title1', subtitle: 'Body1' },
-  /** For the top bar of a chat or a form. */
-  ChattyCompact: { title: 'Body2', titleLines: 1, subtitle: 'Body3', subtitleLines: 1 },
-  ClaimedProfileCompact: { title: 'Title1', titleLines: 2, subtitle: 'Body1', subtitleLines: 1 },
+const formats: { [Name in ProfileClass]?: TextFormat } = {
+  ProfileItem: { titleClass: 'Title1', subtitleClass: 'Body1' },
+  /** For the header of a chat or a form. */
+  ChattyCompact: { titleClass: 'Body2', titleLines: 1, subtitleClass: 'Body3', subtitleLines: 1 },
+  ClaimedProfileCompact: { titleClass: 'Title1', titleLines: 2, subtitleClass: 'Body1', subtitleLines: 1 },
 };
 
 type Props = { title?: string; subtitle?: string; xClass?: ProfileClass; compact?: boolean };
 
-/** A name, and what the person is. */
-export function InfoBlock({ title, subtitle, xClass = defaultClass, compact = false }: Props) {
-  const look = looks[classInEffect(xClass, compact)] ?? defaultLook;
+/** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
+export function InfoBlock({ title, subtitle, xClass = defaultProfileClass, compact = false }: Props) {
+  const profileClass = getSizedProfileClass(xClass, { isCompact: compact });
+  const format = formats[profileClass] ?? defaultFormat;
   if (!title) return null;
   return (
     <View style={{ flexShrink: 1 }}>
-      <Text xClass={look.title} numberOfLines={look.titleLines}>
+      <Text xClass={format.titleClass} numberOfLines={format.titleLines}>
         {title}
       </Text>
       {!!subtitle && (
-        <Text xClass={[look.subtitle, 'gray400']} numberOfLines={look.subtitleLines}>
+        <Text xClass={[format.subtitleClass, 'gray400']} numberOfLines={format.subtitleLines}>
           {subtitle}
         </Text>
       )}

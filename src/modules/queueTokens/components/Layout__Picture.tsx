@@ -7,19 +7,32 @@ export type Person = AvatarProps['avatarUser'] & { avatar?: string | null };
 
 type Props = { profile: Person; secondaryProfile?: Person; size: number };
 
-export const withPicture = ({ name, profile_url, avatar }: Person) => ({ name, profile_url: profile_url || avatar });
+const minTextSize = 16;
 
-/** A person's picture, and before its lower right corner that of a second person. */
+export const toAvatarUser = ({ name, profile_url, avatar }: Person) => ({ name, profile_url: profile_url || avatar });
+
+/** A person's picture. The picture of a second person overlaps its lower right corner. */
 export const Layout__Picture = ({ profile, secondaryProfile, size }: Props) => (
   <View style={secondaryProfile && styles.pair}>
-    <Avatar avatarUser={withPicture(profile)} size={size} textSize={Math.max(16, size / 2)} />
+    <Avatar avatarUser={toAvatarUser(profile)} size={size} textSize={Math.max(minTextSize, size / 2)} />
     {secondaryProfile && (
-      <Avatar avatarUser={withPicture(secondaryProfile)} size={40} textSize={13} avatarStyle={styles.second} />
+      <Avatar
+        avatarUser={toAvatarUser(secondaryProfile)}
+        size={40}
+        textSize={13}
+        avatarStyle={styles.secondaryPicture}
+      />
     )}
   </View>
 );
 
 const styles = StyleSheet.create({
   pair: { paddingRight: 15 },
-  second: { position: 'absolute', right: 0, bottom: -5, borderWidth: 1, borderColor: Theme.Colors.brand.white },
+  secondaryPicture: {
+    position: 'absolute',
+    right: 0,
+    bottom: -5,
+    borderWidth: 1,
+    borderColor: Theme.Colors.brand.white,
+  },
 });

@@ -1,7 +1,7 @@
 import { useDoctorAndPatient } from '../people/useDoctorAndPatient';
 import { PatientProfileItem } from './PatientProfileItem';
 
-/** Whom a patient record joins: the doctor and the patient. Nothing while the app knows neither. */
+/** The doctor and the patient of a patient record, each as a card. Renders only the people that the app knows. */
 export function PairProfileSeparatedCard({ token }: { token: string }) {
   const { doctor, patient } = useDoctorAndPatient(token);
   return (

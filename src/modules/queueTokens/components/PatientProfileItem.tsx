@@ -5,15 +5,15 @@ import { Avatar } from '@/components/widgets/avatars/Avatar';
 
 import { ArchivedOrMergedIndicator } from './ArchivedOrMergedIndicator';
 import { InfoBlock } from './InfoBlock';
-import { type Person, withPicture } from './Layout__Picture';
+import { type Person, toAvatarUser } from './Layout__Picture';
 
 type Props = { item: Person & { subtitle?: string; merged?: boolean } };
 
-/** One person of a patient record: the doctor or the patient. */
+/** A card with a doctor or a patient. */
 export const PatientProfileItem = ({ item }: Props) => (
   <View style={styles.row}>
-    <Avatar avatarUser={withPicture(item)} size={70} />
-    <View style={styles.words}>
+    <Avatar avatarUser={toAvatarUser(item)} size={70} />
+    <View style={styles.texts}>
       <InfoBlock title={item.name} subtitle={item.subtitle} xClass="ProfileItem" />
       <ArchivedOrMergedIndicator merged={item.merged} />
     </View>
@@ -30,5 +30,5 @@ const styles = StyleSheet.create({
     borderRadius: Theme.Borders.radius.default,
     borderColor: Theme.Colors.brand.gray200,
   },
-  words: { flex: 1 },
+  texts: { flex: 1 },
 });

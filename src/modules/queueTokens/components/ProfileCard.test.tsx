@@ -2,22 +2,23 @@ import { press } from '@test/press';
 import { render, screen } from '@testing-library/react';
 
 import { ProfileCard } from './ProfileCard';
-import { classInEffect } from './profileClasses';
+import { getSizedProfileClass } from './profileClasses';
 
-it('shows a person, and can be pressed unless it is off', async () => {
-  const open = jest.fn();
+it('renders a person, and is pressable unless it is disabled', async () => {
+  const handlePress = jest.fn();
   const doctor = { name: 'Ana Reyes', mainspecialty: 'Pediatrics', secondaryProfile: { name: 'Ben Cruz' } };
-  const { rerender } = render(<ProfileCard MainProfile={doctor} onPress={open} />);
+  const { rerender } = render(<ProfileCard MainProfile={doctor} onPress={handlePress} />);
   expect(screen.getByText('BC')).toBeInTheDocument();
   await press(/Ana Reyes/);
-  expect(open).toHaveBeenCalledTimes(1);
+  expect(handlePress).toHaveBeenCalledTimes(1);
 
-  rerender(<ProfileCard MainProfile={doctor} onPress={open} disabled />);
+  rerender(<ProfileCard MainProfile={doctor} onPress={handlePress} disabled />);
   expect(screen.queryByRole('button')).toBeNull();
   expect(screen.getByText('Pediatrics')).toBeInTheDocument();
 });
 
-it('takes the smaller form of a look that has one', () => {
-  expect([classInEffect('Chatty', true), classInEffect('Chatty', false)]).toEqual(['ChattyCompact', 'Chatty']);
-  expect(classInEffect('ProfileItemSelected', true)).toBe('ProfileItemSelected');
+it('uses the compact variant of a style if there is one', () => {
+  expect(getSizedProfileClass('Chatty', { isCompact: true })).toBe('ChattyCompact');
+  expect(getSizedProfileClass('Chatty', { isCompact: false })).toBe('Chatty');
+  expect(getSizedProfileClass('ProfileItemSelected', { isCompact: true })).toBe('ProfileItemSelected');
 });

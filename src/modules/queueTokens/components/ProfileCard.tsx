@@ -6,24 +6,25 @@ import { Theme } from '@/components/theme/Theme';
 
 import { InfoBlock } from './InfoBlock';
 import { Layout__Picture, type Person } from './Layout__Picture';
-import { classInEffect, defaultClass, type ProfileClass } from './profileClasses';
+import { defaultProfileClass, getSizedProfileClass, type ProfileClass } from './profileClasses';
 
 type Props = {
   MainProfile?: Person & { mainspecialty?: string; secondaryProfile?: Person };
   xClass?: ProfileClass;
-  /** Takes the smaller form of the look. */
+  /** Whether to use the compact variant of `xClass`, if there is one. */
   compact?: boolean;
   disabled?: boolean;
   showShadowPanel?: boolean;
   onPress?: () => void;
 };
 
+const defaultPictureSize = 70;
 const pictureSizes: { [Name in ProfileClass]?: number } = { ChattyCompact: 36, ClaimedProfileCompact: 48 };
 
-/** A person in short: picture, name and, of a doctor, the specialty. */
+/** A card with a person's picture and name, and with a doctor's specialty. */
 export function ProfileCard({
   MainProfile,
-  xClass = defaultClass,
+  xClass = defaultProfileClass,
   compact = false,
   disabled = false,
   showShadowPanel = true,
@@ -31,17 +32,18 @@ export function ProfileCard({
 }: Props) {
   if (!MainProfile) return null;
   const { name, mainspecialty, secondaryProfile } = MainProfile;
-  const size = pictureSizes[classInEffect(xClass, compact)] ?? 70;
-  const Frame = showShadowPanel ? ShadowPanel : Touchable;
+  const profileClass = getSizedProfileClass(xClass, { isCompact: compact });
+  const pictureSize = pictureSizes[profileClass] ?? defaultPictureSize;
+  const Container = showShadowPanel ? ShadowPanel : Touchable;
   return (
-    <Frame onPress={disabled ? undefined : onPress} style={[styles.row, showShadowPanel && styles.onPanel]}>
-      <Layout__Picture profile={MainProfile} secondaryProfile={secondaryProfile} size={size} />
+    <Container onPress={disabled ? undefined : onPress} style={[styles.row, showShadowPanel && styles.panelContent]}>
+      <Layout__Picture profile={MainProfile} secondaryProfile={secondaryProfile} size={pictureSize} />
       <InfoBlock title={name} subtitle={mainspecialty} xClass={xClass} compact={compact} />
-    </Frame>
+    </Container>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: Theme.Spacing.MEDIUM },
-  onPanel: { padding: Theme.Spacing.BASE },
+  panelContent: { padding: Theme.Spacing.BASE },
 });

@@ -1,7 +1,7 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The looks of a person's card and of the words on it. Those that a part doesn't tell apart are its default one. */
-const componentClasses = toObjectEnum([
+/** The styles of a person's card and of its texts. Not every component has its own design for each style. */
+const profileClasses = toObjectEnum([
   'defaultStyle',
   'ProfileHeader',
   'ProfileHeaderCompact',
@@ -18,12 +18,13 @@ const componentClasses = toObjectEnum([
   'ClaimedProfileCompact',
 ]);
 
-export type ProfileClass = keyof typeof componentClasses;
+export type ProfileClass = keyof typeof profileClasses;
 
-export const defaultClass = componentClasses.defaultStyle;
+export const defaultProfileClass = profileClasses.defaultStyle;
 
-/** The smaller form of a look where that is wanted and there is one. */
-export function classInEffect(xClass: ProfileClass, isCompact: boolean): ProfileClass {
-  const compact = `${xClass}Compact`;
-  return isCompact && compact in componentClasses ? (compact as ProfileClass) : xClass;
+/** Returns the compact variant of a style if `isCompact` is true and the variant exists. */
+export function getSizedProfileClass(profileClass: ProfileClass, { isCompact }: { isCompact: boolean }): ProfileClass {
+  const compactClass = `${profileClass}Compact`;
+  const hasCompactClass = compactClass in profileClasses;
+  return isCompact && hasCompactClass ? (compactClass as ProfileClass) : profileClass;
 }

@@ -2,7 +2,7 @@ import { getAvatarDetailsFromProps, isPropsAvatarDetailsDifferent, selectAvatarD
 
 const doctor = { id: 'd1', _id: '1', profile_url: 'ana.png', name: 'Ana', mainspecialty: 'Pediatrics', usertag: 'ana' };
 
-it('takes an avatar apart, puts it together, and sees what has changed of it', () => {
+it('converts an avatar to props and back, and finds differences between props', () => {
   const props = selectAvatarDetails(doctor, 'doctor');
   expect(props).toMatchObject({ profile_doctor_id: 'd1', profile_doctor__id: '1', profile_doctor_avatar: 'ana.png' });
   expect(getAvatarDetailsFromProps(props, 'doctor')).toEqual({
@@ -12,7 +12,10 @@ it('takes an avatar apart, puts it together, and sees what has changed of it', (
     name: 'Ana',
     mainspecialty: 'Pediatrics',
   });
-  const isDifferent = (other: object) =>
-    isPropsAvatarDetailsDifferent(props, selectAvatarDetails({ ...doctor, ...other }, 'doctor'), 'doctor');
-  expect([isDifferent({ usertag: 'new' }), isDifferent({ name: 'Anna' })]).toEqual([false, true]);
+  const isDifferentAfter = (changes: object) => {
+    const changedProps = selectAvatarDetails({ ...doctor, ...changes }, 'doctor');
+    return isPropsAvatarDetailsDifferent(props, changedProps, 'doctor');
+  };
+  expect(isDifferentAfter({ usertag: 'new' })).toBe(false);
+  expect(isDifferentAfter({ name: 'Anna' })).toBe(true);
 });

@@ -1,4 +1,4 @@
-/** The parts of an avatar, by the fields of the person that they come from. */
+/** The details of an avatar, and the fields of a person that contain them. */
 const propsAvatarDetailsKeys = {
   id: 'id',
   _id: '_id',
@@ -7,28 +7,32 @@ const propsAvatarDetailsKeys = {
   mainspecialty: 'mainspecialty',
 } as const;
 
-type Part = keyof typeof propsAvatarDetailsKeys;
-type Flat = Record<string, unknown>;
+type AvatarDetail = keyof typeof propsAvatarDetailsKeys;
+type Fields = Record<string, unknown>;
 
-const propsAvatarDetailsKeysEntries = Object.entries(propsAvatarDetailsKeys) as [Part, string][];
+const propsAvatarDetailsKeysEntries = Object.entries(propsAvatarDetailsKeys) as [AvatarDetail, string][];
 
-const flatName = (prefix: string, part: Part) => `profile_${prefix}_${part}`;
+const getPropName = (prefix: string, detail: AvatarDetail) => `profile_${prefix}_${detail}`;
 
 /**
- * An avatar as plain props, "profile_doctor_name" for instance, so that a component can compare them one by one.
+ * Returns the details of an avatar as separate props, such as "profile_doctor_name". A component can compare them one by
+ * one.
  * @unused
  */
-export const selectAvatarDetails = (person: Flat, prefix = ''): Flat =>
-  Object.fromEntries(propsAvatarDetailsKeysEntries.map(([part, field]) => [flatName(prefix, part), person[field]]));
+export function selectAvatarDetails(person: Fields, prefix = ''): Fields {
+  const props = propsAvatarDetailsKeysEntries.map(([detail, field]) => [getPropName(prefix, detail), person[field]]);
+  return Object.fromEntries(props);
+}
+
+/** Converts the props of `selectAvatarDetails` back to an object with the avatar's details. @unused */
+export function getAvatarDetailsFromProps(props: Fields, prefix: string) {
+  const details = propsAvatarDetailsKeysEntries.map(([detail]) => [detail, props[getPropName(prefix, detail)]]);
+  return Object.fromEntries(details) as { [Detail in AvatarDetail]: unknown };
+}
 
 /** @unused */
-export const getAvatarDetailsFromProps = (props: Flat, prefix: string) =>
-  Object.fromEntries(propsAvatarDetailsKeysEntries.map(([part]) => [part, props[flatName(prefix, part)]])) as Record<
-    Part,
-    unknown
-  >;
-
-/** @unused */
-export const isPropsAvatarDetailsDifferent = (a: Flat, b: Flat, prefix: string): boolean =>
-  prefix !== '' &&
-  propsAvatarDetailsKeysEntries.some(([part]) => a[flatName(prefix, part)] !== b[flatName(prefix, part)]);
+export function isPropsAvatarDetailsDifferent(propsA: Fields, propsB: Fields, prefix: string): boolean {
+  if (prefix === '') return false;
+  const propNames = propsAvatarDetailsKeysEntries.map(([detail]) => getPropName(prefix, detail));
+  return propNames.some((propName) => propsA[propName] !== propsB[propName]);
+}

@@ -1,10 +1,13 @@
 const title = 'Dr.';
 
-/** How a doctor is called: with the title, unless it is a provider, which has none, or it is to be hidden. */
+/**
+ * Returns a doctor's name with the title, or without it if `hideTitle` is true. The name of a provider, such as a
+ * laboratory, has no title.
+ */
 export function doctorNameCreator(name = '', isProvider = false, hideTitle = false): string {
-  const plain = name.trim();
-  if (!plain || isProvider) return plain;
-  const isTitled = plain.startsWith(title);
-  if (hideTitle) return isTitled ? plain.slice(title.length).trim() : plain;
-  return isTitled ? plain : `${title} ${plain}`;
+  const trimmedName = name.trim();
+  if (!trimmedName || isProvider) return trimmedName;
+  const hasTitle = trimmedName.startsWith(title);
+  if (hideTitle) return hasTitle ? trimmedName.slice(title.length).trim() : trimmedName;
+  return hasTitle ? trimmedName : `${title} ${trimmedName}`;
 }

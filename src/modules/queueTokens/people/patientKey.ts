@@ -1,4 +1,8 @@
-/** Names a patient at one doctor: the back end's id of the patient and the token, which never has a "_". */
-export const patientKey = (patientId: string, token: string) => `${patientId}_${token}`;
+/**
+ * Creates the key of a patient at one doctor, from the back end's id of the patient and the token of the patient record.
+ * A token never contains "_".
+ */
+export const createPatientKey = (patientId: string, token: string) => `${patientId}_${token}`;
 
-export const getTokenOfPatient = (key: string) => key.slice(key.lastIndexOf('_') + 1);
+/** Returns the token of the patient record that a patient key belongs to. */
+export const getTokenOfPatient = (patientKey: string) => patientKey.slice(patientKey.lastIndexOf('_') + 1);

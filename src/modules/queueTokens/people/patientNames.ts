@@ -5,53 +5,73 @@ import type { DoctorPatientsListState } from '../types';
 import { getTokenOfPatient } from './patientKey';
 import type { AnyPerson } from './userMaker';
 
-const wholeName = ({ name, firstname, middlename, lastname }: AnyPerson) =>
-  (name || namesCombinerArgs(firstname, middlename, lastname)).trim();
+/** The first word of a name, with the abbreviations before it, such as "Ma. Teresa". */
+const firstWordPattern = /^((\S+\.|ma) +)*\S*/i;
 
-const firstName = (person: AnyPerson) => (person.firstname || wholeName(person)).trim();
+function getWholeName({ name, firstname, middlename, lastname }: AnyPerson): string {
+  const wholeName = name || namesCombinerArgs(firstname, middlename, lastname);
+  return wholeName.trim();
+}
 
-const birthYear = ({ birthdate }: AnyPerson) => toPhil(birthdate, 'YYYY');
+const getFirstName = (person: AnyPerson) => (person.firstname || getWholeName(person)).trim();
 
-/** From the shortest to the one that tells the most. */
-const forms = {
-  /** With what is shortened before it: "Ma. Teresa". */
-  firstWord: (person: AnyPerson) => /^((\S+\.|ma) +)*\S*/i.exec(firstName(person))?.[0] ?? '',
-  firstName,
-  wholeName,
-  withYear: (person: AnyPerson) =>
-    [wholeName(person), birthYear(person) && `(${birthYear(person)})`].filter(Boolean).join(' '),
+const getFirstWord = (person: AnyPerson) => firstWordPattern.exec(getFirstName(person))?.[0] ?? '';
+
+const getBirthYear = ({ birthdate }: AnyPerson) => toPhil(birthdate, 'YYYY');
+
+function getNameWithYear(person: AnyPerson): string {
+  const wholeName = getWholeName(person);
+  const birthYear = getBirthYear(person);
+  return birthYear ? `${wholeName} (${birthYear})`.trim() : wholeName;
+}
+
+/** The forms of a person's name, from the shortest to the longest. */
+const nameForms = {
+  firstWord: getFirstWord,
+  firstName: getFirstName,
+  wholeName: getWholeName,
+  withYear: getNameWithYear,
 };
 
-export type NameForm = keyof typeof forms;
+export type NameForm = keyof typeof nameForms;
 
 /**
- * How to call a patient so that nobody takes them for another of these: "Jose", or "Jose Reyes Jr." beside his father
- * Jose Reyes, or "Jose Reyes (2019)" if both have the same name. It is never shorter than the form asked for.
+ * Returns the shortest form of a patient's name that no other patient in the list has: "Jose", "Jose Reyes Jr." if his
+ * father is Jose Reyes, or "Jose Reyes (2019)" if both have the same name. The name is never shorter than
+ * `shortestForm`.
  */
 export function getDistinctPatientName(
   patients: AnyPerson[],
   patient: AnyPerson,
-  shortest: NameForm = 'firstWord',
+  shortestForm: NameForm = 'firstWord',
 ): string {
-  const names = Object.values(forms).slice(Object.keys(forms).indexOf(shortest));
-  const isClear = (nameOf: (person: AnyPerson) => string) => {
-    const name = normalizeText(nameOf(patient));
-    return !patients.some((other) => normalizeText(nameOf(other)) === name && !isSamePerson(other, patient));
+  const allForms = Object.keys(nameForms) as NameForm[];
+  const allowedForms = allForms.slice(allForms.indexOf(shortestForm));
+  const isDistinct = (nameForm: NameForm) => {
+    const getName = nameForms[nameForm];
+    const patientName = normalizeText(getName(patient));
+    const namesakes = patients.filter((otherPatient) => normalizeText(getName(otherPatient)) === patientName);
+    return namesakes.every((namesake) => isSamePerson(namesake, patient));
   };
-  return (names.find(isClear) ?? forms.withYear)(patient);
+  const distinctForm = allowedForms.find(isDistinct) ?? 'withYear';
+  return nameForms[distinctForm](patient);
 }
 
-/** The account's patients, less those whose record is merged or archived: nobody is taken for them. */
-export const currentPatients = ({ patients, merged }: Pick<DoctorPatientsListState, 'patients' | 'merged'>) =>
+/** Returns the account's patients, except those whose patient record was merged or archived by the clinic. */
+export const getCurrentPatients = ({ patients, merged }: Pick<DoctorPatientsListState, 'patients' | 'merged'>) =>
   Object.values(patients).filter(({ id }) => !(getTokenOfPatient(id) in merged));
 
-/** Several clinics may know one person. A request tells no birthday. */
-export function isSamePerson(one: AnyPerson, other: AnyPerson): boolean {
-  if (normalizeText(nameOnRecord(one)) !== normalizeText(nameOnRecord(other))) return false;
-  const [year, otherYear] = [birthYear(one), birthYear(other)];
-  return !year || !otherYear || year === otherYear;
+/**
+ * Whether two people are the same person, for example a patient who has records at two clinics. If the year of birth is
+ * missing, as in a booking request, only compares the names.
+ */
+export function isSamePerson(a: AnyPerson, b: AnyPerson): boolean {
+  const hasSameName = normalizeText(getComparableName(a)) === normalizeText(getComparableName(b));
+  if (!hasSameName) return false;
+  const [yearA, yearB] = [getBirthYear(a), getBirthYear(b)];
+  return !yearA || !yearB || yearA === yearB;
 }
 
-/** Not every clinic notes the middle name. */
-const nameOnRecord = (person: AnyPerson) =>
-  person.firstname && person.lastname ? namesCombinerArgs(person.firstname, person.lastname) : wholeName(person);
+/** Leaves out the middle name if possible, because some clinics don't save it. */
+const getComparableName = (person: AnyPerson) =>
+  person.firstname && person.lastname ? namesCombinerArgs(person.firstname, person.lastname) : getWholeName(person);

@@ -8,11 +8,11 @@ it.each<[Parameters<typeof doctorNameCreator>, string]>([
   [['Dr. Ana Reyes', false, true], 'Ana Reyes'],
   [['Tessaline Laboratory', true], 'Tessaline Laboratory'],
   [[' '], ''],
-])('makes of the name %j "%s"', (given, name) => {
-  expect(doctorNameCreator(...given)).toBe(name);
+])('converts the doctor’s name %j to "%s"', (nameArguments, displayName) => {
+  expect(doctorNameCreator(...nameArguments)).toBe(displayName);
 });
 
-it('takes the best that is known of a person', () => {
+it('creates a user from the filled fields of a person', () => {
   const person = { id: 'a', displayname: '', name: 'Ana', profile_url: '', avatar: 'ana.png', gender: 0, sex: 1 };
   expect(userMaker(person)).toMatchObject({ _id: 'a', name: 'Ana', avatar: 'ana.png', gender: 0 });
 });
@@ -22,7 +22,7 @@ it.each([
   ['+63917123456', false],
   ['+4915112345678', true],
   ['09171234567', false],
-])('tells whether %s can be a mobile number: %s', (number, isValid) => {
+])('checks whether %s can be a mobile number: %s', (number, isValid) => {
   expect(mobileNumberValidator(number)).toBe(isValid);
 });
 
@@ -30,11 +30,11 @@ it.each([
   ['09171234567', '9171234567'],
   ['639171234567', '9171234567'],
   ['+639171234567', '639171234567'],
-])('offers the phone’s own number %s as %s', async (own, offered) => {
-  expect(await prefillNumber(async () => own)).toBe(offered);
+])('converts the phone’s number %s to %s for the text field', async (phoneNumber, fieldValue) => {
+  expect(await prefillNumber(async () => phoneNumber)).toBe(fieldValue);
   expect(prepMobileNumber('+63', '9171234567')).toBe('+639171234567');
 });
 
-it('takes neither an empty text nor an unreadable one for a birthdate', () => {
+it('rejects an empty and an invalid birthdate', () => {
   expect(['1990-02-28', '', undefined, 'soon'].map(birthdateValidator)).toEqual([true, false, false, false]);
 });

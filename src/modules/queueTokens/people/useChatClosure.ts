@@ -4,10 +4,14 @@ import { isDoctorDeleted } from './isDoctorDeleted';
 
 export type Closure = 'merged' | 'ended';
 
-/** Why a clinic takes no more messages for a record, if so: it is merged or archived, or the doctor has ended them or left. */
+/**
+ * Returns why the patient can't send messages for a patient record: 'merged' if the clinic has merged or archived the
+ * record, 'ended' if the doctor has blocked messages or was deleted. Returns `undefined` if the chat is open.
+ */
 export function useChatClosure(token: string, doctor?: { status?: string }): Closure | undefined {
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const isBlocked = useAppSelector((state) => Boolean(state.DoctorPatientsList.blocking[token]?.blockmessage));
   if (isMerged) return 'merged';
-  return isBlocked || isDoctorDeleted(doctor) ? 'ended' : undefined;
+  if (isBlocked || isDoctorDeleted(doctor)) return 'ended';
+  return undefined;
 }

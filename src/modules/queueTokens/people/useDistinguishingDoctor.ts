@@ -3,9 +3,15 @@ import { getTokenOfPatient } from './patientKey';
 import { isSamePerson } from './patientNames';
 import { useDoctorAndPatient } from './useDoctorAndPatient';
 
-/** Where several of these records are about one person, the name of the doctor who keeps this one. */
-export function useDistinguishingDoctor(records: PatientRecord[], record?: PatientRecord): string | undefined {
-  const { doctor } = useDoctorAndPatient(getTokenOfPatient(record?.id ?? ''));
-  const isThereTwice = record && records.some((other) => other.id !== record.id && isSamePerson(other, record));
-  return isThereTwice ? doctor?.displayname : undefined;
+/**
+ * One person can have patient records at several doctors. If the list contains this patient more than once, returns the
+ * name of the doctor who has this record, to show it beside the patient's name.
+ */
+export function useDistinguishingDoctor(patients: PatientRecord[], patient?: PatientRecord): string | undefined {
+  const token = getTokenOfPatient(patient?.id ?? '');
+  const { doctor } = useDoctorAndPatient(token);
+  if (!patient) return undefined;
+  const otherPatients = patients.filter((otherPatient) => otherPatient.id !== patient.id);
+  const isListedTwice = otherPatients.some((otherPatient) => isSamePerson(otherPatient, patient));
+  return isListedTwice ? doctor?.displayname : undefined;
 }

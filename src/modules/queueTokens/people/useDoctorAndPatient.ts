@@ -1,9 +1,9 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-/** The doctor and the patient of a record, as far as the app knows them. */
+/** Returns the doctor and the patient of a patient record. Both are `undefined` until their details are in the store. */
 export function useDoctorAndPatient(token = '') {
-  const entry = useAppSelector((state) => state.DoctorPatientsList.data[token]);
-  const doctor = useAppSelector((state) => state.DoctorPatientsList.doctors[entry?.doctor ?? '']);
-  const patient = useAppSelector((state) => state.DoctorPatientsList.patients[entry?.patient ?? '']);
+  const storedRecord = useAppSelector((state) => state.DoctorPatientsList.data[token]);
+  const doctor = useAppSelector((state) => state.DoctorPatientsList.doctors[storedRecord?.doctor ?? '']);
+  const patient = useAppSelector((state) => state.DoctorPatientsList.patients[storedRecord?.patient ?? '']);
   return { doctor, patient };
 }

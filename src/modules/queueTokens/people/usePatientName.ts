@@ -1,16 +1,17 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { currentPatients, getDistinctPatientName, type NameForm } from './patientNames';
+import { getCurrentPatients, getDistinctPatientName, type NameForm } from './patientNames';
 import type { AnyPerson } from './userMaker';
 
-/** "Maria" for Maria Teresa Santos, or as much more as tells her from the account's other patients. */
-export function usePatientName(patient: AnyPerson = {}, shortest?: NameForm): string {
+/**
+ * Returns a short name of the patient that no other patient of the account has, such as "Maria" for Maria Teresa Santos.
+ * The name is never shorter than `shortestForm`.
+ */
+export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm): string {
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
-  const requests = useAppSelector((state) => state.EventsList.newRequestsData);
-  return getDistinctPatientName(
-    [...currentPatients({ patients, merged }), ...Object.values(requests)],
-    patient,
-    shortest,
-  );
+  const bookingRequests = useAppSelector((state) => state.EventsList.newRequestsData);
+  const currentPatients = getCurrentPatients({ patients, merged });
+  const allPatients = [...currentPatients, ...Object.values(bookingRequests)];
+  return getDistinctPatientName(allPatients, patient, shortestForm);
 }

@@ -1,4 +1,4 @@
-/** A doctor, patient, account or staff member, whatever the back end knows of them. */
+/** The fields that a doctor, patient, account or staff member can have in responses of the back end. */
 export type AnyPerson = {
   id?: string;
   _id?: string;
@@ -15,7 +15,7 @@ export type AnyPerson = {
   sex?: string | number;
 };
 
-/** Whom an avatar or a chat bubble shows. */
+/** Creates the user that an avatar or a chat bubble shows. */
 export const userMaker = ({ id, _id, name, displayname, ...person }: AnyPerson = {}) => ({
   id,
   _id: _id || id,

@@ -15,102 +15,106 @@ import { TokenData } from './TokenData';
 import { InitialData } from './useRecordLists';
 
 const { Account, System } = ActionCreators;
-const account = '/api/patient/account';
+const accountPath = '/api/patient/account';
+const detailsPath = '/api/details';
 
-const open = () => renderDataHook(() => TokenData.useValue(), TokenData);
-const isDone = (result: ReturnType<typeof open>) => waitFor(() => expect(result.current.refreshing).toBe(false));
+const renderTokenData = () => renderDataHook(() => TokenData.useValue(), TokenData);
+const waitForRefresh = (result: ReturnType<typeof renderTokenData>) =>
+  waitFor(() => expect(result.current.refreshing).toBe(false));
 
-const known = () => store.getState().DoctorPatientsList;
-const callsTo = async (path: string) => (await control.calls(path)).length;
+const getState = () => store.getState().DoctorPatientsList;
+const getStoredTokens = () => Object.keys(getState().data).sort();
+const countRequests = async (path: string) => (await control.calls(path)).length;
 
 beforeEach(async () => {
   act(() => store.dispatch(System.SystemReset()));
   await control.delete('/calls');
 });
 
-async function signInOnly() {
-  const sample = await control.newAccount();
-  store.dispatch(Account.updateAccessToken(sample.accesstoken));
-  return sample;
+/** Signs in without fetching the account's details. */
+async function setAccessToken() {
+  const account = await control.newAccount();
+  store.dispatch(Account.updateAccessToken(account.accesstoken));
+  return account;
 }
 
-it('brings the data of every record by itself once somebody signs in', async () => {
+it('fetches the details of all records after the sign-in', async () => {
   const { accesstoken, records } = await control.newAccount();
   const { own, daughters, merged } = records;
-  const result = open();
+  const result = renderTokenData();
   expect(result.current).toMatchObject({ refreshing: false, data: { doctorsList: [], targetIDs: {} } });
   act(() => store.dispatch(Account.updateAccessToken(accesstoken)));
   expect(result.current.refreshing).toBe(true);
-  await isDone(result);
+  await waitForRefresh(result);
 
-  expect(Object.keys(known().data).sort()).toEqual([own.token, daughters.token].sort());
-  expect(Object.keys(known().merged)).toEqual([merged.token]);
+  expect(getStoredTokens()).toEqual([own.token, daughters.token].sort());
+  expect(Object.keys(getState().merged)).toEqual([merged.token]);
   const { doctorsList, targetIDs } = result.current.data;
-  expect(doctorsList).toEqual(Object.keys(known().doctors).sort());
+  expect(doctorsList).toEqual(Object.keys(getState().doctors).sort());
   expect(targetIDs['Tabbed/Files']).toContain(`fileChannel__${own.token}`);
   expect(targetIDs['Tabbed/Messages']).toContain('combinedChannel__SERVER_CHAT');
-  expect([await callsTo(account), await callsTo('/api/details')]).toEqual([1, 3]);
+  expect([await countRequests(accountPath), await countRequests(detailsPath)]).toEqual([1, 3]);
 
   act(() => store.dispatch(Account.logout()));
   expect(result.current.data).toEqual(InitialData);
 });
 
-it('fetches the details of a record that is claimed later, and only those', async () => {
-  const { invited } = (await signInOnly()).records;
-  const result = open();
-  await isDone(result);
+it('fetches only the missing details after the patient has claimed another record', async () => {
+  const { invited } = (await setAccessToken()).records;
+  const result = renderTokenData();
+  await waitForRefresh(result);
   await control.delete('/calls');
   const [{ token = '', accesstoken = '' } = {}] = invited;
   act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
-  await isDone(result);
-  expect(known().data).toHaveProperty(token);
-  // The merged one has no details, so that it is asked for each time.
-  expect(await callsTo('/api/details')).toBe(2);
+  await waitForRefresh(result);
+  expect(getState().data).toHaveProperty(token);
+  // The second request is for the merged record, which is checked each time.
+  expect(await countRequests(detailsPath)).toBe(2);
 });
 
-it('gives whoever asks during a fetch the outcome of that one', async () => {
-  const { own } = (await signInOnly()).records;
-  const result = open();
-  const success = jest.fn();
+it('shares the request in flight with all callers', async () => {
+  const { own } = (await setAccessToken()).records;
+  const result = renderTokenData();
+  const handleSuccess = jest.fn();
   act(() => {
-    result.current.refreshFunc({ success });
-    result.current.refreshFunc({ success });
+    result.current.refreshFunc({ success: handleSuccess });
+    result.current.refreshFunc({ success: handleSuccess });
   });
-  await isDone(result);
-  const records = expect.arrayContaining([expect.objectContaining({ token: own.token })]);
-  expect(success.mock.calls).toEqual([[records], [records]]);
-  expect(await callsTo(account)).toBe(1);
+  await waitForRefresh(result);
+  const expectedRecords = expect.arrayContaining([expect.objectContaining({ token: own.token })]);
+  expect(handleSuccess.mock.calls).toEqual([[expectedRecords], [expectedRecords]]);
+  expect(await countRequests(accountPath)).toBe(1);
 });
 
 it.each([
-  ['can’t be fetched', { status: 500 }],
-  ['comes without a list of them', { status: 200, body: { result: -1 } }],
-])('goes on with the records it knows when the account %s', async (_, answer) => {
-  const { token, accesstoken } = (await signInOnly()).records.own;
+  ['an outage', { status: 500 }],
+  ['a response without records', { status: 200, body: { result: -1 } }],
+])('uses the stored records after %s', async (_, fault) => {
+  const { token, accesstoken } = (await setAccessToken()).records.own;
   store.dispatch(Account.updateAccountDetails({ tokens: [{ token, verified: true, accesstoken }] }));
-  await control.fault({ path: account, ...answer });
-  const result = open();
-  const failure = jest.fn();
-  act(() => result.current.refreshFunc({ catch: failure }));
-  await isDone(result);
-  expect(failure).toHaveBeenCalledTimes(1);
-  expect(known().data).toHaveProperty(token);
+  await control.fault({ path: accountPath, ...fault });
+  const result = renderTokenData();
+  const handleFailure = jest.fn();
+  act(() => result.current.refreshFunc({ catch: handleFailure }));
+  await waitForRefresh(result);
+  expect(handleFailure).toHaveBeenCalledTimes(1);
+  expect(getState().data).toHaveProperty(token);
 });
 
-it('quietly asks again for what did not come, whoever had asked for it', async () => {
+it('retries failed requests without a spinner, also those from other parts of the app', async () => {
   const clock = installFakeClock();
-  const { own, daughters } = (await signInOnly()).records;
-  await control.fault({ path: '/api/details', status: 500, times: 3 });
-  const result = open();
-  await isDone(result);
-  expect(known().data).toEqual({});
+  const { own, daughters } = (await setAccessToken()).records;
+  await control.fault({ path: detailsPath, status: 500, times: 3 });
+  const result = renderTokenData();
+  await waitForRefresh(result);
+  expect(getState().data).toEqual({});
   expect(result.current.isIncomplete).toBe(true);
   await clock.advance(2000);
   expect(result.current.refreshing).toBe(false);
-  await waitFor(() => expect(Object.keys(known().data).sort()).toEqual([own.token, daughters.token].sort()));
+  await waitFor(() => expect(getStoredTokens()).toEqual([own.token, daughters.token].sort()));
   expect(result.current.isIncomplete).toBe(false);
 
-  await control.fault({ path: account, status: 500 });
+  await control.fault({ path: accountPath, status: 500 });
   await act(() => FetchAccountDetails().catch(() => {}));
   expect(result.current.isIncomplete).toBe(true);
   await clock.advance(2000);
@@ -118,52 +122,52 @@ it('quietly asks again for what did not come, whoever had asked for it', async (
   await waitFor(() => expect(result.current.isIncomplete).toBe(false));
 });
 
-it('fetches a corrected birthday once somebody comes back after half an hour, also at the second try', async () => {
-  const { own } = (await signInOnly()).records;
-  const result = open();
-  await isDone(result);
+it('fetches old details again when the app returns to the foreground, and retries after an outage', async () => {
+  const { own } = (await setAccessToken()).records;
+  const result = renderTokenData();
+  await waitForRefresh(result);
   await control.post(`/records/${own.token}`, { patient: { ...own.patient, birthdate: '1990-02-03' } });
-  const later = Date.now() + 1_800_000;
-  jest.spyOn(Date, 'now').mockReturnValue(later);
-  await control.fault({ path: '/api/details', status: 500, times: 4 });
+  const halfAnHourLater = Date.now() + 1_800_000;
+  jest.spyOn(Date, 'now').mockReturnValue(halfAnHourLater);
+  await control.fault({ path: detailsPath, status: 500, times: 4 });
   await setPageVisibility('hidden');
   await setPageVisibility('visible');
-  const patientOf = (token: string) => known().patients[known().data[token]?.patient ?? ''];
-  await waitFor(() => expect(patientOf(own.token)?.birthdate).toMatch('1990-02-03'), { timeout: 4000 });
+  const getPatient = () => getState().patients[getState().data[own.token]?.patient ?? ''];
+  await waitFor(() => expect(getPatient()?.birthdate).toMatch('1990-02-03'), { timeout: 4000 });
 });
+
+const delayPushToken = () => control.fault({ host: 'insight', path: '/phone/', method: 'POST', delay: 4000 });
+const denyNotifications = () => control.post('/push/permission', { status: 0 });
+async function allowNotifications() {
+  await control.post('/push/permission', { status: 1 });
+  await AccountRegisterFCM();
+}
 
 it.each([
-  ['slow', () => control.fault({ host: 'insight', path: '/phone/', method: 'POST', delay: 4000 }), async () => {}],
-  [
-    'not allowed messages',
-    () => control.post('/push/permission', { status: 0 }),
-    async () => {
-      await control.post('/push/permission', { status: 1 });
-      await AccountRegisterFCM();
-    },
-  ],
-])('tells the clinics the address of a phone that is %s at first', async (_, prepare, allow) => {
+  ['arrives late', delayPushToken, async () => {}],
+  ['is missing until the patient allows notifications', denyNotifications, allowNotifications],
+])('sends the push token to the clinics if it %s', async (_, preventPushToken, enablePushToken) => {
   await refreshFCMToken();
-  await prepare();
-  const { own } = (await signInOnly()).records;
-  const result = open();
-  const told = () => known().data[own.token]?.apn;
-  await waitFor(() => expect(told()).toBe('randomid'), { timeout: 3500 });
-  await isDone(result);
-  await allow();
-  await waitFor(() => expect(told()).toMatch(/^push-token/), { timeout: 5000 });
+  await preventPushToken();
+  const { own } = (await setAccessToken()).records;
+  const result = renderTokenData();
+  const getSentPushToken = () => getState().data[own.token]?.apn;
+  await waitFor(() => expect(getSentPushToken()).toBe('randomid'), { timeout: 3500 });
+  await waitForRefresh(result);
+  await enablePushToken();
+  await waitFor(() => expect(getSentPushToken()).toMatch(/^push-token/), { timeout: 5000 });
 });
 
-it('drops the copy that an older version of the app left of a record', async () => {
-  const { own } = (await signInOnly()).records;
-  const saved = { doctor: 'old', patient: 'p' };
+it('removes the copy of a record that an older version of the app has saved', async () => {
+  const { own } = (await setAccessToken()).records;
+  const copiedRecord = { doctor: 'old', patient: 'p' };
   const copies = {
-    tokenDataSave: { [own.token]: saved, other: saved },
+    tokenDataSave: { [own.token]: copiedRecord, other: copiedRecord },
     doctorsSave: { old: {} },
     patientsSave: { p: {} },
   };
   store.dispatch(restore({ System: copies }));
-  const result = open();
-  await isDone(result);
+  const result = renderTokenData();
+  await waitForRefresh(result);
   expect(Object.keys(store.getState().System.tokenDataSave)).toEqual(['other']);
 });

@@ -7,40 +7,43 @@ import { InitialData } from './useRecordLists';
 import { useTokenData } from './useTokenData';
 
 export type RefreshOptions = {
-  /** Gets the valid records if the account's list of them changed, else nothing. */
-  success?: (records?: TokenObject[]) => void;
+  /** Gets the account's valid patient records if their list has changed, otherwise `undefined`. */
+  success?: (patientRecords?: TokenObject[]) => void;
   catch?: (failure?: unknown) => void;
-  /** Doesn't wait for a fetch that is under way, and takes over the list of records in any case. */
+  /**
+   * Whether to send a new request even if another one is in flight, and to replace the stored patient records even if
+   * they are the same.
+   */
   firstAttempt?: boolean;
 };
 
 export type TokenDataValue = {
-  /** Whether either of the next two holds. */
+  /** Whether the account's details or the details of its patient records are being fetched. */
   refreshing: boolean;
   refreshing__fetchAccountDetails: boolean;
   refreshing__getTokenDetails: boolean;
-  /** Why the account's details last didn't come in. */
+  /** Why the last request for the account's details failed. */
   failure?: Partial<RequestFailure>;
-  /** Whether records may be missing, or the patient and doctor behind some of them. */
+  /** Whether a request has failed, so that patient records, or the doctor and patient of a record, may be missing. */
   isIncomplete: boolean;
-  /** The same, once it has lasted: for a note beside what is shown. */
+  /** Like `isIncomplete`, but only after the first retry had time to succeed. For a note beside the existing data. */
   isStale: boolean;
-  /** Fetches the account's details. Who asks during a fetch gets the outcome of that one. */
+  /** Fetches the account's details. During a request, other calls get the outcome of that request. */
   refreshFunc(options?: RefreshOptions): void;
   data: {
     /** The ids of the account's doctors, sorted. */
     doctorsList: string[];
-    /** Always empty: what an older version of the app left can't be claimed any more. */
+    /** Always empty: patient records from an older version of the app can no longer be claimed. */
     unclaimedMigrationTokens: string[];
     unclaimedMigrationTokensByDoctor: Record<string, string[]>;
-    /** The channels behind each tab. */
+    /** The ids of the channels that each tab shows. */
     targetIDs: { 'Tabbed/Messages'?: string[]; 'Tabbed/Files'?: string[] };
-    /** The records whose threads the inbox lists, the app's own announcements among them. */
+    /** The patient records whose chats the inbox lists. Also contains a record for the app's own announcements. */
     targetIDsTokens: TokenObject[];
   };
 };
 
-const withoutProvider: TokenDataValue = {
+const defaultValue: TokenDataValue = {
   refreshing: false,
   refreshing__fetchAccountDetails: false,
   refreshing__getTokenDetails: false,
@@ -50,5 +53,8 @@ const withoutProvider: TokenDataValue = {
   data: InitialData,
 };
 
-/** The account's patient records, kept fresh. What is known of each lies in the store's `DoctorPatientsList`. */
-export const TokenData = createDataProvider('_tokenData', withoutProvider, useTokenData);
+/**
+ * Keeps the account's patient records up to date: each record is one patient's record at one doctor. The doctors and
+ * patients themselves are in the store, in `DoctorPatientsList`.
+ */
+export const TokenData = createDataProvider('_tokenData', defaultValue, useTokenData);

@@ -9,46 +9,58 @@ import { accountDetailsError, FetchAccountDetails } from '@/modules/accounts/det
 
 import type { RefreshOptions } from './TokenData';
 
-/** Fetches the account's details at the start, at each sign-in and when asked. */
+/**
+ * Fetches the account's details, which contain the list of its patient records: on mount, after each sign-in and when
+ * `refreshFunc` is called. `refreshCount` is the number of finished requests.
+ */
 export function useAccountRefresh() {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
   const [isRefreshing, setIsRefreshing] = useState(true);
-  const [refreshes, setRefreshes] = useState(0);
+  const [refreshCount, setRefreshCount] = useState(0);
   const failure = useSyncExternalStore(accountDetailsError.subscribe, accountDetailsError.getState);
-  const running = useRef<Promise<TokenObject[] | undefined>>(undefined);
+  const currentRequestRef = useRef<Promise<TokenObject[] | undefined>>(undefined);
 
-  const refreshFunc = useCallback(({ firstAttempt = false, ...caller }: RefreshOptions = {}) => {
-    if (!store.getState().Account.accessToken) return caller.catch?.();
-    if (firstAttempt || !running.current) {
-      const fetch = fetchRecords(firstAttempt).finally(() => {
-        setRefreshes((count) => count + 1);
-        if (running.current !== fetch) return;
-        running.current = undefined;
+  const refreshFunc = useCallback(({ firstAttempt = false, ...callbacks }: RefreshOptions = {}) => {
+    const isSignedIn = Boolean(store.getState().Account.accessToken);
+    if (!isSignedIn) {
+      callbacks.catch?.();
+      return;
+    }
+    const startRequest = () => {
+      const request = fetchPatientRecords({ firstAttempt }).finally(() => {
+        setRefreshCount((count) => count + 1);
+        const isCurrentRequest = currentRequestRef.current === request;
+        if (!isCurrentRequest) return;
+        currentRequestRef.current = undefined;
         setIsRefreshing(false);
       });
-      running.current = fetch;
+      currentRequestRef.current = request;
       setIsRefreshing(true);
-    }
-    running.current.then(caller.success, caller.catch ?? EMPTY_VALUES.emptyFunction);
+      return request;
+    };
+    const requestInFlight = firstAttempt ? undefined : currentRequestRef.current;
+    const request = requestInFlight ?? startRequest();
+    request.then(callbacks.success, callbacks.catch ?? EMPTY_VALUES.emptyFunction);
   }, []);
 
   useEffect(() => {
-    // It may be another account's.
+    // The error may belong to the previous account.
     accountDetailsError.set(undefined);
     if (accessToken) refreshFunc({ firstAttempt: true });
   }, [accessToken, refreshFunc]);
-  // Every list hangs on the records, a call rings only for a known one, and most screens have no way to ask for them.
+  // Without the patient records, lists stay empty and incoming calls can't ring. Most screens have no button to fetch the
+  // records again.
   useRetry(!!failure, () => FetchAccountDetails(), failure);
 
-  return { isRefreshing, refreshes, failure, refreshFunc };
+  return { isRefreshing, refreshCount, failure, refreshFunc };
 }
 
-const validRecords = () => store.getState().Account.details.validTokenObjects;
+const getValidRecords = () => store.getState().Account.details.validTokenObjects;
 
-/** Gives the valid records if that brought another list. */
-async function fetchRecords(firstAttempt: boolean): Promise<TokenObject[] | undefined> {
-  const known = validRecords();
+/** Returns the account's valid patient records if their list has changed, otherwise `undefined`. */
+async function fetchPatientRecords({ firstAttempt }: { firstAttempt: boolean }): Promise<TokenObject[] | undefined> {
+  const previousRecords = getValidRecords();
   await FetchAccountDetails({ firstAttempt });
-  const found = validRecords();
-  return found === known ? undefined : found;
+  const currentRecords = getValidRecords();
+  return currentRecords === previousRecords ? undefined : currentRecords;
 }

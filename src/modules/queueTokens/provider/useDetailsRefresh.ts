@@ -10,64 +10,78 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 
-import { verifyAndGetTokenDetailsBatched, wasToldOtherAddress } from '../service';
+import { hasOutdatedPushToken, verifyAndGetTokenDetailsBatched } from '../service';
+
+type Batch = { patientRecords: TokenObject[]; refreshCount: number; failure: unknown };
 
 /**
- * Fetches the details of the account's records whenever the list of them is another one, and what is old at each return
- * to the app: a clinic may have corrected a birthday. What didn't come is asked for again after the account's next
- * refresh, of which `refreshes` is the number.
+ * Fetches the doctor and the patient of each of the account's patient records when the list of records changes. Fetches
+ * old details again each time the app returns to the foreground, because a clinic may have corrected a birthday.
+ *
+ * `refreshCount` is the number of finished requests for the account's details. After each of them, fetches the details
+ * that are still missing.
  */
-export function useDetailsRefresh(refreshes: number) {
-  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+export function useDetailsRefresh(refreshCount: number) {
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const isIncomplete = useAppSelector(hasMissingDetails);
-  const [done, setDone] = useState<{ records: TokenObject[]; refreshes: number; failure: unknown }>();
-  const isOtherList = done?.records !== records;
-  const isDue = refreshes > 0 && (isOtherList || (isIncomplete && done.refreshes !== refreshes));
+  const [lastBatch, setLastBatch] = useState<Batch>();
+  const hasFetchedList = lastBatch?.patientRecords === patientRecords;
+  const hasFetchedSinceRefresh = lastBatch?.refreshCount === refreshCount;
+  const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !isIncomplete);
+  const shouldFetch = refreshCount > 0 && !isUpToDate;
 
-  // One batch after the other: the next finds the details fresh that the former brought.
-  const last = useRef(Promise.resolve());
-  const load = (isWanted = () => true) => {
-    last.current = last.current.then(async () => {
-      if (!isWanted()) return;
-      const failure = await verifyAndGetTokenDetailsBatched(records, store.getState().DoctorPatientsList.data);
-      setDone({ records, refreshes, failure });
+  // Each batch waits for the previous one. So it doesn't fetch the same details again.
+  const previousBatchRef = useRef(Promise.resolve());
+  const fetchBatch = (isStillNeeded = () => true) => {
+    previousBatchRef.current = previousBatchRef.current.then(async () => {
+      if (!isStillNeeded()) return;
+      const storedRecords = store.getState().DoctorPatientsList.data;
+      const failure = await verifyAndGetTokenDetailsBatched(patientRecords, storedRecords);
+      setLastBatch({ patientRecords, refreshCount, failure });
     });
-    return last.current;
+    return previousBatchRef.current;
   };
-  const start = useEffectEvent((_: TokenObject[], isWanted: () => boolean) => load(isWanted));
+  const fetchNewList = useEffectEvent(fetchBatch);
   useEffect(() => {
-    if (!isDue) return;
-    let isNewest = true;
-    void start(records, () => isNewest);
+    if (!shouldFetch) return;
+    let isLatestList = true;
+    void fetchNewList(() => isLatestList);
     return () => {
-      isNewest = false;
+      isLatestList = false;
     };
-  }, [isDue, records]);
+    // A new list of records needs its own batch, even if the batch for the previous list hasn't finished yet.
+  }, [shouldFetch, patientRecords]);
 
-  const hasFailed = Boolean(done?.failure);
-  useRetry(hasFailed, load, done?.failure);
-  useOnForeground(load);
-  useOnBecomingTrue(useIsMistold(), load);
-  return { isRefreshing: isDue, lacksAny: isIncomplete && hasFailed };
+  const hasFailed = Boolean(lastBatch?.failure);
+  useRetry(hasFailed, fetchBatch, lastBatch?.failure);
+  useOnForeground(fetchBatch);
+  const isPushTokenOutdated = useIsPushTokenOutdated();
+  useOnBecomingTrue(isPushTokenOutdated, fetchBatch);
+  return { isRefreshing: shouldFetch, areDetailsMissing: isIncomplete && hasFailed };
 }
 
-/** Whether a clinic was told another address for its messages than the phone has by now. */
-function useIsMistold(): boolean {
-  const address = useSyncExternalStore(currentPushToken.subscribe, currentPushToken.getState);
-  return useAppSelector(({ DoctorPatientsList: { data } }) =>
-    Object.values(data).some((entry) => wasToldOtherAddress(entry, address)),
-  );
+/** Whether any clinic has an old push token of this phone. A request for the record's details sends the new one. */
+function useIsPushTokenOutdated(): boolean {
+  const pushToken = useSyncExternalStore(currentPushToken.subscribe, currentPushToken.getState);
+  return useAppSelector(({ DoctorPatientsList }) => {
+    const storedRecords = Object.values(DoctorPatientsList.data);
+    return storedRecords.some((storedRecord) => hasOutdatedPushToken(storedRecord, pushToken));
+  });
 }
 
-/** The records of which the app doesn't know yet who is behind them. */
-const recordsWithoutDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
+/** Returns the patient records whose doctor and patient aren't in the store yet. A merged record has no details. */
+const getRecordsWithoutDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
   Account.details.validTokenObjects.filter(({ token }) => !(token in data || token in merged));
 
-export const hasMissingDetails = (state: RootState) => recordsWithoutDetails(state).length > 0;
+export const hasMissingDetails = (state: RootState) => getRecordsWithoutDetails(state).length > 0;
 
-/** Fetches who is behind these, or behind one of them. Only an outage rejects: what is refused would be each time. */
+/**
+ * Fetches the missing details of all patient records, or only of the record with the given token. Only rejects after an
+ * outage, because the back end would reject any other request again.
+ */
 export async function fetchUnknownPeople(token?: string): Promise<void> {
-  const unknown = recordsWithoutDetails(store.getState());
-  const failure = await verifyAndGetTokenDetailsBatched(token ? unknown.filter((one) => one.token === token) : unknown);
+  const allRecords = getRecordsWithoutDetails(store.getState());
+  const patientRecords = token ? allRecords.filter((patientRecord) => patientRecord.token === token) : allRecords;
+  const failure = await verifyAndGetTokenDetailsBatched(patientRecords);
   if (failure && isOutage(failure)) throw failure;
 }

@@ -9,8 +9,11 @@ import { channelIDCreator, DefaultRawChannels } from '@/modules/messaging/channe
 
 import type { TokenDataValue } from './TokenData';
 
-/** Looks like a valid record, so that the inbox lists the announcements like any thread. Nobody sends it. */
-const announcements = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
+/**
+ * The chat with the app's own announcements. It looks like a valid patient record, so that the inbox lists it like any
+ * other chat. The back end never receives it.
+ */
+const announcementsRecord = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
 
 export const InitialData: TokenDataValue['data'] = {
   unclaimedMigrationTokens: [],
@@ -20,46 +23,48 @@ export const InitialData: TokenDataValue['data'] = {
   targetIDsTokens: [],
 };
 
-/** What follows from the account's records. */
+/** Returns the account's doctors and chats, which result from its patient records. */
 export function useRecordLists(): TokenDataValue['data'] {
-  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const doctorsList = useAppSelector(doctorIdsOf, shallowEqual);
-  useForgettingOldCopies();
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const doctorsList = useAppSelector(getDoctorIds, shallowEqual);
+  useRemoveOldCopies();
 
   return useMemo(() => {
-    const targetIDsTokens = [...records, announcements];
+    const targetIDsTokens = [...patientRecords, announcementsRecord];
     return {
       ...InitialData,
       doctorsList,
       targetIDsTokens,
       targetIDs: {
         'Tabbed/Messages': targetIDsTokens.map(({ token }) => channelIDCreator.messageChannel(token)),
-        'Tabbed/Files': records.map(({ token }) => channelIDCreator.fileChannel(token)),
+        'Tabbed/Files': patientRecords.map(({ token }) => channelIDCreator.fileChannel(token)),
       },
     };
-  }, [records, doctorsList]);
+  }, [patientRecords, doctorsList]);
 }
 
-function doctorIdsOf({ Account, DoctorPatientsList, System }: RootState): string[] {
+/** Returns the ids of the doctors of all patient records, including the copies from an older version of the app. */
+function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): string[] {
   const { data, doctors, patients } = DoctorPatientsList;
-  const { tokenDataSave, doctorsSave, patientsSave } = System;
-  const held = Account.details.validTokenObjects
+  const { tokenDataSave: copiedRecords, doctorsSave: copiedDoctors, patientsSave: copiedPatients } = System;
+  const storedRecords = Account.details.validTokenObjects
     .map(({ token }) => data[token])
-    .filter((entry) => entry !== undefined)
-    .filter(({ doctor, patient }) => doctor in doctors && patient in patients);
-  const saved = Object.values(tokenDataSave).filter(
-    ({ doctor, patient }) => doctor in doctorsSave && patient in patientsSave,
+    .filter((storedRecord) => storedRecord !== undefined);
+  const completeRecords = storedRecords.filter(({ doctor, patient }) => doctor in doctors && patient in patients);
+  const completeCopies = Object.values(copiedRecords).filter(
+    ({ doctor, patient }) => doctor in copiedDoctors && patient in copiedPatients,
   );
-  return [...new Set([...held, ...saved].map(({ doctor }) => doctor))].sort();
+  const doctorIds = [...completeRecords, ...completeCopies].map(({ doctor }) => doctor);
+  return [...new Set(doctorIds)].sort();
 }
 
-/** An older version of the app left copies of patient records; one that the account holds now needs none. */
-function useForgettingOldCopies() {
-  const copies = useAppSelector((state) => state.System.tokenDataSave);
-  const held = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
+/** An older version of the app has saved copies of patient records. Removes the copies of records in the account. */
+function useRemoveOldCopies() {
+  const copiedRecords = useAppSelector((state) => state.System.tokenDataSave);
+  const accountRecords = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useEffect(() => {
-    for (const token of Object.keys(copies)) {
-      if (token in held) store.dispatch(System.removeSpecificTokenData(token));
+    for (const token of Object.keys(copiedRecords)) {
+      if (token in accountRecords) store.dispatch(System.removeSpecificTokenData(token));
     }
-  }, [copies, held]);
+  }, [copiedRecords, accountRecords]);
 }

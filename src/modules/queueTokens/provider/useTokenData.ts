@@ -8,23 +8,23 @@ import { useDetailsRefresh } from './useDetailsRefresh';
 import { useRecordLists } from './useRecordLists';
 
 export function useTokenData(): TokenDataValue {
-  const { isRefreshing: refreshing__fetchAccountDetails, refreshes, failure, refreshFunc } = useAccountRefresh();
-  const { isRefreshing: refreshing__getTokenDetails, lacksAny } = useDetailsRefresh(refreshes);
-  const isIncomplete = Boolean(failure) || lacksAny;
+  const { isRefreshing: isRefreshingAccount, refreshCount, failure, refreshFunc } = useAccountRefresh();
+  const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
+  const isIncomplete = Boolean(failure) || areDetailsMissing;
   const isStale = useDebouncedFailure(isIncomplete);
   const data = useRecordLists();
 
   return useMemo(
     () => ({
-      refreshing: refreshing__fetchAccountDetails || refreshing__getTokenDetails,
-      refreshing__fetchAccountDetails,
-      refreshing__getTokenDetails,
+      refreshing: isRefreshingAccount || isRefreshingDetails,
+      refreshing__fetchAccountDetails: isRefreshingAccount,
+      refreshing__getTokenDetails: isRefreshingDetails,
       failure,
       isIncomplete,
       isStale,
       refreshFunc,
       data,
     }),
-    [refreshing__fetchAccountDetails, refreshing__getTokenDetails, failure, isIncomplete, isStale, refreshFunc, data],
+    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isStale, refreshFunc, data],
   );
 }

@@ -6,38 +6,35 @@ import { getStaleTasks, runTasks } from '@/modules/appointments/provider/refresh
 import { getAllReceivedFilesBatched } from '@/modules/files/service';
 import { getCombinedMessagesBatched } from '@/modules/messaging/service';
 
-async function lacksAppointments(record: TokenObject) {
+async function hasAppointmentsFailure(patientRecord: TokenObject) {
   const options = { signal: new AbortController().signal, isBackground: true, successTimes: new Map() };
-  const tasks = getStaleTasks([record], options.successTimes, { force: true });
+  const tasks = getStaleTasks([patientRecord], options.successTimes, { force: true });
   const { failure } = await runTasks(tasks, options);
   return failure !== undefined;
 }
 
+const hasMessagesFailure = async (patientRecord: TokenObject) =>
+  (await getCombinedMessagesBatched([patientRecord])).length > 0;
+
+const hasFilesFailure = async (patientRecord: TokenObject) =>
+  (await getAllReceivedFilesBatched([patientRecord])).length > 0;
+
 it.each([
-  ['appointments', '/api/appointments/requests', lacksAppointments],
-  [
-    'messages',
-    '/api/messages/combined',
-    async (record: TokenObject) => (await getCombinedMessagesBatched([record])).length > 0,
-  ],
-  [
-    'files',
-    '/api/messages/session/files',
-    async (record: TokenObject) => (await getAllReceivedFilesBatched([record])).length > 0,
-  ],
-])('misses no %s that are refused of a record which the clinic has just archived', async (_, path, lacksAny) => {
-  const { own, daughters } = (await signIn()).records;
-  await control.post(`/records/${own.token}`, { merged: true });
-  const lacksAfter = async (record: TokenObject, fault: object) => {
+  ['appointments', '/api/appointments/requests', hasAppointmentsFailure],
+  ['messages', '/api/messages/combined', hasMessagesFailure],
+  ['files', '/api/messages/session/files', hasFilesFailure],
+])('ignores a rejection for the %s of a record that was just archived', async (_, path, hasFailure) => {
+  const { own: archivedRecord, daughters: currentRecord } = (await signIn()).records;
+  await control.post(`/records/${archivedRecord.token}`, { merged: true });
+  const hasFailureAfter = async (patientRecord: TokenObject, fault: object) => {
     await control.fault({ path, times: 99, ...fault });
-    const isLacking = await lacksAny(record);
+    const hasFailed = await hasFailure(patientRecord);
     await control.delete('/faults');
-    return isLacking;
+    return hasFailed;
   };
-  const refusal = { status: 200, body: { result: -9 } };
-  expect([
-    await lacksAfter(own, refusal),
-    await lacksAfter(own, { status: 500 }),
-    await lacksAfter(daughters, refusal),
-  ]).toEqual([false, true, true]);
+  const rejection = { status: 200, body: { result: -9 } };
+  const outage = { status: 500 };
+  expect(await hasFailureAfter(archivedRecord, rejection)).toBe(false);
+  expect(await hasFailureAfter(archivedRecord, outage)).toBe(true);
+  expect(await hasFailureAfter(currentRecord, rejection)).toBe(true);
 });

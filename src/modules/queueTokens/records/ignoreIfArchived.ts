@@ -7,14 +7,15 @@ import { verifyAndGetTokenDetails } from '../service';
 const isArchived = ({ token }: TokenObject) => token in store.getState().DoctorPatientsList.merged;
 
 /**
- * For `catch`, where a list of a patient record is read: the back end may refuse each list of an archived or merged one,
- * and then nothing is missing. An outage remains a failure.
+ * For the `catch` of a request for a list of a patient record, such as its files. If the clinic has archived or merged
+ * the record, a rejection of the request is no failure, and the promise resolves with `undefined`. Other failures are
+ * thrown again.
  */
 export const unlessArchived =
-  (record: TokenObject) =>
+  (patientRecord: TokenObject) =>
   async (failure: unknown): Promise<undefined> => {
     if (isOutage(failure)) throw failure;
-    // The clinic may have done it just now.
-    if (!isArchived(record)) await verifyAndGetTokenDetails(record).catch(() => {});
-    if (!isArchived(record)) throw failure;
+    // If the clinic has archived the record just now, only a new request for its details shows that.
+    if (!isArchived(patientRecord)) await verifyAndGetTokenDetails(patientRecord).catch(() => {});
+    if (!isArchived(patientRecord)) throw failure;
   };

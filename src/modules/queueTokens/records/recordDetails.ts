@@ -2,53 +2,62 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import type { DoctorPatientsListState } from '../types';
 
-type Known = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
-type ByID = Record<string, unknown>;
+type RecordsState = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
+type ById = Record<string, unknown>;
 
-/** The records with the names and pictures of both sides, as far as they are known. @unused */
-export const grabTokensWithDetails = ({ data, doctors, patients }: Known, tokens: TokenObject[] = []) =>
-  tokens.map((record) => {
-    const entry = data[record.token];
-    const doctor = entry && doctors[entry.doctor];
-    const patient = entry && patients[entry.patient];
+/** Adds the names and pictures of the doctor and the patient to patient records, if they are in the store. @unused */
+export const grabTokensWithDetails = ({ data, doctors, patients }: RecordsState, patientRecords: TokenObject[] = []) =>
+  patientRecords.map((patientRecord) => {
+    const storedRecord = data[patientRecord.token];
+    const doctor = storedRecord && doctors[storedRecord.doctor];
+    const patient = storedRecord && patients[storedRecord.patient];
     return {
-      ...record,
+      ...patientRecord,
       ...(doctor && { doctorName: doctor.displayname, doctorProfileURL: doctor.profile_url }),
       ...(patient && { patientName: patient.displayname, patientProfileURL: patient.profile_url }),
     };
   });
 
 /**
- * The ids of the doctors with whom the account has a record that is not merged, then those of other doctors.
+ * Returns the ids of the doctors at whom the account has a patient record that wasn't merged. After them come the ids of
+ * the additional doctors.
  * @unused
  */
 export function getDoctorsList(
-  tokens: TokenObject[] = [],
-  data: Known['data'] = {},
-  doctors: Known['doctors'] = {},
-  merged: ByID = {},
-  others: ByID = {},
+  patientRecords: TokenObject[] = [],
+  data: RecordsState['data'] = {},
+  doctors: RecordsState['doctors'] = {},
+  merged: ById = {},
+  additionalDoctors: ById = {},
 ): string[] {
-  const ids = tokens
-    .filter(({ verified }) => verified)
+  const hasCurrentRecord = (doctorId: string) => {
+    const doctorTokens = Object.values(doctors[doctorId]?.patients ?? {});
+    return doctorTokens.some((token) => !(token in merged));
+  };
+  const verifiedRecords = patientRecords.filter(({ verified }) => verified);
+  const doctorIds = verifiedRecords
     .map(({ token }) => data[token]?.doctor)
-    .filter((id) => id !== undefined)
-    .filter((id) => Object.values(doctors[id]?.patients ?? {}).some((token) => !(token in merged)));
-  return [...new Set(ids), ...Object.keys(others).filter((id) => !(id in doctors))];
+    .filter((doctorId) => doctorId !== undefined);
+  const currentDoctorIds = doctorIds.filter(hasCurrentRecord);
+  const additionalDoctorIds = Object.keys(additionalDoctors).filter((doctorId) => !(doctorId in doctors));
+  return [...new Set(currentDoctorIds), ...additionalDoctorIds];
 }
 
 /**
- * The records that an older version of the app left, that have a known doctor and that the account doesn't hold.
+ * An older version of the app has saved copies of patient records. Returns the tokens of the copies whose doctor is in
+ * the store, but whose record doesn't belong to the account.
  * @unused
  */
 export function getMigrationTokens(
-  saved: Record<string, { doctor: string }> = {},
-  doctors: ByID = {},
-  savedDoctors: ByID = {},
-  held: TokenObject[] = [],
+  savedRecords: Record<string, { doctor: string }> = {},
+  doctors: ById = {},
+  savedDoctors: ById = {},
+  accountRecords: TokenObject[] = [],
 ): string[] {
-  const heldTokens = new Set(held.map(({ token }) => token));
-  return Object.entries(saved)
-    .filter(([token, { doctor }]) => (doctor in doctors || doctor in savedDoctors) && !heldTokens.has(token))
-    .map(([token]) => token);
+  const accountTokens = new Set(accountRecords.map(({ token }) => token));
+  const claimableRecords = Object.entries(savedRecords).filter(([token, { doctor }]) => {
+    const isDoctorKnown = doctor in doctors || doctor in savedDoctors;
+    return isDoctorKnown && !accountTokens.has(token);
+  });
+  return claimableRecords.map(([token]) => token);
 }

@@ -1,37 +1,46 @@
 import { omit } from '@/core/values';
 
-import { getTokenOfPatient, patientKey } from '../people/patientKey';
-import { currentPatients, getDistinctPatientName } from '../people/patientNames';
-import type { Doctor, DoctorPatientsListState, DoctorRecord, Patient, PatientRecord, TokenDetails } from '../types';
+import { createPatientKey, getTokenOfPatient } from '../people/patientKey';
+import { getCurrentPatients, getDistinctPatientName } from '../people/patientNames';
+import type {
+  Doctor,
+  DoctorPatientsListState,
+  DoctorRecord,
+  Patient,
+  PatientRecord,
+  TokenDetails,
+  TokenEntry,
+} from '../types';
 
 type State = DoctorPatientsListState;
+type DetailsUpdate = { token: string; details: Partial<TokenDetails>; time: string };
 
-/** What is known after one record's details came in. An entry that is there already keeps its links and its age. */
-export function withDetails(
-  state: State,
-  token: string,
-  { patient, doctor, ...reply }: Partial<TokenDetails>,
-  time: string,
-): State {
+/**
+ * Stores the details of one patient record. Does nothing if the patient or the doctor is missing. The `lastUpdated` time
+ * of a known record stays the same: only `storeDetailsBatch` changes it.
+ */
+export function storeDetails(state: State, { token, details, time }: DetailsUpdate): State {
+  const { patient, doctor, apn } = details;
   if (!patient || !doctor) return state;
-  const key = patientKey(patient.id, token);
-  const known = state.data[token];
-  const isNews = !known || known.apn !== reply.apn;
-  const renewed = { ...(known ?? entry(key, doctor, time)), apn: reply.apn };
-  return withNames({
+  const patientKey = createPatientKey(patient.id, token);
+  const previousRecord = state.data[token];
+  const isUnchanged = previousRecord && previousRecord.apn === apn;
+  const storedRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn };
+  const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
+  return updateDisplayNames({
     ...state,
-    data: isNews ? { ...state.data, [token]: renewed } : state.data,
-    doctors: { ...state.doctors, [doctor.id]: withPatients(doctor, { ...knownPatients(state, doctor), [key]: token }) },
-    patients: { ...state.patients, [key]: patientRecord(key, patient) },
+    data: isUnchanged ? state.data : { ...state.data, [token]: storedRecord },
+    doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
+    patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
     merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
-    blocking: { ...state.blocking, [token]: blockingIn(reply) },
+    blocking: { ...state.blocking, [token]: getBlocking(details) },
   });
 }
 
-/** The same for many at once, which also tells their age. */
-export function withBatch(state: State, payload: Record<string, TokenDetails>, time: string): State {
-  const next = {
+/** Stores the details of several patient records, and the time of the update. `detailsByToken` contains the details. */
+export function storeDetailsBatch(state: State, detailsByToken: Record<string, TokenDetails>, time: string): State {
+  const newState = {
     ...state,
     data: { ...state.data },
     patients: { ...state.patients },
@@ -40,74 +49,93 @@ export function withBatch(state: State, payload: Record<string, TokenDetails>, t
     consents: { ...state.consents },
     blocking: { ...state.blocking },
   };
-  const doctors = new Map<string, DoctorRecord>();
-  for (const [token, { patient, doctor, ...reply }] of Object.entries(payload)) {
+  const updatedDoctors = new Map<string, DoctorRecord>();
+  for (const [token, details] of Object.entries(detailsByToken)) {
+    const { patient, doctor, apn } = details;
     if (!patient || !doctor) continue;
-    const key = patientKey(patient.id, token);
-    const known = state.data[token];
-    const record = doctors.get(doctor.id) ?? withPatients(doctor, knownPatients(state, doctor, payload));
-    record.patients[key] = token;
-    doctors.set(doctor.id, record);
-    next.doctors[doctor.id] = record;
-    next.data[token] = { ...(known ?? entry(key, doctor, time)), lastUpdated: time, apn: reply.apn };
-    next.patients[key] = patientRecord(key, patient);
-    next.blocking[token] = blockingIn(reply);
-    next.consents[token] ??= time;
-    delete next.merged[token];
+    const patientKey = createPatientKey(patient.id, token);
+    const updatedDoctor = updatedDoctors.get(doctor.id) ?? {
+      ...doctor,
+      patients: getPatientsOfDoctor(state, doctor, { excludedRecords: detailsByToken }),
+    };
+    updatedDoctor.patients[patientKey] = token;
+    updatedDoctors.set(doctor.id, updatedDoctor);
+    newState.doctors[doctor.id] = updatedDoctor;
+    const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
+    newState.data[token] = { ...storedRecord, lastUpdated: time, apn };
+    newState.patients[patientKey] = createStoredPatient(patientKey, patient);
+    newState.blocking[token] = getBlocking(details);
+    newState.consents[token] ??= time;
+    delete newState.merged[token];
   }
-  return withNames(next);
+  return updateDisplayNames(newState);
 }
 
-/** Forgets a record, and its doctor where the account has no other record there. */
-export function withoutRecord(state: State, token: string): State {
-  const known = state.data[token];
-  if (!known) return state;
-  const doctor = state.doctors[known.doctor];
-  const others = Object.entries(doctor?.patients ?? {}).filter(([, held]) => held !== token);
-  return withNames({
+/** Removes a patient record. Also removes its doctor if the account has no other record there. */
+export function removeRecord(state: State, token: string): State {
+  const storedRecord = state.data[token];
+  if (!storedRecord) return state;
+  return updateDisplayNames({
     ...state,
     data: omit(state.data, token),
-    patients: omit(state.patients, known.patient),
-    doctors:
-      doctor && others.length
-        ? { ...state.doctors, [doctor.id]: withPatients(doctor, Object.fromEntries(others)) }
-        : omit(state.doctors, known.doctor),
+    patients: omit(state.patients, storedRecord.patient),
+    doctors: removeFromDoctor(state.doctors, storedRecord.doctor, token),
     consents: omit(state.consents, token),
     merged: omit(state.merged, token),
     pendingTokens: [],
   });
 }
 
-/** Each patient with the name to show, which tells a father from a son of the same name. */
-export function withNames(state: State): State {
-  const others = currentPatients(state);
-  const named = Object.entries(state.patients).map(([key, patient]) => {
-    const displayname = getDistinctPatientName(others, patient, 'wholeName');
-    return [key, displayname === patient.displayname ? patient : { ...patient, displayname }];
-  });
-  return { ...state, patients: Object.fromEntries(named) };
+function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedToken: string): State['doctors'] {
+  const doctor = doctors[doctorId];
+  const doctorPatients = Object.entries(doctor?.patients ?? {});
+  const remainingPatients = doctorPatients.filter(([, token]) => token !== removedToken);
+  if (!doctor || !remainingPatients.length) return omit(doctors, doctorId);
+  return { ...doctors, [doctor.id]: { ...doctor, patients: Object.fromEntries(remainingPatients) } };
 }
 
-const patientRecord = (key: string, patient: Patient): PatientRecord => ({
+/** Updates the patients' display names, which contain the year of birth if two patients have the same name. */
+export function updateDisplayNames(state: State): State {
+  const currentPatients = getCurrentPatients(state);
+  const patients = Object.entries(state.patients).map(([patientKey, patient]) => {
+    const displayname = getDistinctPatientName(currentPatients, patient, 'wholeName');
+    const isUnchanged = displayname === patient.displayname;
+    return [patientKey, isUnchanged ? patient : { ...patient, displayname }];
+  });
+  return { ...state, patients: Object.fromEntries(patients) };
+}
+
+const createStoredRecord = (patientKey: string, doctor: Doctor, time: string): TokenEntry => ({
+  patient: patientKey,
+  doctor: doctor.id,
+  lastUpdated: time,
+});
+
+const createStoredPatient = (patientKey: string, patient: Patient): PatientRecord => ({
   ...patient,
   _id: patient.id,
-  id: key,
+  id: patientKey,
   displayname: patient.name,
 });
 
-const blockingIn = ({ blockbooking = false, blockmessage = false }: Partial<TokenDetails>) => ({
+const getBlocking = ({ blockbooking = false, blockmessage = false }: Partial<TokenDetails>) => ({
   blockbooking,
   blockmessage,
 });
 
-const entry = (patient: string, { id }: Doctor, lastUpdated: string) => ({ patient, doctor: id, lastUpdated });
-
-const withPatients = (doctor: Doctor, patients: DoctorRecord['patients']): DoctorRecord => ({ ...doctor, patients });
-
-/** The account's patients at a doctor, less those whose record is gone or comes in anew. */
-function knownPatients({ data, doctors }: State, { id }: Doctor, renewed: object = {}): DoctorRecord['patients'] {
-  const known = Object.entries(doctors[id]?.patients ?? {});
-  return Object.fromEntries(
-    known.filter(([key]) => getTokenOfPatient(key) in data && !(getTokenOfPatient(key) in renewed)),
-  );
+/**
+ * Returns the tokens of the account's patient records at a doctor, by patient key. Leaves out the excluded records, and
+ * records that are no longer in the store.
+ */
+function getPatientsOfDoctor(
+  { data, doctors }: State,
+  doctor: Doctor,
+  { excludedRecords = {} }: { excludedRecords?: Record<string, unknown> } = {},
+): DoctorRecord['patients'] {
+  const storedPatients = Object.entries(doctors[doctor.id]?.patients ?? {});
+  const remainingPatients = storedPatients.filter(([patientKey]) => {
+    const token = getTokenOfPatient(patientKey);
+    return token in data && !(token in excludedRecords);
+  });
+  return Object.fromEntries(remainingPatients);
 }

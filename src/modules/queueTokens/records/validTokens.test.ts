@@ -14,29 +14,27 @@ import {
 
 const { Account, DoctorPatientsList } = ActionCreators;
 
-const valid = (token: string) => ({ token, verified: true, accesstoken: `key-${token}` });
-const records = [valid('a'), { token: 'b' }, valid('merged')];
+const createValidRecord = (token: string) => ({ token, verified: true, accesstoken: `key-${token}` });
+const accountRecords = [createValidRecord('a'), { token: 'b' }, createValidRecord('merged')];
 
-it('counts a merged record among those that can’t be used, although the account holds it', () => {
-  store.dispatch(Account.updateAccountDetails({ tokens: records }));
+it('treats a merged record as unusable, although the account still has it', () => {
+  store.dispatch(Account.updateAccountDetails({ tokens: accountRecords }));
   store.dispatch(DoctorPatientsList.addMergedToken('merged'));
-  expect(_getValidTokens()).toEqual([valid('a')]);
-  expect(getValidTokensArrPK().tokenObjectsPK).toEqual({ a: valid('a') });
+  expect(_getValidTokens()).toEqual([createValidRecord('a')]);
+  expect(getValidTokensArrPK().tokenObjectsPK).toEqual({ a: createValidRecord('a') });
   expect(Object.keys(getUnverfiedTokensArrPK().tokenObjectsPK)).toEqual(['b', 'merged']);
   expect(['a', 'b', 'merged', 'constructor'].map(hasSpecificToken)).toEqual([true, false, true, false]);
 });
 
-it('knows for which records the patient has consented', () => {
+it('returns when the patient gave consent for a record', () => {
   store.dispatch(DoctorPatientsList.acceptConsent('a'));
-  expect([hasConsent('a'), hasConsent('b'), hasConsent('b', { b: 'then' })]).toEqual([
-    expect.any(String),
-    undefined,
-    'then',
-  ]);
+  expect(hasConsent('a')).toEqual(expect.any(String));
+  expect(hasConsent('b')).toBeUndefined();
+  expect(hasConsent('b', { b: 'then' })).toBe('then');
   expect(hasTokens()).toBe(0);
 });
 
-const known = {
+const state = {
   data: { a: { doctor: 'reyes', patient: 'ana' }, merged: { doctor: 'cruz', patient: 'ana' } },
   doctors: {
     reyes: { displayname: 'Dr. Reyes', patients: { ana: 'a' } },
@@ -45,16 +43,15 @@ const known = {
   patients: { ana: { displayname: 'Ana' } },
 } as unknown as DoctorPatientsListState;
 
-it('lists the doctors of records that can still be used, and names both sides of each record', () => {
-  expect(getDoctorsList(records, known.data, known.doctors, { merged: '' }, { reyes: {}, old: {} })).toEqual([
-    'reyes',
-    'old',
-  ]);
-  expect(grabTokensWithDetails(known, records)).toMatchObject([
+it('lists the doctors of usable records, and adds the names of doctor and patient to each record', () => {
+  const additionalDoctors = { reyes: {}, old: {} };
+  const doctorIds = getDoctorsList(accountRecords, state.data, state.doctors, { merged: '' }, additionalDoctors);
+  expect(doctorIds).toEqual(['reyes', 'old']);
+  expect(grabTokensWithDetails(state, accountRecords)).toMatchObject([
     { doctorName: 'Dr. Reyes', patientName: 'Ana' },
     { token: 'b' },
     { doctorName: 'Dr. Cruz' },
   ]);
-  const saved = { a: { doctor: 'reyes' }, c: { doctor: 'reyes' }, d: { doctor: 'gone' } };
-  expect(getMigrationTokens(saved, known.doctors, {}, records)).toEqual(['c']);
+  const savedRecords = { a: { doctor: 'reyes' }, c: { doctor: 'reyes' }, d: { doctor: 'gone' } };
+  expect(getMigrationTokens(savedRecords, state.doctors, {}, accountRecords)).toEqual(['c']);
 });

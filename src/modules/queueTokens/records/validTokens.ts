@@ -1,38 +1,36 @@
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { _getTokensArrPK, validTokensFilter as isValid } from '@/modules/accounts/tokens';
+import { _getTokensArrPK, validTokensFilter as isValidRecord } from '@/modules/accounts/tokens';
 
-type ByToken = Record<string, unknown>;
+type MergedRecords = Record<string, unknown>;
 
-/** A record that the clinic has put together with another one is of no more use, valid or not. */
-const validTokensFilter = (merged: ByToken) => (record: TokenObject) =>
-  isValid(record) && !Object.hasOwn(merged, record.token);
+/** The patient can't use a record that the clinic has merged into another one, even if the record is valid. */
+const isUsable = (patientRecord: TokenObject, merged: MergedRecords) =>
+  isValidRecord(patientRecord) && !Object.hasOwn(merged, patientRecord.token);
 
-const ownTokens = () => store.getState().Account.details.tokens;
-const knownMerged = () => store.getState().DoctorPatientsList.merged;
+const getAccountRecords = () => store.getState().Account.details.tokens;
+const getMergedRecords = (): MergedRecords => store.getState().DoctorPatientsList.merged;
 
-/** The account's records that can be used, in order. */
-export const _getValidTokens = (tokens = ownTokens(), merged: ByToken = knownMerged()) =>
-  tokens.filter(validTokensFilter(merged));
+/** Returns the account's usable patient records. */
+export const _getValidTokens = (patientRecords = getAccountRecords(), merged = getMergedRecords()) =>
+  patientRecords.filter((patientRecord) => isUsable(patientRecord, merged));
 
 /** @unused */
-export const getValidTokensArrPK = (tokens?: TokenObject[], merged?: ByToken) =>
-  _getTokensArrPK(_getValidTokens(tokens, merged));
+export const getValidTokensArrPK = (patientRecords?: TokenObject[], merged?: MergedRecords) =>
+  _getTokensArrPK(_getValidTokens(patientRecords, merged));
 
-/** The others: merged, not verified or without a credential. */
-export function getUnverfiedTokensArrPK(tokens = ownTokens(), merged: ByToken = knownMerged()) {
-  const canBeUsed = validTokensFilter(merged);
-  return _getTokensArrPK(tokens, (record) => !canBeUsed(record));
-}
+/** Returns the unusable patient records: merged, not verified or without an access token. */
+export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), merged = getMergedRecords()) =>
+  _getTokensArrPK(patientRecords, (patientRecord) => !isUsable(patientRecord, merged));
 
-/** Whether the account may act for this record. */
+/** Whether the account has a valid patient record with this token. */
 export const hasSpecificToken = (token = ''): boolean =>
   Object.hasOwn(store.getState().Account.details.validTokenObjectsByToken, token);
 
-/** Of how many records the details are known. @unused */
+/** Returns the number of patient records whose details are in the store. @unused */
 export const hasTokens = (): number => Object.keys(store.getState().DoctorPatientsList.data).length;
 
-/** When the patient consented for a record, if so. @unused */
+/** Returns when the patient gave consent for a patient record, or `undefined` without a consent. @unused */
 export const hasConsent = (
   token: string,
   consents: Record<string, string> = store.getState().DoctorPatientsList.consents,
