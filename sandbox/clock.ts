@@ -2,22 +2,22 @@ export const minute = 60_000;
 export const hour = 60 * minute;
 export const day = 24 * hour;
 
-/** An instant as the back end writes it. */
+/** Formats a time as the back end sends it. */
 export const toISO = (instant: number | string): string => new Date(instant).toISOString();
 
-/** The sandbox's own time: it runs like a real clock, and tests can set it. */
+/** The sandbox's clock. It keeps running like a real clock, and tests can set it to another time. */
 export class Clock {
-  private ahead = 0;
+  private offset = 0;
 
   now(): number {
-    return Date.now() + this.ahead;
+    return Date.now() + this.offset;
   }
 
   set(instant: number): void {
-    this.ahead = instant - Date.now();
+    this.offset = instant - Date.now();
   }
 
   move(milliseconds: number): void {
-    this.ahead += milliseconds;
+    this.offset += milliseconds;
   }
 }

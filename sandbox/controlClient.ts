@@ -1,25 +1,31 @@
-import type { Call, Fault, SampleAccount } from './controlTypes.ts';
+import type { Fault, LoggedRequest, SampleAccount } from './controlTypes.ts';
 
-/** Sends a call under /control and gives the answer's text; throws when the sandbox refuses. */
+/** Sends a request to a path below /control. Returns the response's text, and throws if the sandbox responds with an error. */
 export type AskSandbox = (method: string, path: string, body?: string) => Promise<string>;
 
-/** Plays the other side, for tests and journeys: `control.post('/version', { version: 20250732 })`. */
-export function controlClient(askSandbox: AskSandbox) {
-  const ask = async <Answer>(method: string, path: string, body?: unknown): Promise<Answer> =>
-    JSON.parse(await askSandbox(method, path, body === undefined ? undefined : JSON.stringify(body)));
+/**
+ * Creates the functions with which tests and end-to-end journeys control the sandbox:
+ * `control.post('/version', { version: 20250732 })`.
+ */
+export function controlClient(sendRequest: AskSandbox) {
+  const send = async <Response>(method: string, path: string, body?: unknown): Promise<Response> => {
+    const requestText = body === undefined ? undefined : JSON.stringify(body);
+    const responseText = await sendRequest(method, path, requestText);
+    return JSON.parse(responseText);
+  };
 
   return {
-    get: <Answer>(path: string) => ask<Answer>('GET', path),
-    post: <Answer>(path: string, body: unknown = {}) => ask<Answer>('POST', path, body),
-    delete: <Answer>(path: string) => ask<Answer>('DELETE', path),
+    get: <Response>(path: string) => send<Response>('GET', path),
+    post: <Response>(path: string, body: unknown = {}) => send<Response>('POST', path, body),
+    delete: <Response>(path: string) => send<Response>('DELETE', path),
 
-    /** Makes an account and signs it in; any of its details can be given, and `more` adds so many patient records. */
-    newAccount: (details: object = {}) => ask<SampleAccount>('POST', '/accounts', details),
-    /** The calls to paths that begin so, as in `control.calls('/api/time')`. */
-    calls: (path: string) => ask<Call[]>('GET', `/calls?path=${encodeURIComponent(path)}`),
-    /** Slows, refuses or drops the next call that fits. */
-    fault: (fault: Fault) => ask<void>('POST', '/faults', fault),
+    /** Creates an account that is signed in. `details` sets fields of the account, and `more` the number of extra records. */
+    newAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
+    /** Returns the logged requests whose path begins with the given text: `control.calls('/api/time')`. */
+    calls: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),
+    /** Delays or fails the next request that matches. */
+    fault: (fault: Fault) => send<void>('POST', '/faults', fault),
     /** Moves the sandbox's clock forward. */
-    moveClock: (milliseconds: number) => ask<{ now: number }>('POST', '/clock', { move: milliseconds }),
+    moveClock: (milliseconds: number) => send<{ now: number }>('POST', '/clock', { move: milliseconds }),
   };
 }

@@ -1,16 +1,16 @@
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-/** Thrown by a route or handle that can't do what is asked. */
+/** Creates an error that a route throws to respond with this status and message. */
 export const httpError = (status: 400 | 403 | 404 | 409, message: string) => new HTTPException(status, { message });
 
-/** A route that throws: a refusal it meant, a body that is no JSON, or a mistake in the sandbox. */
-export function respondToError(failure: Error, call: Context): Response {
-  if (failure instanceof HTTPException) return call.json({ message: failure.message }, failure.status);
-  if (failure instanceof SyntaxError) return call.json({ message: `No JSON: ${failure.message}` }, 400);
-  console.error(`The sandbox failed at ${call.req.method} ${call.req.url}:`, failure);
-  return call.json({ message: String(failure) }, 500);
+/** Responds after a route has thrown an error: an HTTP error, a syntax error in the request's JSON, or a bug in the sandbox. */
+export function respondToError(error: Error, context: Context): Response {
+  if (error instanceof HTTPException) return context.json({ message: error.message }, error.status);
+  if (error instanceof SyntaxError) return context.json({ message: `Invalid JSON: ${error.message}` }, 400);
+  console.error(`Error in the sandbox at ${context.req.method} ${context.req.url}:`, error);
+  return context.json({ message: String(error) }, 500);
 }
 
-export const respondNotFound = (call: Context): Response =>
-  call.json({ message: `The sandbox knows no ${call.req.method} ${call.req.url}` }, 404);
+export const respondNotFound = (context: Context): Response =>
+  context.json({ message: `The sandbox has no route for ${context.req.method} ${context.req.url}` }, 404);

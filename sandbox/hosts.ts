@@ -1,4 +1,4 @@
-/** The hosts that the app talks to. Each has a local name of its own, since addresses are told apart by host. */
+/** The hosts that the app sends requests to. Each has its own local name, because the app tells URLs apart by their host. */
 const hostNames = [
   'app',
   'api',
@@ -16,16 +16,19 @@ const hostNames = [
 
 export type HostName = (typeof hostNames)[number];
 
-/** How the names end. All of them have to lead to this machine; a phone knows no names under "localhost". */
+/**
+ * The domain of all hosts, as in "api.tessaline.localhost". All its subdomains must resolve to this machine. Phones can't
+ * resolve names that end in "localhost", so they need another domain.
+ */
 const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
 
-// Short links must not look like API addresses, so no host name may hold another one.
-export const originOf = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
+// No host name may contain another one, or the app would mistake short links for URLs of the API.
+export const getOrigin = (name: HostName, port: number) => `http://${name}.${domain}:${port}`;
 
-/** The host whose routes answer an address; plain "localhost" is the app, for whoever types it. */
-export function findHost(address: string): HostName | undefined {
-  const { hostname } = new URL(address);
-  const name = hostname.split('.')[0] as HostName;
+/** Returns the host that a URL belongs to. Plain "localhost" is the app, because it is easy to type. */
+export function findHost(url: string): HostName | undefined {
+  const { hostname } = new URL(url);
   if (hostname === 'localhost' || hostname === '127.0.0.1') return 'app';
-  return hostNames.includes(name) ? name : undefined;
+  const subdomain = hostname.split('.')[0] as HostName;
+  return hostNames.includes(subdomain) ? subdomain : undefined;
 }

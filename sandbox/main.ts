@@ -5,11 +5,11 @@ const { WEB_BUILD } = process.env;
 
 try {
   if (WEB_BUILD && !containsWebBuild(WEB_BUILD)) {
-    throw new Error(`The setting WEB_BUILD names no built app: "${WEB_BUILD}".`);
+    throw new Error(`The folder in the setting WEB_BUILD does not contain the built app: "${WEB_BUILD}".`);
   }
   const sandbox = await startSandbox();
   console.log(`Tessaline runs at ${sandbox.origin('app')}`);
   printAddresses(sandbox);
-} catch (failure) {
-  exitWithMessage(failure);
+} catch (error) {
+  exitWithMessage(error);
 }

@@ -1,24 +1,24 @@
 import { day, hour } from './clock.ts';
 
-const offset = 8 * hour;
+const timeZoneOffset = 8 * hour;
 
-/** The calendar day of an instant in the Philippines, so many days on: "2026-03-01". */
-export const formatPhilippineDay = (instant: number, daysOn = 0): string =>
-  new Date(instant + offset + daysOn * day).toISOString().slice(0, 10);
+/** Returns the calendar day in the Philippines, such as "2026-03-01", the given number of days after a time. */
+export const formatPhilippineDay = (instant: number, daysLater = 0): string =>
+  new Date(instant + timeZoneOffset + daysLater * day).toISOString().slice(0, 10);
 
-/** The full hour before an instant on the same Philippine day: "08:00". */
-export function hourBefore(instant: number): string {
-  const before = new Date(instant + offset).getUTCHours() - 1;
-  return `${String(Math.max(0, before)).padStart(2, '0')}:00`;
+/** Returns the start of the previous hour, such as "08:00". After midnight that is "00:00", so the day stays the same. */
+export function getPreviousHour(instant: number): string {
+  const previousHour = new Date(instant + timeZoneOffset).getUTCHours() - 1;
+  return `${String(Math.max(0, previousHour)).padStart(2, '0')}:00`;
 }
 
-/** The instant at which a Philippine day reaches this time, as a text in UTC. */
+/** Converts a day and time in the Philippines to an ISO time in UTC. */
 export const toInstant = (dayID: string, time = '00:00'): string => new Date(`${dayID}T${time}:00+08:00`).toISOString();
 
-/** The weekday as schedules count it: 0 is Monday. */
+/** Returns the weekday as clinic schedules count it: 0 is Monday. */
 export const weekdayOf = (dayID: string): number => (new Date(dayID).getUTCDay() + 6) % 7;
 
-/** A day so many months and days later; past the end of a month it runs over into the next. */
+/** Adds months and days to a day. If the month is too short, the result is in the next month. */
 export function addToDay(dayID: string, months: number, days = 0): string {
   const date = new Date(dayID);
   date.setUTCMonth(date.getUTCMonth() + months, date.getUTCDate() + days);

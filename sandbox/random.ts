@@ -1,6 +1,6 @@
 /**
- * Chance that falls out the same in every run: one for each kind of sample, named by what it makes, so that a new
- * feature leaves the samples of the others as they are.
+ * Generates the same random numbers in every run. Each kind of sample data has its own generator, seeded with its name, so
+ * that a new feature doesn't change the sample data of other features.
  */
 export class SeededRandom {
   private state = 2166136261;
@@ -9,7 +9,7 @@ export class SeededRandom {
     for (const letter of seed) this.state = Math.imul(this.state ^ letter.charCodeAt(0), 16777619);
   }
 
-  /** At least 0 and less than 1. */
+  /** Returns a number from 0 up to, but not including, 1. */
   next(): number {
     this.state = (this.state + 0x6d2b79f5) | 0;
     let mixed = Math.imul(this.state ^ (this.state >>> 15), this.state | 1);
@@ -17,7 +17,7 @@ export class SeededRandom {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
   }
 
-  /** A whole number; both ends count. */
+  /** Returns a whole number from `lowest` to `highest`, including both. */
   between(lowest: number, highest: number): number {
     return lowest + Math.floor(this.next() * (highest - lowest + 1));
   }
@@ -26,7 +26,7 @@ export class SeededRandom {
     return items[this.between(0, items.length - 1)] as Item;
   }
 
-  /** Letters and digits only: the app cuts some ids at "_". */
+  /** Returns an id of letters and digits only, because the app cuts off some ids at "_". */
   id(length = 12): string {
     return Array.from({ length }, () => this.between(0, 35).toString(36)).join('');
   }

@@ -2,23 +2,27 @@ import type { Context } from 'hono';
 
 import { httpError } from './errorResponses.ts';
 
-/** These fields of a call's body, each as a text without blanks around it; empty where it is missing or no text. */
-export async function parseTexts<Name extends string>(call: Context, ...names: Name[]): Promise<Record<Name, string>> {
-  const body = await parseBody(call);
-  const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
-  return Object.fromEntries(names.map((name) => [name, textOf(body[name])])) as Record<Name, string>;
+/** Reads text fields of a request's body, without spaces around them. A missing field, or one of another type, becomes ''. */
+export async function parseTexts<Name extends string>(
+  context: Context,
+  ...names: Name[]
+): Promise<Record<Name, string>> {
+  const body = await parseBody(context);
+  const toText = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
+  return Object.fromEntries(names.map((name) => [name, toText(body[name])])) as Record<Name, string>;
 }
 
-/** The whole body as a record; empty where there is none. */
-export async function parseBody(call: Context): Promise<Record<string, unknown>> {
-  const body: unknown = JSON.parse((await call.req.text()) || '{}');
+/** Reads the JSON object in a request's body. Returns an empty object if there is none. */
+export async function parseBody(context: Context): Promise<Record<string, unknown>> {
+  const body: unknown = JSON.parse((await context.req.text()) || '{}');
   return body && typeof body === 'object' ? (body as Record<string, unknown>) : {};
 }
 
-/** The body of a handle that changes a record; refuses one that changes nothing or names another field. */
-export async function parseChanges(call: Context, known: string[]): Promise<Record<string, unknown>> {
-  const changes = await parseBody(call);
+/** Reads the fields that a request to /control changes. Rejects a body that is empty or has a field that can't be changed. */
+export async function parseChanges(context: Context, changeableFields: string[]): Promise<Record<string, unknown>> {
+  const changes = await parseBody(context);
   const names = Object.keys(changes);
-  if (names.length && names.every((name) => known.includes(name))) return changes;
-  throw httpError(400, `This changes one or more of: ${known.join(', ')}.`);
+  const isValid = names.length > 0 && names.every((name) => changeableFields.includes(name));
+  if (!isValid) throw httpError(400, `Send one or more of these fields: ${changeableFields.join(', ')}.`);
+  return changes;
 }

@@ -5,33 +5,33 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { matchedRoutes } from 'hono/route';
 
-import { CallLog } from './callLog.ts';
 import { Clock } from './clock.ts';
 import { Control } from './control/Control.ts';
-import { answerControlPage } from './control/page.ts';
+import { respondWithControlPanel } from './control/page.ts';
 import { respondNotFound, respondToError } from './errorResponses.ts';
-import { answerWithFaults, Faults } from './faults.ts';
+import { applyFaults, Faults } from './faults.ts';
 import { features } from './features.ts';
-import { findHost, type HostName, originOf } from './hosts.ts';
+import { findHost, getOrigin, type HostName } from './hosts.ts';
+import { RequestLog } from './requestLog.ts';
 
-/** A feature of the stand-in back end: sets up its routes and samples, and returns what other features may use. */
-export type Feature<Offer = unknown> = (sandbox: Sandbox) => Offer;
+/** A feature of the sandbox. The function adds the feature's routes and sample data, and returns what other features use. */
+export type Feature<Exports = unknown> = (sandbox: Sandbox) => Exports;
 
-/** One running stand-in back end. Everything lives in memory; two of them know nothing of each other. */
+/** A server that stands in for the back end and all outside services. All data is in memory, and each sandbox has its own. */
 export class Sandbox {
   readonly clock = new Clock();
   readonly faults = new Faults();
-  readonly calls = new CallLog();
-  /** The calls for which a host has no route, as "GET http://…". Each fails the test or the journey that made it. */
+  readonly calls = new RequestLog();
+  /** Requests without a route, such as "GET http://…". The test or end-to-end journey that sent one fails. */
   readonly unknownCalls: string[] = [];
-  /** Plays the other side: reachable on every host under /control. */
+  /** The routes below /control, with which tests and people act as the doctor, the pharmacy and so on. */
   readonly control = new Control();
-  /** The folder of the built app that this sandbox serves. */
+  /** The folder of the web app that this sandbox serves. */
   readonly webBuild: string;
   port = 0;
 
   private readonly hosts = new Map<HostName, Hono>();
-  private readonly installed = new Map<Feature, unknown>();
+  private readonly installedFeatures = new Map<Feature, unknown>();
   private readonly startListeners: ((server: Server) => void)[] = [];
   private readonly connections = new Set<Socket>();
   private server: Server | undefined;
@@ -41,47 +41,47 @@ export class Sandbox {
     for (const feature of features) this.use(feature);
   }
 
-  /** The routes of one host. */
+  /** Returns the routes of a host, so that features can add theirs. */
   host(name: HostName): Hono {
-    const known = this.hosts.get(name);
-    if (known) return known;
-    const host = routesWithAnswers().notFound((call) => {
-      // A route that has found no such record ends here too. What takes "ALL" only passes a call on.
-      const hasRoute = matchedRoutes(call).some(({ method }) => method !== 'ALL');
-      if (!hasRoute) this.unknownCalls.push(`${call.req.method} ${call.req.url}`);
-      return respondNotFound(call);
+    const existingRoutes = this.hosts.get(name);
+    if (existingRoutes) return existingRoutes;
+    const routes = createRoutes().notFound((context) => {
+      // Routes that can't find what was requested also end here. Middleware, which has the method "ALL", is no route.
+      const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
+      if (!hasRoute) this.unknownCalls.push(`${context.req.method} ${context.req.url}`);
+      return respondNotFound(context);
     });
-    this.hosts.set(name, host);
-    return host;
+    this.hosts.set(name, routes);
+    return routes;
   }
 
-  /** What another feature offers; sets it up first where that has not happened yet. */
-  use<Offer>(feature: Feature<Offer>): Offer {
-    if (!this.installed.has(feature)) this.installed.set(feature, feature(this));
-    return this.installed.get(feature) as Offer;
+  /** Returns what a feature exports. Installs the feature first if necessary. */
+  use<Exports>(feature: Feature<Exports>): Exports {
+    if (!this.installedFeatures.has(feature)) this.installedFeatures.set(feature, feature(this));
+    return this.installedFeatures.get(feature) as Exports;
   }
 
-  /** For what is no request with an answer, such as a socket: called with the plain server just before it listens. */
+  /** Calls the listener with the HTTP server just before the server starts. Features use this to add WebSockets. */
   onStart(listener: (server: Server) => void): void {
     this.startListeners.push(listener);
   }
 
-  /** The address of one host, without a slash at the end. */
+  /** Returns the URL of a host, without a slash at the end. */
   origin(name: HostName): string {
-    return originOf(name, this.port);
+    return getOrigin(name, this.port);
   }
 
-  /** Calls /control from within this process. As text, which any side can read. */
+  /** Sends a request to /control without using the network. Request and response bodies are JSON texts. */
   async ask(method: string, path: string, body?: string): Promise<string> {
-    const answer = await this.control.routes.request(path, { method, body });
-    const text = await answer.text();
-    if (!answer.ok) throw new Error(`${method} /control${path} gave ${answer.status}: ${text}`);
-    return text;
+    const response = await this.control.routes.request(path, { method, body });
+    const responseText = await response.text();
+    if (!response.ok) throw new Error(`${method} /control${path} returned ${response.status}: ${responseText}`);
+    return responseText;
   }
 
-  /** Listens on the port; 0 takes any free one. */
+  /** Starts the server on a port. Port 0 selects any free port. */
   async start(port: number): Promise<void> {
-    const server = createAdaptorServer({ fetch: this.routes().fetch }) as Server;
+    const server = createAdaptorServer({ fetch: this.createServerRoutes().fetch }) as Server;
     server.on('connection', (connection: Socket) => {
       this.connections.add(connection);
       connection.once('close', () => this.connections.delete(connection));
@@ -89,14 +89,14 @@ export class Sandbox {
     for (const listener of this.startListeners) listener(server);
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject);
-      // Whoever reaches /control can do anything, so only this machine may.
+      // Only this machine may connect, because /control needs no sign-in.
       server.listen(port, '127.0.0.1', resolve);
     });
     this.server = server;
     this.port = (server.address() as AddressInfo).port;
   }
 
-  /** Cuts every connection, so that the app sees what it sees when the back end goes down. */
+  /** Stops the server and closes all connections at once, as if the back end had crashed. */
   async stop(): Promise<void> {
     const { server } = this;
     if (!server) return;
@@ -106,26 +106,28 @@ export class Sandbox {
     await closed;
   }
 
-  private routes(): Hono {
-    const routes = routesWithAnswers();
+  private createServerRoutes(): Hono {
+    const routes = createRoutes();
     routes.use(cors({ origin: '*', exposeHeaders: ['*'], maxAge: 600 }));
-    routes.get('/control', (call) => answerControlPage(this, call));
+    routes.get('/control', (context) => respondWithControlPanel(this, context));
     routes.route('/control', this.control.routes);
-    // Else the app's host would answer a mistyped handle with its page.
+    // Without this route, a mistyped /control path would return the app's start page.
     routes.all('/control/*', respondNotFound);
-    // A browser asks for it by itself wherever a page names no icon.
-    routes.get('/favicon.ico', async (call, next) =>
-      findHost(call.req.url) === 'app' ? next() : call.body(null, 204),
-    );
-    routes.use(this.calls.record, answerWithFaults(this.faults));
-    routes.all('*', (call) => {
-      const name = findHost(call.req.url);
-      if (!name) return call.notFound();
-      // Staging is the same back end under a second address.
-      return this.host(name === 'staging' ? 'api' : name).fetch(call.req.raw, call.env);
+    // Browsers request this icon for every page without an icon of its own.
+    routes.get('/favicon.ico', async (context, next) => {
+      const isApp = findHost(context.req.url) === 'app';
+      return isApp ? next() : context.body(null, 204);
+    });
+    routes.use(this.calls.logRequest, applyFaults(this.faults));
+    routes.all('*', (context) => {
+      const hostName = findHost(context.req.url);
+      if (!hostName) return context.notFound();
+      // The staging host has the same routes as the API.
+      const hostRoutes = this.host(hostName === 'staging' ? 'api' : hostName);
+      return hostRoutes.fetch(context.req.raw, context.env);
     });
     return routes;
   }
 }
 
-const routesWithAnswers = () => new Hono().onError(respondToError).notFound(respondNotFound);
+const createRoutes = () => new Hono().onError(respondToError).notFound(respondNotFound);

@@ -1,32 +1,33 @@
 import type { Settings } from '../src/core/settings.ts';
+import type { HostName } from './hosts.ts';
 import type { Sandbox } from './sandbox.ts';
 
-/** The settings with which the app talks to this sandbox and to nothing else. */
+/** Creates the settings for an app whose requests all go to this sandbox. */
 export function createSettings(sandbox: Sandbox): Settings {
-  const at = (host: Parameters<Sandbox['origin']>[0]) => `${sandbox.origin(host)}/`;
+  const getURL = (host: HostName) => `${sandbox.origin(host)}/`;
   return {
-    productionURL: at('api'),
-    stagingURL: at('staging'),
-    directoryURL: at('directory'),
-    directoryAnalyticsURL: at('insight'),
-    shortLinkURL: at('go'),
-    dynamicLinkURL: at('go'),
-    paymentURL: at('pay'),
+    productionURL: getURL('api'),
+    stagingURL: getURL('staging'),
+    directoryURL: getURL('directory'),
+    directoryAnalyticsURL: getURL('insight'),
+    shortLinkURL: getURL('go'),
+    dynamicLinkURL: getURL('go'),
+    paymentURL: getURL('pay'),
     paymentKey: 'sandbox',
     medkitAPIKey: '0'.repeat(128),
-    publicSiteURL: at('site'),
-    filesURL: at('files'),
-    qrCodeURL: at('site'),
-    captchaURL: at('captcha'),
+    publicSiteURL: getURL('site'),
+    filesURL: getURL('files'),
+    qrCodeURL: getURL('site'),
+    captchaURL: getURL('captcha'),
     captchaKey: 'sandbox',
     assistantCaptchaKey: 'sandbox',
     programCaptchaKey: 'sandbox',
-    flagsURL: at('flags'),
+    flagsURL: getURL('flags'),
     flagsKey: 'sandbox',
-    placesURL: at('places'),
+    placesURL: getURL('places'),
     placesKey: 'sandbox',
-    insightURL: at('insight'),
-    storeURL: at('site'),
+    insightURL: getURL('insight'),
+    storeURL: getURL('site'),
     sessionProject: 'sandbox',
     pushSenderId: '',
     testMobileNumber: '',
@@ -34,12 +35,12 @@ export function createSettings(sandbox: Sandbox): Settings {
     supportMobile: '0917 555 0101',
     supportLandline: '(02) 8555 0102 loc. 103',
     supportEmail: 'support@weighnow.example',
-    sensorPolicyURL: `${at('site')}sensor-privacy`,
-    helpCentreURL: `${at('site')}help/`,
-    refundFormURL: at('site'),
+    sensorPolicyURL: `${getURL('site')}sensor-privacy`,
+    helpCentreURL: `${getURL('site')}help/`,
+    refundFormURL: getURL('site'),
     callHost: 'calls.tessaline.example',
-    campaignFormURL: `${at('site')}campaign-form`,
-    immunizationCalendarURL: `${at('site')}immunization-calendar.pdf`,
+    campaignFormURL: `${getURL('site')}campaign-form`,
+    immunizationCalendarURL: `${getURL('site')}immunization-calendar.pdf`,
     accessCodes: 'SAMPLECODE01,SAMPLECODE02',
   };
 }

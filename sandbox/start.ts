@@ -2,41 +2,45 @@ import { getDefaultFlags } from './features/flags.ts';
 import { samplePatient } from './features/samplePatients/samplePatients.ts';
 import { Sandbox } from './sandbox.ts';
 
-const firstPort = 4100;
+const defaultPort = 4100;
 
-/** Starts a sandbox for people, with every feature on: on the port of the setting PORT, else on the next free one. */
+/** Starts a sandbox for development, with all feature flags on. Uses the port in the setting PORT, or else a free port. */
 export async function startSandbox(): Promise<Sandbox> {
-  const sandbox = await listen(process.env.PORT, wantedPort());
+  const sandbox = await startOnFreePort(getPreferredPort());
   await sandbox.ask('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
   return sandbox;
 }
 
 export function printAddresses(sandbox: Sandbox): void {
-  console.log(`Sign in with ${samplePatient.mobilenumber}; the code is ${samplePatient.code}.`);
-  console.log(`Play the other side at ${sandbox.origin('app')}/control`);
+  console.log(`Sign in with the mobile number ${samplePatient.mobilenumber} and the code ${samplePatient.code}.`);
+  console.log(`Control panel (act as the doctor, the pharmacy and so on): ${sandbox.origin('app')}/control`);
 }
 
-/** Whoever started it needs the sentence, not the stack. */
-export function exitWithMessage(failure: unknown): never {
-  console.error(failure instanceof Error ? failure.message : failure);
+/** Prints only the message of an error, because its stack trace doesn't help the user of a command. */
+export function exitWithMessage(error: unknown): never {
+  console.error(error instanceof Error ? error.message : error);
   process.exit(1);
 }
 
-async function listen(wanted: string | undefined, port: number): Promise<Sandbox> {
+/** Tries one port after the other, unless the setting PORT requires this port. */
+async function startOnFreePort(port: number): Promise<Sandbox> {
   const sandbox = new Sandbox();
   try {
     await sandbox.start(port);
     return sandbox;
-  } catch (failure) {
-    if ((failure as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw failure;
-    if (wanted) throw new Error(`The setting PORT names a port that is in use: ${port}.`);
-    return listen(wanted, port + 1);
+  } catch (error) {
+    const isPortInUse = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+    if (!isPortInUse) throw error;
+    if (process.env.PORT) throw new Error(`The port ${port} in the setting PORT is already in use.`);
+    return startOnFreePort(port + 1);
   }
 }
 
-export function wantedPort(): number {
+/** Returns the port in the setting PORT, or else the default port. */
+export function getPreferredPort(): number {
   const { PORT } = process.env;
-  const port = PORT ? Number(PORT) : firstPort;
-  if (Number.isInteger(port) && port >= 0 && port <= 65535) return port;
-  throw new Error(`The setting PORT is no port number: "${PORT}".`);
+  const port = PORT ? Number(PORT) : defaultPort;
+  const isValid = Number.isInteger(port) && port >= 0 && port <= 65535;
+  if (!isValid) throw new Error(`The setting PORT is not a port number: "${PORT}".`);
+  return port;
 }

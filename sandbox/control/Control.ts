@@ -4,43 +4,50 @@ import { respondNotFound, respondToError } from '../errorResponses.ts';
 import type { Family } from '../features/samplePatients/family.ts';
 
 type Method = 'GET' | 'POST' | 'DELETE';
-type Handler<Path extends string> = (call: Context<Env, Path>) => Response | Promise<Response>;
+type Handler<Path extends string> = (context: Context<Env, Path>) => Response | Promise<Response>;
 
-export type Handle = { method: Method; path: string; sentence: string };
+/** An endpoint as /control lists it. `sentence` describes what it does. */
+export type Endpoint = { method: Method; path: string; sentence: string };
+
+/** A field's initial value, or the options of a select field: their values by label. */
+type Field = string | number | Record<string, number>;
 
 /**
- * `fields` are filled in by the person, begin with these values, and join the body; a number stays a number. Several
- * numbers by name are to choose from.
+ * A button of the control panel sends a request to an endpoint below /control, or opens a page. The form beside the button
+ * shows the `fields`. Their values are sent together with the `body`.
  */
 export type Button = { label: string } & (
-  | { post: string; body?: object; fields?: Record<string, string | number | Record<string, number>> }
+  | { post: string; body?: object; fields?: Record<string, Field> }
   | { delete: string }
   | { open: string }
 );
 
-/** A row that `isSaid` is a line of the chat above it. */
+/** `isSaid` rows belong to the row above them, for example as the last messages of a chat. They are less prominent. */
 export type Row = { text: string; buttons?: Button[]; isSaid?: boolean };
 
-export type Section = { title: string; rowsOf: (samplePatient: Family) => Row[] };
+export type Section = { title: string; createRows: (samplePatient: Family) => Row[] };
 
-/** What plays the other side, on every host under /control: handles for tests, and a page with buttons for people. */
+/**
+ * The endpoints and the page under /control. Tests and people use them to do what happens outside the app: a doctor accepts
+ * a booking, a pharmacy delivers an order, time passes.
+ */
 export class Control {
   readonly routes = new Hono().onError(respondToError).notFound(respondNotFound);
-  readonly handles: Handle[] = [];
+  readonly endpoints: Endpoint[] = [];
   readonly sections: Section[] = [];
 
-  readonly get = this.adding('GET');
-  readonly post = this.adding('POST');
-  readonly delete = this.adding('DELETE');
+  readonly get = this.createAddFunction('GET');
+  readonly post = this.createAddFunction('POST');
+  readonly delete = this.createAddFunction('DELETE');
 
-  /** The rows are asked for anew whenever the page is drawn. */
-  section(title: string, rowsOf: Section['rowsOf']): void {
-    this.sections.push({ title, rowsOf });
+  /** Adds a section to the page. `createRows` runs each time the page is rendered. */
+  section(title: string, createRows: Section['createRows']): void {
+    this.sections.push({ title, createRows });
   }
 
-  private adding(method: Method) {
+  private createAddFunction(method: Method) {
     return <Path extends string>(path: Path, sentence: string, handler: Handler<Path>): void => {
-      this.handles.push({ method, path: `/control${path}`, sentence });
+      this.endpoints.push({ method, path: `/control${path}`, sentence });
       this.routes.on(method, path, handler);
     };
   }

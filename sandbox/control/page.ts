@@ -5,8 +5,8 @@ import { samplePatient, samplePatients } from '../features/samplePatients/sample
 import type { Sandbox } from '../sandbox.ts';
 import type { Button, Row, Section } from './Control.ts';
 
-/** What a patient's way needs stands first, in its order; the other sections follow by the alphabet. */
-const leading = [
+/** The first sections of the page, in the order in which a patient usually needs them. The others follow alphabetically. */
+const firstSections = [
   'Requests and appointments',
   'Chats with clinics',
   'Video consultations',
@@ -15,61 +15,77 @@ const leading = [
   'Chats about open orders',
 ];
 
-/** A browser gets the page; anybody else the list of handles. */
-export function answerControlPage(sandbox: Sandbox, call: Context) {
-  const { handles, sections } = sandbox.control;
-  if (!call.req.header('accept')?.includes('text/html')) return call.json(handles);
+/** Responds to a browser with the control panel, and to other clients with the list of endpoints as JSON. */
+export function respondWithControlPanel(sandbox: Sandbox, context: Context) {
+  const { endpoints, sections } = sandbox.control;
+  const isBrowser = context.req.header('accept')?.includes('text/html');
+  if (!isBrowser) return context.json(endpoints);
 
   const { family } = sandbox.use(samplePatients);
-  const ordered = [...sections].sort(
-    (one, other) => placeOf(one) - placeOf(other) || one.title.localeCompare(other.title),
-  );
-  const drawn = ordered.map(({ title, rowsOf }, index) => {
-    const rows = rowsOf(family);
-    const content = rows.length ? rows.map(row) : html`<p class="none">None now.</p>`;
+  const sortedSections = [...sections].sort(compareSections);
+  const sectionElements = sortedSections.map(({ title, createRows }, index) => {
+    const rows = createRows(family);
+    const content = rows.length ? rows.map(renderRow) : html`<p class="none">Nothing yet.</p>`;
     return html`<section id="section-${index}"><h2>${title}</h2>${content}</section>`;
   });
-  // Without the remarks in brackets.
-  const links = ordered.map(({ title }, index) => html`<a href="#section-${index}">${title.split(' (')[0]}</a>`);
-  const listed = handles.map(({ method, path, sentence }) => html`<dt>${method} ${path}</dt><dd>${sentence}</dd>`);
-  return call.html(html`<!doctype html>
+  const links = sortedSections.map(({ title }, index) => {
+    const [titleWithoutNote] = title.split(' (');
+    return html`<a href="#section-${index}">${titleWithoutNote}</a>`;
+  });
+  const endpointElements = endpoints.map(
+    ({ method, path, sentence }) => html`<dt>${method} ${path}</dt><dd>${sentence}</dd>`,
+  );
+  return context.html(html`<!doctype html>
 <html lang="en">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
-<title>Tessaline: the other side</title>
+<title>Tessaline: control panel</title>
 <style>${raw(style)}</style>
-<h1>The other side</h1>
-<p>Be the clinic, the pharmacy or the network for whoever signs in to
+<h1>Control panel</h1>
+<p>Act as the clinic, the pharmacy and so on. The patient is the one who signs in to
 <a href="${sandbox.origin('app')}" target="_blank" rel="noopener">the app</a> with ${samplePatient.mobilenumber}.</p>
 <nav>${links}</nav>
-<main>${drawn}</main>
-<details><summary>Every handle</summary><dl>${listed}</dl></details>
+<main>${sectionElements}</main>
+<details><summary>All endpoints</summary><dl>${endpointElements}</dl></details>
 <p id="outcome" role="status"></p>
 <script>${raw(script)}</script>
 </html>`);
 }
 
-const placeOf = ({ title }: Section) => (leading.includes(title) ? leading.indexOf(title) : leading.length);
+function compareSections(a: Section, b: Section): number {
+  const getPosition = ({ title }: Section) => {
+    const position = firstSections.indexOf(title);
+    return position === -1 ? firstSections.length : position;
+  };
+  return getPosition(a) - getPosition(b) || a.title.localeCompare(b.title);
+}
 
-const row = ({ text, buttons = [], isSaid }: Row) =>
-  html`<div class="${isSaid ? 'said' : 'row'}"><span>${text}</span>${buttons.map(button)}</div>`;
+const renderRow = ({ text, buttons = [], isSaid }: Row) =>
+  html`<div class="${isSaid ? 'detail' : 'row'}"><span>${text}</span>${buttons.map(renderButton)}</div>`;
 
-function button(given: Button) {
-  if ('open' in given) return html`<a href="${given.open}" target="_blank" rel="noopener">${given.label}</a>`;
-  const { method, path, body, fields } =
-    'post' in given
-      ? { method: 'POST', path: given.post, body: given.body, fields: given.fields }
-      : { method: 'DELETE', path: given.delete };
-  const inputs = Object.entries(fields ?? {}).map(([name, value]) => {
+function renderButton(button: Button) {
+  if ('open' in button) return html`<a href="${button.open}" target="_blank" rel="noopener">${button.label}</a>`;
+  if ('delete' in button) return renderForm({ method: 'DELETE', path: button.delete, label: button.label });
+  const { label, post, body, fields } = button;
+  return renderForm({ method: 'POST', path: post, label, body, fields });
+}
+
+type Form = Pick<Extract<Button, { post: string }>, 'label' | 'body' | 'fields'> & { method: string; path: string };
+
+/** Renders a button as a form. The script of the page sends the form's request. */
+function renderForm({ method, path, label, body = {}, fields = {} }: Form) {
+  const inputs = Object.entries(fields).map(([name, value]) => {
     if (typeof value === 'object') {
-      const choices = Object.entries(value).map(([label, number]) => html`<option value="${number}">${label}</option>`);
-      return html`<label>${name} <select name="${name}">${choices}</select></label>`;
+      const options = Object.entries(value).map(
+        ([optionLabel, optionValue]) => html`<option value="${optionValue}">${optionLabel}</option>`,
+      );
+      return html`<label>${name} <select name="${name}">${options}</select></label>`;
     }
     const type = typeof value === 'number' ? 'number' : 'text';
     return html`<label>${name} <input name="${name}" type="${type}" step="any" value="${value}"></label>`;
   });
-  return html`<form data-method="${method}" data-path="${path}" data-body="${JSON.stringify(body ?? {})}">
-${inputs}<button>${given.label}</button></form>`;
+  return html`<form data-method="${method}" data-path="${path}" data-body="${JSON.stringify(body)}">
+${inputs}<button>${label}</button></form>`;
 }
 
 const style = `
@@ -81,7 +97,7 @@ section, details { background: #fff; border: 1px solid #dde3e7; border-radius: 8
 .row > span { flex: 1 1 260px; overflow-wrap: anywhere }
 .row:has(form, a) > span { font-weight: 600 }
 .row:has(input, select) > span { flex-basis: 100% }
-.said { margin: 0 0 6px; padding-left: 10px; border-left: 3px solid #dde3e7; color: #5b6770; overflow-wrap: anywhere }
+.detail { margin: 0 0 6px; padding-left: 10px; border-left: 3px solid #dde3e7; color: #5b6770; overflow-wrap: anywhere }
 a { color: #0b6fb8 }
 .row > a { border: 1px solid; border-radius: 5px; padding: 3px 11px; text-decoration: none }
 nav { display: flex; flex-wrap: wrap; gap: 2px 16px; font-size: 14px }
@@ -94,34 +110,36 @@ input, select { font: inherit; width: 17em } input[name=time], input[name=day] {
 button { font: inherit; color: #fff; background: #0b6fb8; border: 0; border-radius: 5px; padding: 4px 12px; cursor: pointer }
 dt { font-family: monospace; margin-top: 8px }
 #outcome { position: fixed; inset: auto 0 0; margin: 0; padding: 10px; text-align: center; color: #fff; background: #23313b }
-#outcome:empty { padding: 0 } #outcome.refused { background: #b3261e }`;
+#outcome:empty { padding: 0 } #outcome.failed { background: #b3261e }`;
 
 const script = `
 const main = document.querySelector('main');
 const outcome = document.querySelector('#outcome');
-const shown = [...main.children].map((section) => section.innerHTML);
+const renderedSections = [...main.children].map((section) => section.innerHTML);
 
-// Only what has changed is drawn again, and nothing under the hands of somebody who types.
-async function redraw(isPressed) {
-  const answer = await fetch('/control', { headers: { accept: 'text/html' } });
-  const fresh = new DOMParser().parseFromString(await answer.text(), 'text/html').querySelector('main');
-  [...fresh.children].forEach(({ innerHTML }, index) => {
+// Updates only the sections that have changed. Skips a section while the user types in it, unless a button was pressed.
+async function updateSections({ isButtonPressed }) {
+  const response = await fetch('/control', { headers: { accept: 'text/html' } });
+  const newPage = new DOMParser().parseFromString(await response.text(), 'text/html');
+  [...newPage.querySelector('main').children].forEach(({ innerHTML }, index) => {
     const section = main.children[index];
-    if (innerHTML === shown[index] || (!isPressed && section.querySelector('input:focus, select:focus'))) return;
-    section.innerHTML = shown[index] = innerHTML;
+    const hasChanged = innerHTML !== renderedSections[index];
+    const isInUse = !isButtonPressed && section.querySelector('input:focus, select:focus');
+    if (hasChanged && !isInUse) section.innerHTML = renderedSections[index] = innerHTML;
   });
 }
 
 document.addEventListener('submit', async (event) => {
   event.preventDefault();
   const { method, path, body } = event.target.dataset;
-  const sent = JSON.parse(body);
+  const values = JSON.parse(body);
   for (const { name, type, value } of event.target.querySelectorAll('input, select'))
-    sent[name] = type === 'text' ? value : Number(value);
-  const answer = await fetch('/control' + path, { method, body: JSON.stringify(sent) }).catch(() => undefined);
-  const refusal = answer ? !answer.ok && (await answer.json()).message : 'The sandbox does not answer.';
-  outcome.textContent = event.target.querySelector('button').textContent + ': ' + (refusal || 'done.');
-  outcome.className = refusal ? 'refused' : '';
-  if (answer) redraw(true);
+    values[name] = type === 'text' ? value : Number(value);
+  const response = await fetch('/control' + path, { method, body: JSON.stringify(values) }).catch(() => undefined);
+  const errorMessage = response ? !response.ok && (await response.json()).message : 'The sandbox does not respond.';
+  const buttonLabel = event.target.querySelector('button').textContent;
+  outcome.textContent = buttonLabel + ': ' + (errorMessage || 'done.');
+  outcome.className = errorMessage ? 'failed' : '';
+  if (response) updateSections({ isButtonPressed: true });
 });
-setInterval(() => redraw().catch(() => {}), 2000);`;
+setInterval(() => updateSections({ isButtonPressed: false }).catch(() => {}), 2000);`;

@@ -6,7 +6,7 @@ import type { Sandbox } from '../sandbox.ts';
 import { getPictureURL } from './directory/pictures.ts';
 import { files } from './files/files.ts';
 
-/** Every feature that has a flag. */
+/** The feature flags with all features switched on. */
 export const allFeaturesOn: FeatureFlags = {
   app_vxpharmacyv35: true,
   app_vxhpexpress: true,
@@ -21,22 +21,22 @@ export const allFeaturesOn: FeatureFlags = {
   app_vxbabybook_AB: true,
 };
 
-/** The video on the home screen. Its addresses are known only once the sandbox listens. */
-function featuredVideos(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
-  const { sample } = sandbox.use(files);
+/** Creates the flag for the video on the home screen. Its URLs contain the port, so the sandbox must be running. */
+function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
+  const { sample: getSampleURL } = sandbox.use(files);
   const mainVideo = {
     adid: 'sample-video',
     title: 'Measuring your blood pressure at home',
     author: 'Dr. Cristina Manalo',
-    url: sample('measuring.mp4'),
-    thumbnail: sample('cover.jpg'),
+    url: getSampleURL('measuring.mp4'),
+    thumbnail: getSampleURL('cover.jpg'),
   };
   return { dodivede_featuredvideos: { mainVideo, videos: [] } };
 }
 
-/** The tiles of the doctors who are available now, whose pictures likewise have no address before. */
+/** Creates the flag for the tiles of on-demand consultations. Its URLs contain the port, so the sandbox must be running. */
 export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodconfig'> {
-  const tile = (id: string, title: string, picture: string, ...specializations: string[]) => ({
+  const createTile = (id: string, title: string, picture: string, ...specializations: string[]) => ({
     id,
     title,
     odBookingID: `ondemandvideoconsult-${id}`,
@@ -44,51 +44,58 @@ export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodcon
     specializations,
   });
   const ODSpecialties = [
-    tile('general', 'General Care', 'stethoscope', 'General Practice', 'Family Medicine'),
-    tile('eyes', 'Eye Care', 'eye', 'Ophthalmology'),
-    tile('internal', 'Internal Medicine', 'anatomical-heart', 'Internal Medicine'),
-    tile('pediatrics', 'Pediatrics', 'baby-default', 'Pediatrics'),
-    tile('dermatology', 'Dermatology', 'lotion-bottle', 'Dermatology'),
-    tile('psychiatry', 'Mental Health', 'person-in-lotus-position-default', 'Psychiatry'),
+    createTile('general', 'General Care', 'stethoscope', 'General Practice', 'Family Medicine'),
+    createTile('eyes', 'Eye Care', 'eye', 'Ophthalmology'),
+    createTile('internal', 'Internal Medicine', 'anatomical-heart', 'Internal Medicine'),
+    createTile('pediatrics', 'Pediatrics', 'baby-default', 'Pediatrics'),
+    createTile('dermatology', 'Dermatology', 'lotion-bottle', 'Dermatology'),
+    createTile('psychiatry', 'Mental Health', 'person-in-lotus-position-default', 'Psychiatry'),
   ];
   return { app_vxodconfig: { ...allFeaturesOn.app_vxodconfig, ODSpecialties } };
 }
 
-/** What whoever tries the app gets, and what tests start with. */
+/** Returns the flags for development and for tests, with all features on and sample content. */
 export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
   ...allFeaturesOn,
-  ...featuredVideos(sandbox),
+  ...createVideoFlag(sandbox),
   ...onDemandTiles(sandbox),
 });
 
-/** The flag service. It defines a flag once somebody has set it; until then the app keeps its own value. */
+/** The feature flag service. It only returns flags that were set through /control. For others, the app uses its defaults. */
 export function flags(sandbox: Sandbox) {
-  const values = new Map<string, unknown>();
+  const flagValues = new Map<string, unknown>();
 
-  sandbox.host('flags').get('/api/features/:key', (call) => {
-    const features = Object.fromEntries([...values].map(([name, defaultValue]) => [name, { defaultValue }]));
-    return call.json({ status: 200, features, dateUpdated: toISO(sandbox.clock.now()) });
+  sandbox.host('flags').get('/api/features/:key', (context) => {
+    const features = Object.fromEntries([...flagValues].map(([name, value]) => [name, { defaultValue: value }]));
+    return context.json({ status: 200, features, dateUpdated: toISO(sandbox.clock.now()) });
   });
-  sandbox.control.post('/flags', 'Sets flags, as in `{ "app_newhpcoupon": true }`; the others stay.', async (call) => {
-    const given = await parseChanges(call, Object.keys(allFeaturesOn));
-    for (const [name, value] of Object.entries(given)) values.set(name, value);
-    return call.json({});
-  });
-  sandbox.control.delete('/flags', 'Forgets every flag.', (call) => {
-    values.clear();
-    return call.json({});
+  sandbox.control.post(
+    '/flags',
+    'Sets feature flags, for example `{ "app_newhpcoupon": true }`. All others keep their value.',
+    async (context) => {
+      const newValues = await parseChanges(context, Object.keys(allFeaturesOn));
+      for (const [name, value] of Object.entries(newValues)) flagValues.set(name, value);
+      return context.json({});
+    },
+  );
+  sandbox.control.delete('/flags', 'Removes all feature flags.', (context) => {
+    flagValues.clear();
+    return context.json({});
   });
 
-  sandbox.control.section('Flags (the app reads them when it starts)', () => [
-    ...Object.entries(allFeaturesOn).map(([name, on]) => {
-      const isOn = Boolean(values.get(name));
+  const { app_vxconfig } = allFeaturesOn;
+  const orderButtonDesigns = ['', 'dirori_purple_1', 'dirori_purple_2'];
+  sandbox.control.section('Feature flags (the app loads them when it starts)', () => [
+    ...Object.entries(allFeaturesOn).map(([name, defaultValue]) => {
+      const value = flagValues.get(name);
+      const isOn = Boolean(value);
+      const isSwitch = typeof defaultValue === 'boolean';
       const button = { label: isOn ? 'Switch off' : 'Switch on', post: '/flags', body: { [name]: !isOn } };
-      const text = `${name}: ${JSON.stringify(values.get(name)) ?? 'not set'}`;
-      return { text, buttons: typeof on === 'boolean' ? [button] : [] };
+      return { text: `${name}: ${JSON.stringify(value) ?? 'not set'}`, buttons: isSwitch ? [button] : [] };
     }),
     {
-      text: 'The order button under a file',
-      buttons: ['', 'dirori_purple_1', 'dirori_purple_2'].map((design) => ({
+      text: 'Design of the order button below a file',
+      buttons: orderButtonDesigns.map((design) => ({
         label: design || 'Plain',
         post: '/flags',
         body: { app_ordernowbtn: design },
@@ -97,12 +104,8 @@ export function flags(sandbox: Sandbox) {
     {
       text: 'The developers’ button',
       buttons: [
-        {
-          label: 'Show',
-          post: '/flags',
-          body: { app_vxconfig: { ...allFeaturesOn.app_vxconfig, showSecButton: true } },
-        },
-        { label: 'Hide', post: '/flags', body: { app_vxconfig: allFeaturesOn.app_vxconfig } },
+        { label: 'Show', post: '/flags', body: { app_vxconfig: { ...app_vxconfig, showSecButton: true } } },
+        { label: 'Hide', post: '/flags', body: { app_vxconfig } },
       ],
     },
   ]);

@@ -6,56 +6,68 @@ import type { Account } from './accounts/AccountBook.ts';
 import { accounts } from './accounts/accounts.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
 
-type Proof = { member: Account; partnercode: string; memberid: string; by?: Account };
+/** A confirmed membership. `claimingAccount` is the signed-in account that adds the membership to its own. */
+type Membership = { member: Account; partnercode: string; memberid: string; claimingAccount?: Account };
 
-/** The member id that every insurer has given to the owner of this number: +639175550150 is M5550150. */
-const memberIdOf = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
+const results = { succeeded: 1, failed: -1, captchaRequired: -2 };
 
-/** Members of an insurer prove their health card with a code that goes to the contact which the insurer knows. */
+/** Returns an account's member id, which is the same at all insurers: M5550150 for the number +639175550150. */
+const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
+
+/**
+ * Insurance memberships. To sign in with a health card, or to add it to an account, patients enter a code that is sent to
+ * the mobile number that the insurer knows.
+ */
 export function healthCards(sandbox: Sandbox) {
-  const { captcha, codesOf, sessions } = sandbox.use(accounts);
+  const { captcha, createCodes, sessions } = sandbox.use(accounts);
   const members = new Map<string, Account>();
-  sandbox.use(samplePatients).fill(({ account }) => members.set(memberIdOf(account), account));
+  sandbox.use(samplePatients).fill(({ account }) => members.set(getMemberId(account), account));
 
-  const codes = { signIn: codesOf<Proof>(), claim: codesOf<Proof>() };
+  const codes = { signIn: createCodes<Membership>(), claim: createCodes<Membership>() };
+  type CodeType = keyof typeof codes;
   const routes = sandbox.host('api').basePath('/api/patient/hmoregister');
 
-  const send = async (call: Context, kind: keyof typeof codes, by?: Account) => {
-    const { memberid, partnercode, captchatoken } = await parseTexts(call, 'memberid', 'partnercode', 'captchatoken');
+  const sendCode = async (context: Context, codeType: CodeType, claimingAccount?: Account) => {
+    const { memberid, partnercode, captchatoken } = await parseTexts(
+      context,
+      'memberid',
+      'partnercode',
+      'captchatoken',
+    );
     const member = members.get(memberid);
-    if (!captcha.passes.take(captchatoken)) return call.json({ result: -2 });
-    if (!member || !partnercode) return call.json({ result: -1 });
-    const purpose = { member, partnercode, memberid, by };
-    const { verifytoken } = codes[kind].send(member.mobilenumber, purpose, { code: member.fixedCode });
-    return call.json({ result: 1, verifytoken });
+    if (!captcha.passes.take(captchatoken)) return context.json({ result: results.captchaRequired });
+    if (!member || !partnercode) return context.json({ result: results.failed });
+    const membership = { member, partnercode, memberid, claimingAccount };
+    const { verifytoken } = codes[codeType].send(member.mobilenumber, membership, { code: member.fixedCode });
+    return context.json({ result: results.succeeded, verifytoken });
   };
-  /** The proven membership, or undefined for a code that isn't good. */
-  const check = async (call: Context, kind: keyof typeof codes): Promise<Proof | undefined> => {
-    const { code, verifytoken } = await parseTexts(call, 'code', 'verifytoken');
-    const checked = codes[kind].check(verifytoken, code);
-    return typeof checked === 'string' ? undefined : checked.purpose;
+  /** Returns the membership that a code confirms, or undefined if the code is invalid. */
+  const checkCode = async (context: Context, codeType: CodeType): Promise<Membership | undefined> => {
+    const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
+    const checkResult = codes[codeType].check(verifytoken, code);
+    return typeof checkResult === 'string' ? undefined : checkResult.purpose;
   };
-  const link = (account: Account, { partnercode, memberid }: Proof) => {
-    const known = account.partnerhmo[partnercode] ?? [];
-    account.partnerhmo[partnercode] = [...known.filter((id) => id !== memberid), memberid];
+  const addMembership = (account: Account, { partnercode, memberid }: Membership) => {
+    const otherIds = (account.partnerhmo[partnercode] ?? []).filter((id) => id !== memberid);
+    account.partnerhmo[partnercode] = [...otherIds, memberid];
   };
 
-  routes.post('/', (call) => send(call, 'signIn'));
-  routes.post('/verify', async (call) => {
-    const proof = await check(call, 'signIn');
-    if (!proof) return call.json({ result: -1 });
-    link(proof.member, proof);
-    return call.json({ result: 1, accesstoken: sessions.start(proof.member) });
+  routes.post('/', (context) => sendCode(context, 'signIn'));
+  routes.post('/verify', async (context) => {
+    const membership = await checkCode(context, 'signIn');
+    if (!membership) return context.json({ result: results.failed });
+    addMembership(membership.member, membership);
+    return context.json({ result: results.succeeded, accesstoken: sessions.start(membership.member) });
   });
 
-  routes.post('/claim', (call) => send(call, 'claim', sessions.require(call)));
-  routes.post('/claim/verify', async (call) => {
-    const caller = sessions.require(call);
-    const proof = await check(call, 'claim');
-    if (proof?.by !== caller) return call.json({ result: -1 });
-    link(caller, proof);
-    return call.json({ result: 1 });
+  routes.post('/claim', (context) => sendCode(context, 'claim', sessions.require(context)));
+  routes.post('/claim/verify', async (context) => {
+    const account = sessions.require(context);
+    const membership = await checkCode(context, 'claim');
+    if (membership?.claimingAccount !== account) return context.json({ result: results.failed });
+    addMembership(account, membership);
+    return context.json({ result: results.succeeded });
   });
 
-  return { members, memberIdOf };
+  return { members, getMemberId };
 }

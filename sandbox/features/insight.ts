@@ -2,18 +2,19 @@ import type { Sandbox } from '../sandbox.ts';
 
 type Report = { kind: string; at: number; [field: string]: unknown };
 
-/** Takes in the app's analytics, session analytics and crash reports, so that a test can read them. */
+/** Receives the app's analytics events, session analytics and crash reports. Tests read them through /control. */
 export function insight(sandbox: Sandbox) {
   let reports: Report[] = [];
-  sandbox.host('insight').post('/:kind', async (call) => {
-    reports.push({ ...(await call.req.json()), kind: call.req.param('kind'), at: sandbox.clock.now() });
-    return call.json({});
+  sandbox.host('insight').post('/:kind', async (context) => {
+    const report = await context.req.json();
+    reports.push({ ...report, kind: context.req.param('kind'), at: sandbox.clock.now() });
+    return context.json({});
   });
-  sandbox.control.get('/insight', 'Lists the analytics events and crash reports that the app has sent.', (call) =>
-    call.json(reports),
+  sandbox.control.get('/insight', 'Lists the received analytics events and crash reports.', (context) =>
+    context.json(reports),
   );
-  sandbox.control.delete('/insight', 'Forgets those reports.', (call) => {
+  sandbox.control.delete('/insight', 'Deletes the received analytics events and crash reports.', (context) => {
     reports = [];
-    return call.json({});
+    return context.json({});
   });
 }

@@ -2,6 +2,7 @@ import type { Context } from 'hono';
 
 import type { memberSchema, partnerDoctorSchema, queueStatusSchema } from '@/modules/HMODirect/schemas';
 
+import type { Button } from '../control/Control.ts';
 import { httpError } from '../errorResponses.ts';
 import { formatPhilippineDay } from '../philippineDays.ts';
 import { parseBody, parseTexts } from '../requestBody.ts';
@@ -10,70 +11,79 @@ import { insurerDoctors, queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Account } from './accounts/AccountBook.ts';
 import { appointments } from './appointments/appointments.ts';
-import { type Booking, isOpen, isRefused } from './appointments/Booking.ts';
+import { type Booking, isOpen, isRejected } from './appointments/Booking.ts';
 import { getPictureURL } from './directory/pictures.ts';
 import { healthCards } from './healthCards.ts';
 
-/** An insurer's own doctors, and the queue in which its members wait for them. */
+const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
+
+/** The online queue of an insurer, in which members wait for one of the insurer's own doctors. */
 export function insurerQueue(sandbox: Sandbox) {
   const { book, now, sessions } = sandbox.use(appointments);
-  const { members, memberIdOf } = sandbox.use(healthCards);
-  const offDuty = new Set(['zirarira-test']);
-  const inQueue = new Set<string>();
+  const { members, getMemberId } = sandbox.use(healthCards);
+  const offDutyDoctors = new Set(['zirarira-test']);
+  /** The ids of the bookings whose status the app has requested before. */
+  const requestedStatuses = new Set<string>();
   const api = sandbox.host('api').basePath('/api/patient/hmoregister');
 
-  const queuedBy = (account: Account) =>
-    book.ofAccount(account).filter(({ letter }) => letter?.hmo === queueInsurer.code);
-  const own = (call: Context, token: string) => queuedBy(sessions.require(call)).find(({ id }) => id === token);
-  const heldIn = (call: Context, partnercode = '') => sessions.require(call).partnerhmo[partnercode] ?? [];
-  const doctorsIn = (call: Context) => (call.req.query('partnercode') === queueInsurer.code ? insurerDoctors : []);
+  const findQueueBookings = (account: Account) =>
+    book.findByAccount(account).filter(({ letter }) => letter?.hmo === queueInsurer.code);
+  const findOwnBooking = (context: Context, bookingId: string) =>
+    findQueueBookings(sessions.require(context)).find(({ id }) => id === bookingId);
+  const getMemberIds = (context: Context, partnercode = '') => sessions.require(context).partnerhmo[partnercode] ?? [];
+  const getDoctors = (context: Context) =>
+    context.req.query('partnercode') === queueInsurer.code ? insurerDoctors : [];
 
-  api.get('/doctors', (call) => {
+  api.get('/doctors', (context) => {
     const image = getPictureURL(sandbox.origin('files'), 'lungs');
-    const doctors = doctorsIn(call).map(({ usertag, mainspecialty: name, clinics }) =>
+    const doctors = getDoctors(context).map(({ usertag, mainspecialty, clinics }) =>
       withKnownFields<typeof partnerDoctorSchema>()({
         usertag,
-        name,
+        name: mainspecialty,
         image,
-        available: !offDuty.has(usertag),
+        available: !offDutyDoctors.has(usertag),
         schedule: clinics[0]?.schedule,
       }),
     );
-    return call.json({ result: 1, doctors });
+    return context.json({ result: results.succeeded, doctors });
   });
-  api.get('/schedule', (call) =>
-    call.json({ result: 1, data: doctorsIn(call).flatMap(({ clinics }) => clinics[0]?.schedule) }),
-  );
+  api.get('/schedule', (context) => {
+    const schedule = getDoctors(context).flatMap(({ clinics }) => clinics[0]?.schedule);
+    return context.json({ result: results.succeeded, data: schedule });
+  });
 
-  api.get('/members', (call) => {
-    const found = heldIn(call, call.req.query('partnercode')).map((memberid) => {
+  api.get('/members', (context) => {
+    const memberIds = getMemberIds(context, context.req.query('partnercode'));
+    const formattedMembers = memberIds.map((memberid) => {
       const { firstname, middlename, lastname, birthdate, gender } = members.get(memberid) ?? {};
       return withKnownFields<typeof memberSchema>()({
         memberid,
         details: { firstname, middlename, lastname, birthdate, gender },
       });
     });
-    return call.json({ result: 1, members: found });
+    return context.json({ result: results.succeeded, members: formattedMembers });
   });
-  api.post('/unbind', async (call) => {
-    const { memberid, partnercode } = await parseTexts(call, 'memberid', 'partnercode');
-    const held = heldIn(call, partnercode);
-    if (!held.includes(memberid)) return call.json({ result: -1 });
-    sessions.require(call).partnerhmo[partnercode] = held.filter((id) => id !== memberid);
-    return call.json({ result: 1 });
+  api.post('/unbind', async (context) => {
+    const { memberid, partnercode } = await parseTexts(context, 'memberid', 'partnercode');
+    const memberIds = getMemberIds(context, partnercode);
+    if (!memberIds.includes(memberid)) return context.json({ result: results.failed });
+    sessions.require(context).partnerhmo[partnercode] = memberIds.filter((id) => id !== memberid);
+    return context.json({ result: results.succeeded });
   });
 
-  api.post('/book', async (call) => {
-    const { memberid, partnercode, usertag } = await parseTexts(call, 'memberid', 'partnercode', 'usertag');
-    const account = sessions.require(call);
-    const holder =
-      partnercode === queueInsurer.code && heldIn(call, partnercode).includes(memberid) && members.get(memberid);
-    const doctor = insurerDoctors.find((known) => known.usertag === usertag && !offDuty.has(usertag));
+  api.post('/book', async (context) => {
+    const { memberid, partnercode, usertag } = await parseTexts(context, 'memberid', 'partnercode', 'usertag');
+    const account = sessions.require(context);
+    const isOwnMembership = partnercode === queueInsurer.code && getMemberIds(context, partnercode).includes(memberid);
+    const member = isOwnMembership ? members.get(memberid) : undefined;
+    const doctor = insurerDoctors.find((insurerDoctor) => insurerDoctor.usertag === usertag);
+    const isOnDuty = !offDutyDoctors.has(usertag);
     const clinic = doctor?.clinics[0];
-    if (!holder || !doctor || !clinic) return call.json({ result: -1 });
-    if (queuedBy(account).some(isOpen)) return call.json({ result: -3 });
-    const { firstname, middlename, lastname, birthdate, gender = 1, mobilenumber, email, address = '' } = holder;
-    const { id } = book.add({
+    if (!member || !doctor || !clinic || !isOnDuty) return context.json({ result: results.failed });
+    if (findQueueBookings(account).some(isOpen)) return context.json({ result: results.alreadyInQueue });
+
+    const { firstname, middlename, lastname, birthdate, gender = 1, mobilenumber, email, address = '' } = member;
+    const booking = book.add({
       accountid: account.id,
       doctor,
       clinic,
@@ -82,46 +92,47 @@ export function insurerQueue(sandbox: Sandbox) {
       ahead: 3,
       letter: { hmo: partnercode, memberid, loacode: `RD-${memberid}`, loafileid: '', companyname: '' },
     });
-    return call.json({ result: 1, requesttoken: id });
+    return context.json({ result: results.succeeded, requesttoken: booking.id });
   });
-  api.get('/status/:token', (call) => {
-    const booking = own(call, call.req.param('token'));
-    if (!booking || isRefused(booking)) return call.json({ result: -1 });
-    // The queue learns of a place a moment after it was taken.
-    const isNew = isOpen(booking) && !inQueue.has(booking.id);
-    inQueue.add(booking.id);
-    if (isNew) return call.json({ result: -1 });
-    return call.json(
-      withKnownFields<typeof queueStatusSchema>()({ result: 1, numpatients: booking.ahead, status: booking.status }),
-    );
+  api.get('/status/:token', (context) => {
+    const booking = findOwnBooking(context, context.req.param('token'));
+    if (!booking || isRejected(booking)) return context.json({ result: results.failed });
+    // The queue needs a moment to register a new booking, so the first status request fails.
+    const isFirstRequest = isOpen(booking) && !requestedStatuses.has(booking.id);
+    requestedStatuses.add(booking.id);
+    if (isFirstRequest) return context.json({ result: results.failed });
+    const queueStatus = { result: results.succeeded, numpatients: booking.ahead, status: booking.status };
+    return context.json(withKnownFields<typeof queueStatusSchema>()(queueStatus));
   });
-  api.post('/cancel', async (call) => {
-    const booking = own(call, (await parseTexts(call, 'requesttoken')).requesttoken);
-    if (!booking || !isOpen(booking)) return call.json({ result: -1 });
+  api.post('/cancel', async (context) => {
+    const { requesttoken } = await parseTexts(context, 'requesttoken');
+    const booking = findOwnBooking(context, requesttoken);
+    if (!booking || !isOpen(booking)) return context.json({ result: results.failed });
     booking.status = 'cancelled';
-    return call.json({ result: 1 });
+    return context.json({ result: results.succeeded });
   });
 
   const { control } = sandbox;
   control.post(
     '/insurer/doctors/:usertag',
-    'A doctor of the insurer goes on duty, or with `available` false off duty.',
-    async (call) => {
-      const usertag = call.req.param('usertag') ?? '';
-      if (!insurerDoctors.some((known) => known.usertag === usertag))
-        throw httpError(404, 'The insurer has no such doctor.');
-      if ((await parseBody(call)).available === false) offDuty.add(usertag);
-      else offDuty.delete(usertag);
-      return call.json({});
+    'A doctor of the insurer goes on duty, or off duty if `available` is false.',
+    async (context) => {
+      const usertag = context.req.param('usertag') ?? '';
+      const isKnownDoctor = insurerDoctors.some((doctor) => doctor.usertag === usertag);
+      if (!isKnownDoctor) throw httpError(404, 'The insurer has no such doctor.');
+      const { available } = await parseBody(context);
+      if (available === false) offDutyDoctors.add(usertag);
+      else offDutyDoctors.delete(usertag);
+      return context.json({});
     },
   );
 
-  const buttonsFor = ({ id, ahead, status, record }: Booking) => {
+  const createQueueButtons = ({ id, ahead, status, record }: Booking): Button[] => {
     const path = `/appointments/${id}`;
     if (status === 'Pending') {
       return [
-        { label: 'Move the queue', post: path, body: { ahead: Math.max(0, ahead - 1) } },
-        { label: 'Take the member', post: `${path}/accept` },
+        { label: 'Move up in the queue', post: path, body: { ahead: Math.max(0, ahead - 1) } },
+        { label: 'Accept', post: `${path}/accept` },
       ];
     }
     if (!record || status === 'Complete') return [];
@@ -130,20 +141,24 @@ export function insurerQueue(sandbox: Sandbox) {
       { label: 'Finish', post: path, body: { status: 'Complete', ahead: 0 } },
     ];
   };
-  control.section(`The queue of ${queueInsurer.name}`, ({ account }) => [
-    { text: `The member ID of ${account.firstname} ${account.lastname} is ${memberIdOf(account)}.` },
-    ...insurerDoctors.map(({ usertag, mainspecialty }) => {
-      const isOff = offDuty.has(usertag);
+  control.section(`Queue of ${queueInsurer.name}`, ({ account }) => {
+    const doctorRows = insurerDoctors.map(({ usertag, mainspecialty }) => {
+      const isOffDuty = offDutyDoctors.has(usertag);
       const button = {
-        label: isOff ? 'Go on duty' : 'Go off duty',
+        label: isOffDuty ? 'Go on duty' : 'Go off duty',
         post: `/insurer/doctors/${usertag}`,
-        body: { available: isOff },
+        body: { available: isOffDuty },
       };
       return { text: mainspecialty, buttons: [button] };
-    }),
-    ...queuedBy(account).map((booking) => ({
-      text: `${booking.patient.firstname} for ${booking.doctor.mainspecialty}: ${booking.status}, ${booking.ahead} ahead`,
-      buttons: buttonsFor(booking),
-    })),
-  ]);
+    });
+    const bookingRows = findQueueBookings(account).map((booking) => ({
+      text: `${booking.patient.firstname} for ${booking.doctor.mainspecialty}: ${booking.status}, ${booking.ahead} ahead in the queue`,
+      buttons: createQueueButtons(booking),
+    }));
+    return [
+      { text: `The member ID of ${account.firstname} ${account.lastname} is ${getMemberId(account)}.` },
+      ...doctorRows,
+      ...bookingRows,
+    ];
+  });
 }

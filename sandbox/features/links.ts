@@ -2,23 +2,27 @@ import { httpError } from '../errorResponses.ts';
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-/** Short links: each leads on to the address that a test, or another feature, has given it. */
+/** Short links, which redirect to other URLs. */
 export function links(sandbox: Sandbox) {
-  const targets = new Map<string, string | (() => string)>();
-  /** Samples are made before the sandbox knows its port, so they give a function in place of the address. */
-  const add = (code: string, target: string | (() => string)) => {
-    targets.set(code, target);
+  const targets = new Map<string, () => string>();
+  /** Adds a short link and returns its URL. `getTarget` runs when the link is opened, because the sandbox's port is unknown before it starts. */
+  const addLink = (code: string, getTarget: () => string) => {
+    targets.set(code, getTarget);
     return `${sandbox.origin('go')}/${code}`;
   };
 
-  sandbox.host('go').get('/:code', (call) => {
-    const target = targets.get(call.req.param('code'));
-    return target ? call.redirect(typeof target === 'string' ? target : target()) : call.notFound();
+  sandbox.host('go').get('/:code', (context) => {
+    const getTarget = targets.get(context.req.param('code'));
+    return getTarget ? context.redirect(getTarget()) : context.notFound();
   });
-  sandbox.control.post('/links', 'Makes a short link with this `code` that leads to `target`.', async (call) => {
-    const { code, target } = await parseTexts(call, 'code', 'target');
-    if (!code || !target) throw httpError(400, 'A link needs a code and a target.');
-    return call.json({ link: add(code, target) });
-  });
-  return { add };
+  sandbox.control.post(
+    '/links',
+    'Creates a short link with this `code` that leads to the URL `target`.',
+    async (context) => {
+      const { code, target } = await parseTexts(context, 'code', 'target');
+      if (!code || !target) throw httpError(400, 'A link needs a code and a target.');
+      return context.json({ link: addLink(code, () => target) });
+    },
+  );
+  return { addLink };
 }

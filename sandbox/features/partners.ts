@@ -3,64 +3,66 @@ import type { Context } from 'hono';
 import { httpError } from '../errorResponses.ts';
 import { formatPhilippineDay, toInstant } from '../philippineDays.ts';
 import { parseBody } from '../requestBody.ts';
-import { laboratoryBranches, partners as partnerList, pharmacyBranches } from '../samples/partners.ts';
+import { laboratoryBranches, pharmacyBranches, partners as samplePartners } from '../samples/partners.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { accounts } from './accounts/accounts.ts';
 
-/** Pharmacies, laboratories and insurers, with the branches of the chains and the days on which they take no orders. */
+/** Pharmacies, laboratories and insurers, with their branches and the days on which they take no orders. */
 export function partners(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { control } = sandbox;
-  const list = structuredClone(partnerList);
-  const find = (code: unknown) => list.find(({ partnercode }) => partnercode === code);
-  const startOfDay = (daysOn = 0) => toInstant(formatPhilippineDay(sandbox.clock.now(), daysOn));
-  const isBlocked = (code: string) => Boolean(find(code)?.blockeddates.includes(startOfDay()));
+  const partnerList = structuredClone(samplePartners);
+  const findPartner = (code: unknown) => partnerList.find(({ partnercode }) => partnercode === code);
+  const getDayStart = (daysFromToday = 0) => toInstant(formatPhilippineDay(sandbox.clock.now(), daysFromToday));
+  const isBlockedToday = (code: string) => Boolean(findPartner(code)?.blockeddates.includes(getDayStart()));
 
-  find('medex_live')?.blockeddates.push(startOfDay(), startOfDay(1));
-  for (const code of ['didazedizu', 'didazedizu2', 'vxhomeservicelabs']) find(code)?.blockeddates.push(startOfDay(45));
+  findPartner('medex_live')?.blockeddates.push(getDayStart(), getDayStart(1));
+  for (const code of ['didazedizu', 'didazedizu2', 'vxhomeservicelabs'])
+    findPartner(code)?.blockeddates.push(getDayStart(45));
 
   const api = sandbox.host('api').basePath('/api');
-  api.get('/partners', (call) => call.json({ result: 1, partners: list }));
-  api.get('/partners/devudor/branches', (call) => call.json(pharmacyBranches));
-  api.get('/partners/variro/branches', (call) => call.json(laboratoryBranches));
-  api.get('/medicine/partners', (call) => {
-    sessions.require(call);
-    const { type = 'medicine', offset } = call.req.query();
-    const found = list.filter(({ partnertype }) => partnertype === type);
-    return call.json({ result: 1, partners: found.slice(Number(offset) || 0) });
+  api.get('/partners', (context) => context.json({ result: 1, partners: partnerList }));
+  api.get('/partners/devudor/branches', (context) => context.json(pharmacyBranches));
+  api.get('/partners/variro/branches', (context) => context.json(laboratoryBranches));
+  api.get('/medicine/partners', (context) => {
+    sessions.require(context);
+    const { type = 'medicine', offset } = context.req.query();
+    const partnersOfType = partnerList.filter(({ partnertype }) => partnertype === type);
+    return context.json({ result: 1, partners: partnersOfType.slice(Number(offset) || 0) });
   });
 
-  const partnerIn = (call: Context) => {
-    const partner = find(call.req.param('code'));
+  const requirePartner = (context: Context) => {
+    const partner = findPartner(context.req.param('code'));
     if (!partner) throw httpError(404, 'There is no such partner.');
     return partner;
   };
   control.post(
     '/partners/:code/blocked',
-    'A partner takes no orders today, or so many days on: `inDays`.',
-    async (call) => {
-      const partner = partnerIn(call);
-      const inDays = Number((await parseBody(call)).inDays ?? 0);
-      if (!Number.isInteger(inDays)) throw httpError(400, '`inDays` is a whole number.');
-      partner.blockeddates = [...new Set([...partner.blockeddates, startOfDay(inDays)])].sort();
-      return call.json(partner.blockeddates);
+    'A partner takes no orders today, or on the day that is `inDays` days from today.',
+    async (context) => {
+      const partner = requirePartner(context);
+      const { inDays } = await parseBody(context);
+      const daysFromToday = Number(inDays ?? 0);
+      if (!Number.isInteger(daysFromToday)) throw httpError(400, '`inDays` must be a whole number.');
+      const blockedDates = new Set([...partner.blockeddates, getDayStart(daysFromToday)]);
+      partner.blockeddates = [...blockedDates].sort();
+      return context.json(partner.blockeddates);
     },
   );
-  control.delete('/partners/:code/blocked', 'A partner takes orders on every day again.', (call) => {
-    partnerIn(call).blockeddates = [];
-    return call.json({});
+  control.delete('/partners/:code/blocked', 'A partner takes orders on all days again.', (context) => {
+    requirePartner(context).blockeddates = [];
+    return context.json({});
   });
-  control.section('Pharmacies and laboratories', () =>
-    list
-      .filter(({ partnertype }) => partnertype !== 'hmo')
-      .map(({ name, partnercode }) => ({
-        text: `${name} (${partnercode}): ${isBlocked(partnercode) ? 'takes no orders today' : 'open'}`,
-        buttons: [
-          { label: 'Block a day', post: `/partners/${partnercode}/blocked`, fields: { inDays: 0 } },
-          { label: 'Open every day', delete: `/partners/${partnercode}/blocked` },
-        ],
-      })),
-  );
+  control.section('Pharmacies and laboratories', () => {
+    const orderPartners = partnerList.filter(({ partnertype }) => partnertype !== 'hmo');
+    return orderPartners.map(({ name, partnercode }) => ({
+      text: `${name} (${partnercode}): ${isBlockedToday(partnercode) ? 'takes no orders today' : 'open'}`,
+      buttons: [
+        { label: 'Block a day', post: `/partners/${partnercode}/blocked`, fields: { inDays: 0 } },
+        { label: 'Open on all days', delete: `/partners/${partnercode}/blocked` },
+      ],
+    }));
+  });
 
-  return { find, isBlocked };
+  return { find: findPartner, isBlocked: isBlockedToday };
 }

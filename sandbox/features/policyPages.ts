@@ -19,14 +19,14 @@ const pages: [HostName, path: string, title: string][] = [
   ['files', '/programs/weigh-now-saxenda-tc.html', 'WeighNow Terms of Participation'],
 ];
 
-const pageOf = (title: string) => `<!doctype html><html lang="en">
+const renderPage = (title: string) => `<!doctype html><html lang="en">
   <meta name="viewport" content="width=device-width"><title>${title}</title>
   <main style="font: 15px/1.5 sans-serif; padding: 4px 20px"><h1 style="font-size: 22px">${title}</h1>
   <p>This is a sample. The real site shows its own page here.</p></main>`;
 
-/** The pages that agreements and footers lead to. */
+/** Web pages that the app shows, such as the terms of use and the help articles. */
 export function policyPages(sandbox: Sandbox) {
   for (const [host, path, title] of pages) {
-    sandbox.host(host).get(path, (call) => call.html(pageOf(title)));
+    sandbox.host(host).get(path, (context) => context.html(renderPage(title)));
   }
 }

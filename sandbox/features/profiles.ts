@@ -10,135 +10,162 @@ import { accounts } from './accounts/accounts.ts';
 import { documents } from './files/documents.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
 
+/** A side of a discount ID, such as "idfront", with its uploaded picture. */
 type Document = { itemtype: string; docid: string };
+/** The discount ID of a person: its pictures, and the name on it. */
 type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: Document[] };
-type Profile = { accountid: string; profileid: string; tokens: string[]; idSets: IdSet[]; details: object };
+type Profile = {
+  accountid: string;
+  profileid: string;
+  /** The tokens of the person's patient records. */
+  tokens: string[];
+  idSets: IdSet[];
+  details: object;
+};
 
+/** IDs of senior citizens and of persons with disability. */
 const idTypes = ['sc', 'pwd'];
 
-/** The people an account acts for, with their discount IDs. */
+const succeeded = { result: 1 };
+const failed = { result: 0 };
+
+/** Profiles: the people for whom an account books and orders, with their discount IDs. */
 export function profiles(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { idsOf, pictureOf } = sandbox.use(documents);
   const random = new SeededRandom('profiles');
-  let profiles: Profile[] = [];
-  const refused = { result: 0 };
+  let storedProfiles: Profile[] = [];
 
-  const { id: sampleID, firstname, lastname } = sandbox.use(samplePatients).family.account;
-  const own = random.id();
-  const ids = idsOf(sampleID).map(({ docid }) => ({ itemtype: 'idfront', docid }));
-  const mothers = { _id: random.id(), profileid: own, name: `Lourdes ${lastname}`, idtype: 'sc', ids };
-  profiles.push({
-    accountid: sampleID,
-    profileid: own,
-    tokens: [],
-    idSets: [mothers],
-    details: { firstname, lastname },
-  });
+  function addSampleProfile() {
+    const { id: accountid, firstname, lastname } = sandbox.use(samplePatients).family.account;
+    const profileid = random.id();
+    const ids = idsOf(accountid).map(({ docid }) => ({ itemtype: 'idfront', docid }));
+    const mothersIdSet = { _id: random.id(), profileid, name: `Lourdes ${lastname}`, idtype: 'sc', ids };
+    storedProfiles.push({
+      accountid,
+      profileid,
+      tokens: [],
+      idSets: [mothersIdSet],
+      details: { firstname, lastname },
+    });
+  }
+  addSampleProfile();
 
-  const theirs = (call: Context) => {
-    const { id } = sessions.require(call);
-    return profiles.filter(({ accountid }) => accountid === id);
+  const findOwnProfiles = (context: Context) => {
+    const account = sessions.require(context);
+    return storedProfiles.filter(({ accountid }) => accountid === account.id);
   };
-  const profileOf = (call: Context) => theirs(call).find(({ profileid }) => profileid === call.req.param('profile'));
-  const setOf = (call: Context) => profileOf(call)?.idSets.find(({ _id }) => _id === call.req.param('set'));
-  const shown = ({ profileid, tokens, details }: Profile) => ({ ...details, profileid, tokens });
-  const withPictures = (call: Context) => (set: IdSet) => ({
-    ...set,
-    ids: set.ids.map((document) => ({ ...pictureOf(call, document.docid), ...document })),
+  /** Finds the profile in the request's path, if it belongs to the signed-in account. */
+  const findProfile = (context: Context) =>
+    findOwnProfiles(context).find(({ profileid }) => profileid === context.req.param('profile'));
+  const findIdSet = (context: Context) =>
+    findProfile(context)?.idSets.find(({ _id }) => _id === context.req.param('set'));
+
+  const formatProfile = ({ profileid, tokens, details }: Profile) => ({ ...details, profileid, tokens });
+  const addPictures = (context: Context, idSet: IdSet) => ({
+    ...idSet,
+    ids: idSet.ids.map((document) => ({ ...pictureOf(context, document.docid), ...document })),
   });
 
   const routes = sandbox.host('api').basePath('/api/profile/');
-  routes.get('/', (call) => call.json({ result: 1, profiles: theirs(call).map(shown) }));
-  routes.post('/create', async (call) => {
-    const { id: accountid } = sessions.require(call);
-    const { tokens, ...details } = await parseBody(call);
+  routes.get('/', (context) => context.json({ ...succeeded, profiles: findOwnProfiles(context).map(formatProfile) }));
+  routes.post('/create', async (context) => {
+    const account = sessions.require(context);
+    const { tokens, ...details } = await parseBody(context);
     const profileid = random.id();
-    profiles.push({
-      accountid,
+    storedProfiles.push({
+      accountid: account.id,
       profileid,
       tokens: Array.isArray(tokens) ? tokens.map(String) : [],
       idSets: [],
       details,
     });
-    return call.json({ result: 1, profileid });
+    return context.json({ ...succeeded, profileid });
   });
-  routes.get('/idset', (call) =>
-    call.json({ result: 1, idsets: theirs(call).flatMap(({ idSets }) => idSets.map(withPictures(call))) }),
-  );
-
-  routes.get('/:profile', (call) => {
-    const profile = profileOf(call);
-    return call.json(profile ? { result: 1, profile: shown(profile) } : refused);
-  });
-  routes.put('/:profile', async (call) => {
-    const profile = profileOf(call);
-    if (!profile) return call.json(refused);
-    profile.details = { ...profile.details, ...(await parseBody(call)) };
-    return call.json({ result: 1 });
-  });
-  routes.delete('/:profile', (call) => {
-    const profile = profileOf(call);
-    profiles = profiles.filter((known) => known !== profile);
-    return call.json({ result: profile ? 1 : 0 });
-  });
-  routes.on(['POST', 'DELETE'], '/:profile/tokens/:token', (call) => {
-    const profile = profileOf(call);
-    const token = call.req.param('token');
-    if (!profile) return call.json(refused);
-    profile.tokens = profile.tokens.filter((known) => known !== token);
-    if (call.req.method === 'POST') profile.tokens.push(token);
-    return call.json({ result: 1 });
+  routes.get('/idset', (context) => {
+    const idSets = findOwnProfiles(context).flatMap((profile) => profile.idSets);
+    return context.json({ ...succeeded, idsets: idSets.map((idSet) => addPictures(context, idSet)) });
   });
 
-  routes.get('/:profile/idset', (call) => {
-    const profile = profileOf(call);
-    return call.json(profile ? { result: 1, idsets: profile.idSets.map(withPictures(call)) } : refused);
+  routes.get('/:profile', (context) => {
+    const profile = findProfile(context);
+    return context.json(profile ? { ...succeeded, profile: formatProfile(profile) } : failed);
   });
-  routes.post('/:profile/idset', async (call) => {
-    const profile = profileOf(call);
-    const { name, idtype } = await parseTexts(call, 'name', 'idtype');
-    if (!profile || !idTypes.includes(idtype)) return call.json(refused);
-    const set: IdSet = { _id: random.id(), profileid: profile.profileid, name, idtype, ids: [] };
-    profile.idSets.push(set);
-    return call.json({ result: 1, ...withKnownFields<ListedIdSet>()(set) });
+  routes.put('/:profile', async (context) => {
+    const profile = findProfile(context);
+    if (!profile) return context.json(failed);
+    const changes = await parseBody(context);
+    profile.details = { ...profile.details, ...changes };
+    return context.json(succeeded);
   });
-
-  routes.get('/:profile/idset/:set', (call) => {
-    const set = setOf(call);
-    return call.json(set ? { result: 1, ...withPictures(call)(set) } : refused);
-  });
-  routes.put('/:profile/idset/:set', async (call) => {
-    const set = setOf(call);
-    const { name, idtype } = await parseTexts(call, 'name', 'idtype');
-    if (!set || !idTypes.includes(idtype)) return call.json(refused);
-    Object.assign(set, { name, idtype });
-    return call.json({ result: 1 });
-  });
-  routes.delete('/:profile/idset/:set', (call) => {
-    const profile = profileOf(call);
-    const set = setOf(call);
-    if (!profile || !set) return call.json(refused);
-    profile.idSets = profile.idSets.filter((known) => known !== set);
-    return call.json({ result: 1 });
+  routes.delete('/:profile', (context) => {
+    const deletedProfile = findProfile(context);
+    storedProfiles = storedProfiles.filter((profile) => profile !== deletedProfile);
+    return context.json(deletedProfile ? succeeded : failed);
   });
 
-  /** Puts a document into a set in place of another of its kind. */
-  const put = (call: Context, docid: string) => {
-    const set = setOf(call);
-    const itemtype = call.req.param('kind') ?? '';
-    if (!set) return call.json(refused);
-    set.ids = [...set.ids.filter((document) => document.itemtype !== itemtype), { itemtype, docid }];
-    return call.json({ result: 1 });
+  // Adds a patient record to a profile, or removes it.
+  routes.on(['POST', 'DELETE'], '/:profile/tokens/:token', (context) => {
+    const profile = findProfile(context);
+    const recordToken = context.req.param('token');
+    if (!profile) return context.json(failed);
+    const otherTokens = profile.tokens.filter((token) => token !== recordToken);
+    profile.tokens = context.req.method === 'POST' ? [...otherTokens, recordToken] : otherTokens;
+    return context.json(succeeded);
+  });
+
+  routes.get('/:profile/idset', (context) => {
+    const profile = findProfile(context);
+    if (!profile) return context.json(failed);
+    return context.json({ ...succeeded, idsets: profile.idSets.map((idSet) => addPictures(context, idSet)) });
+  });
+  routes.post('/:profile/idset', async (context) => {
+    const profile = findProfile(context);
+    const { name, idtype } = await parseTexts(context, 'name', 'idtype');
+    if (!profile || !idTypes.includes(idtype)) return context.json(failed);
+    const idSet: IdSet = { _id: random.id(), profileid: profile.profileid, name, idtype, ids: [] };
+    profile.idSets.push(idSet);
+    return context.json({ ...succeeded, ...withKnownFields<ListedIdSet>()(idSet) });
+  });
+
+  routes.get('/:profile/idset/:set', (context) => {
+    const idSet = findIdSet(context);
+    return context.json(idSet ? { ...succeeded, ...addPictures(context, idSet) } : failed);
+  });
+  routes.put('/:profile/idset/:set', async (context) => {
+    const idSet = findIdSet(context);
+    const { name, idtype } = await parseTexts(context, 'name', 'idtype');
+    if (!idSet || !idTypes.includes(idtype)) return context.json(failed);
+    Object.assign(idSet, { name, idtype });
+    return context.json(succeeded);
+  });
+  routes.delete('/:profile/idset/:set', (context) => {
+    const profile = findProfile(context);
+    const deletedIdSet = findIdSet(context);
+    if (!profile || !deletedIdSet) return context.json(failed);
+    profile.idSets = profile.idSets.filter((idSet) => idSet !== deletedIdSet);
+    return context.json(succeeded);
+  });
+
+  /** Adds a document to an ID set. The document replaces the previous one of its type. */
+  const saveDocument = (context: Context, docid: string) => {
+    const idSet = findIdSet(context);
+    const itemtype = context.req.param('kind') ?? '';
+    if (!idSet) return context.json(failed);
+    const otherDocuments = idSet.ids.filter((document) => document.itemtype !== itemtype);
+    idSet.ids = [...otherDocuments, { itemtype, docid }];
+    return context.json(succeeded);
   };
-  routes.put('/:profile/idset/:set/:kind/:doc', (call) => put(call, call.req.param('doc')));
-  routes.put('/:profile/idset/:set/:kind/:doc/replace/:new', (call) => put(call, call.req.param('new')));
-  routes.delete('/:profile/idset/:set/:doc', (call) => {
-    const set = setOf(call);
-    if (!set) return call.json(refused);
-    set.ids = set.ids.filter(({ docid }) => docid !== call.req.param('doc'));
-    return call.json({ result: 1 });
+  routes.put('/:profile/idset/:set/:kind/:doc', (context) => saveDocument(context, context.req.param('doc')));
+  routes.put('/:profile/idset/:set/:kind/:doc/replace/:new', (context) =>
+    saveDocument(context, context.req.param('new')),
+  );
+  routes.delete('/:profile/idset/:set/:doc', (context) => {
+    const idSet = findIdSet(context);
+    if (!idSet) return context.json(failed);
+    idSet.ids = idSet.ids.filter(({ docid }) => docid !== context.req.param('doc'));
+    return context.json(succeeded);
   });
 
-  return { profileOf };
+  return { findProfile };
 }

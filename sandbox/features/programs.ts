@@ -7,104 +7,139 @@ import { createSettings } from '../settings.ts';
 import { accounts } from './accounts/accounts.ts';
 import { profiles } from './profiles.ts';
 
-const question = (question_number: number, question_type: string, text: string, ...answers: string[]) => ({
-  question_number,
-  question_type,
-  question: text,
-  choices: answers.map((answer, place) => ({ answer_number: place + 1, answer })),
-});
+type Question = { type: 'radio' | 'number_text' | 'free_text'; text: string; choices: string[] };
+
+const questions: Question[] = [
+  {
+    type: 'radio',
+    text: 'Which type of diabetes do you have?',
+    choices: ['Type 1', 'Type 2', 'Gestational', 'Not sure'],
+  },
+  {
+    type: 'radio',
+    text: 'How is it treated?',
+    choices: ['With insulin injections', 'With tablets', 'With diet and exercise alone'],
+  },
+  {
+    type: 'number_text',
+    text: 'How many times a week do you measure your blood sugar?',
+    choices: ['Times a week'],
+  },
+  { type: 'free_text', text: 'Who is your doctor?', choices: ['Name'] },
+];
 
 const sensorQuestionnaire = {
   _id: '649261b0c2dbf22e284a0347',
   session_id: 'sensor-sign-up',
-  questions: [
-    question(1, 'radio', 'Which type of diabetes do you have?', 'Type 1', 'Type 2', 'Gestational', 'Not sure'),
-    question(
-      2,
-      'radio',
-      'How is it treated?',
-      'With insulin injections',
-      'With tablets',
-      'With diet and exercise alone',
-    ),
-    question(3, 'number_text', 'How many times a week do you measure your blood sugar?', 'Times a week'),
-    question(4, 'free_text', 'Who is your doctor?', 'Name'),
-  ],
+  questions: questions.map(({ type, text, choices }, index) => ({
+    question_number: index + 1,
+    question_type: type,
+    question: text,
+    choices: choices.map((answer, choiceIndex) => ({ answer_number: choiceIndex + 1, answer })),
+  })),
 };
 
-/** The sensor programme's questionnaire, and the coaching programme Quorvela. */
+const results = { succeeded: 1, invalid: 0, notRegistered: -1, wrongCode: -2, programClosed: -3 };
+const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -1, alreadySubscribed: -1 };
+
+/** The questionnaire of the glucose sensor programme, and the coaching programme Quorvela. */
 export function programs(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { profileOf } = sandbox.use(profiles);
-  const subscribed = new Map<string, object>();
+  const { findProfile } = sandbox.use(profiles);
+  /** The details of patients who want news about Quorvela, by account id. */
+  const subscriptions = new Map<string, object>();
+  /** What Quorvela's members have told about themselves, by profile id. */
   const members = new Map<string, unknown>();
   const issues: { accountid: string; remarks: string }[] = [];
   let isOpen = true;
 
   const api = sandbox.host('api').basePath('/api');
-  api.get('/vxcampaignquestion/:id', (call) => {
-    sessions.require(call);
-    return call.json(call.req.param('id') === sensorQuestionnaire._id ? { data: sensorQuestionnaire } : {});
+  api.get('/vxcampaignquestion/:id', (context) => {
+    sessions.require(context);
+    const isKnown = context.req.param('id') === sensorQuestionnaire._id;
+    return context.json(isKnown ? { data: sensorQuestionnaire } : {});
   });
-  api.post('/vxcampaignquestion/answer', async (call) => {
-    sessions.require(call);
-    return call.json(call.req.header('token') ? { data: await parseBody(call) } : {});
-  });
-
-  const hasSubscribed = (call: Context) => subscribed.has(sessions.require(call).id);
-  api.get('/programs/prereg', (call) => call.json({ result: 1, programs: hasSubscribed(call) ? ['quorvela'] : [] }));
-  api.get('/programs/prereg/quorvela', (call) => call.json({ result: hasSubscribed(call) ? 1 : -1 }));
-  api.post('/programs/prereg', async (call) => {
-    if (hasSubscribed(call)) return call.json({ result: -1 });
-    const body = await parseBody(call);
-    if (body.programcode !== 'quorvela') return call.json({ result: 0 });
-    subscribed.set(sessions.require(call).id, body);
-    return call.json({ result: 1 });
+  api.post('/vxcampaignquestion/answer', async (context) => {
+    sessions.require(context);
+    const hasToken = Boolean(context.req.header('token'));
+    return context.json(hasToken ? { data: await parseBody(context) } : {});
   });
 
-  api.post('/programs/quorvela/reportissue', async (call) => {
-    const { id: accountid } = sessions.require(call);
-    const { remarks } = await parseTexts(call, 'remarks');
-    if (remarks) issues.push({ accountid, remarks });
-    return call.json({ result: remarks ? 1 : 0 });
-  });
-
-  const welcome = () => ({ result: 1, response: { redirect_url: `${sandbox.origin('site')}/quorvela` } });
-  api.get('/programs/quorvela/:profile', (call) => {
-    const profile = profileOf(call);
-    if (!profile) return call.json({ result: 0 });
-    if (!isOpen) return call.json({ result: -3 });
-    return call.json(members.has(profile.profileid) ? welcome() : { result: -1 });
-  });
-  api.post('/programs/quorvela/:profile', async (call) => {
-    const profile = profileOf(call);
-    const { registrationcode, profilingdata } = await parseBody(call);
-    if (!profile) return call.json({ result: 0 });
-    if (!isOpen) return call.json({ result: -3 });
-    if (!createSettings(sandbox).accessCodes.split(',').includes(String(registrationcode)))
-      return call.json({ result: -2 });
-    members.set(profile.profileid, profilingdata);
-    return call.json(welcome());
-  });
-
-  sandbox.host('files').get('/quorvela/:name{Quorvela_(TC|Privacy)\\.pdf}', (call) =>
-    call.body(readFileSync(new URL('../samples/guide.pdf', import.meta.url)), 200, {
-      'content-type': 'application/pdf',
-    }),
+  const hasSubscribed = (context: Context) => subscriptions.has(sessions.require(context).id);
+  api.get('/programs/prereg', (context) =>
+    context.json({ result: results.succeeded, programs: hasSubscribed(context) ? ['quorvela'] : [] }),
   );
+  api.get('/programs/prereg/quorvela', (context) => {
+    const result = hasSubscribed(context) ? subscriptionResults.subscribed : subscriptionResults.notSubscribed;
+    return context.json({ result });
+  });
+  api.post('/programs/prereg', async (context) => {
+    if (hasSubscribed(context)) return context.json({ result: subscriptionResults.alreadySubscribed });
+    const subscription = await parseBody(context);
+    if (subscription.programcode !== 'quorvela') return context.json({ result: subscriptionResults.unknownProgram });
+    subscriptions.set(sessions.require(context).id, subscription);
+    return context.json({ result: subscriptionResults.subscribed });
+  });
+
+  api.post('/programs/quorvela/reportissue', async (context) => {
+    const account = sessions.require(context);
+    const { remarks } = await parseTexts(context, 'remarks');
+    if (!remarks) return context.json({ result: results.invalid });
+    issues.push({ accountid: account.id, remarks });
+    return context.json({ result: results.succeeded });
+  });
+
+  const createMemberResponse = () => ({
+    result: results.succeeded,
+    response: { redirect_url: `${sandbox.origin('site')}/quorvela` },
+  });
+  const getAccessCodes = () => createSettings(sandbox).accessCodes;
+  api.get('/programs/quorvela/:profile', (context) => {
+    const profile = findProfile(context);
+    if (!profile) return context.json({ result: results.invalid });
+    if (!isOpen) return context.json({ result: results.programClosed });
+    const isMember = members.has(profile.profileid);
+    return context.json(isMember ? createMemberResponse() : { result: results.notRegistered });
+  });
+  api.post('/programs/quorvela/:profile', async (context) => {
+    const profile = findProfile(context);
+    const { registrationcode, profilingdata } = await parseBody(context);
+    if (!profile) return context.json({ result: results.invalid });
+    if (!isOpen) return context.json({ result: results.programClosed });
+    const hasAccessCode = getAccessCodes().split(',').includes(String(registrationcode));
+    if (!hasAccessCode) return context.json({ result: results.wrongCode });
+    members.set(profile.profileid, profilingdata);
+    return context.json(createMemberResponse());
+  });
+
+  // The terms and the privacy policy of Quorvela.
+  sandbox.host('files').get('/quorvela/:name{Quorvela_(TC|Privacy)\\.pdf}', (context) => {
+    const content = readFileSync(new URL('../samples/guide.pdf', import.meta.url));
+    return context.body(content, 200, { 'content-type': 'application/pdf' });
+  });
 
   sandbox.control.get(
     '/quorvela',
-    'Who has pre-registered to Quorvela, who has joined, and the reported issues.',
-    (call) => call.json({ subscribed: Object.fromEntries(subscribed), members: Object.fromEntries(members), issues }),
+    'Lists who has subscribed to news about Quorvela, who has joined, and which issues were reported.',
+    (context) =>
+      context.json({
+        subscribed: Object.fromEntries(subscriptions),
+        members: Object.fromEntries(members),
+        issues,
+      }),
   );
-  sandbox.control.post('/quorvela', 'Opens or closes Quorvela to the public: `{ "open": false }`.', async (call) => {
-    isOpen = Boolean((await parseChanges(call, ['open'])).open);
-    return call.json({});
-  });
+  sandbox.control.post(
+    '/quorvela',
+    'Opens or closes Quorvela for registrations: `{ "open": false }`.',
+    async (context) => {
+      const { open } = await parseChanges(context, ['open']);
+      isOpen = Boolean(open);
+      return context.json({});
+    },
+  );
   sandbox.control.section('Quorvela', () => [
     {
-      text: `The programme is ${isOpen ? 'open' : 'closed'}. Access codes: ${createSettings(sandbox).accessCodes}.`,
+      text: `The programme is ${isOpen ? 'open' : 'closed'}. Access codes: ${getAccessCodes()}.`,
       buttons: [{ label: isOpen ? 'Close' : 'Open', post: '/quorvela', body: { open: !isOpen } }],
     },
   ]);

@@ -2,17 +2,19 @@ import type { HostName } from '../hosts.ts';
 import { doctors } from '../samples/doctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-const filters = 'city|hospital|specialty|specializations|conditions|services|hmo';
+const directoryFilters = 'city|hospital|specialty|specializations|conditions|services|hmo';
 const usertags = doctors.map(({ usertag }) => usertag).join('|');
 
-const paths: Partial<Record<HostName, string[]>> = {
-  site: ['/', '/search', '/portal/*', `/:filter{${filters}}/*`, `/:doctor{${usertags}}`],
+const pathsByHost: Partial<Record<HostName, string[]>> = {
+  site: ['/', '/search', '/portal/*', `/:filter{${directoryFilters}}/*`, `/:doctor{${usertags}}`],
   api: ['/apptreminder/*'],
 };
 
-/** Pages that the app shows as screens of its own when a link leads to them. */
+/** Web pages whose links open screens in the app. Their content doesn't matter, so they are empty. */
 export function sitePages(sandbox: Sandbox) {
-  for (const [host, pages] of Object.entries(paths)) {
-    sandbox.host(host as HostName).on('GET', pages, (call) => call.html('<!doctype html><title>Tessaline</title>'));
+  for (const [host, paths] of Object.entries(pathsByHost)) {
+    sandbox
+      .host(host as HostName)
+      .on('GET', paths, (context) => context.html('<!doctype html><title>Tessaline</title>'));
   }
 }

@@ -2,18 +2,25 @@ import { httpError } from '../errorResponses.ts';
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-/** The app's page in the store, which names the newest build. */
+/** The app's page in the app store. The app reads its newest version from this page. */
 export function store(sandbox: Sandbox) {
-  let listed = '9.15.1';
+  let newestVersion = '9.15.1';
   sandbox
     .host('site')
-    .get('/store/apps/details', (call) =>
-      call.html(`<!doctype html><title>Tessaline</title><h1>Tessaline</h1><script>[[["${listed}"]]]</script>`),
+    .get('/store/apps/details', (context) =>
+      context.html(
+        `<!doctype html><title>Tessaline</title><h1>Tessaline</h1><script>[[["${newestVersion}"]]]</script>`,
+      ),
     );
-  sandbox.control.post('/store', 'The store lists this `version` of the app, as in "9.16.0".', async (call) => {
-    const { version } = await parseTexts(call, 'version');
-    if (!/^\d+(\.\d+)*$/.test(version)) throw httpError(400, 'The version must be numbers with dots between them.');
-    listed = version;
-    return call.json({});
-  });
+  sandbox.control.post(
+    '/store',
+    'Sets the `version` of the app that is in the store, such as "9.16.0".',
+    async (context) => {
+      const { version } = await parseTexts(context, 'version');
+      const isValid = /^\d+(\.\d+)*$/.test(version);
+      if (!isValid) throw httpError(400, 'The version must consist of numbers and dots.');
+      newestVersion = version;
+      return context.json({});
+    },
+  );
 }

@@ -1,8 +1,8 @@
 import type { Context } from 'hono';
 
-import type { Survey, survey } from '@/modules/feedback/schemas';
+import type { Survey, survey as surveySchema } from '@/modules/feedback/schemas';
 
-import { toISO } from '../clock.ts';
+import { day, toISO } from '../clock.ts';
 import { httpError } from '../errorResponses.ts';
 import { SeededRandom } from '../random.ts';
 import { parseBody } from '../requestBody.ts';
@@ -12,138 +12,185 @@ import { accounts } from './accounts/accounts.ts';
 import { push } from './push/push.ts';
 import { realtime } from './realtime/realtime.ts';
 
-type Kind = 'vc' | 'pc' | 'medicine' | 'variro' | 'homeservice';
-type Subject = Pick<Survey, 'orderid' | 'partnercode' | 'orderdate' | 'token' | 'queuedate'> & { feedbacktype: Kind };
-type Answer = Record<string, unknown>;
-type Held = { id: string; accountid: string; title: string; subject: Subject; opened: number };
-type Answered = { response: Answer; responsedate: string };
+/** A video consultation, a visit to the clinic, or an order: of medicines, at the laboratory, or for tests at home. */
+type FeedbackType = 'vc' | 'pc' | 'medicine' | 'variro' | 'homeservice';
 
-/** What an order or an appointment tells of its survey. */
+/** The consultation or order that a survey is about. */
+type Subject = Pick<Survey, 'orderid' | 'partnercode' | 'orderdate' | 'token' | 'queuedate'> & {
+  feedbacktype: FeedbackType;
+};
+
+type SurveyResponse = Record<string, unknown>;
+type StoredSurvey = {
+  id: string;
+  accountid: string;
+  title: string;
+  subject: Subject;
+  createdAt: number;
+  /** The patient's response, and its time. */
+  response?: SurveyResponse;
+  responsedate?: string;
+};
+
+/** The `surveyinfo` of an order or an appointment. Its `status` is always up to date. */
 export type SurveyInfo = { surveyid: string; readonly status: number };
 
+const statuses = { pending: 0, answered: 1, expired: 2 };
 const statusNames = ['pending', 'answered', 'expired'];
-const lifetime = 90 * 86_400_000;
+const lifetime = 90 * day;
 
-const upTo = (most: number) => (value: unknown) =>
-  Number.isInteger(value) && Number(value) >= 1 && Number(value) <= most;
-const ticks = (most: number) => (value: unknown) => Array.isArray(value) && value.every(upTo(most));
-const words = (value: unknown) => typeof value === 'string';
-const stars = upTo(5);
+type Validator = (value: unknown) => boolean;
+const isNumberUpTo =
+  (maximum: number): Validator =>
+  (value) =>
+    Number.isInteger(value) && Number(value) >= 1 && Number(value) <= maximum;
+const isListOfNumbersUpTo =
+  (maximum: number): Validator =>
+  (value) =>
+    Array.isArray(value) && value.every(isNumberUpTo(maximum));
+const isText: Validator = (value) => typeof value === 'string';
+const isRating = isNumberUpTo(5);
 
-const order = { orderrating: stars, orderimprove: ticks(4), orderopenfeedback: words };
-const visit = {
-  consultexperience: stars,
-  describedoctor: ticks(5),
-  consultopenfeedback: words,
-  consultimprove: ticks(7),
-  consultimproveothers: words,
+/** The fields of a response to a survey, with a validator for each. */
+type ResponseFormat = Record<string, Validator>;
+const orderFormat: ResponseFormat = {
+  orderrating: isRating,
+  orderimprove: isListOfNumbersUpTo(4),
+  orderopenfeedback: isText,
 };
-const missed = {
-  consultationincompletereason: upTo(3),
-  consultincompleteimprove: ticks(3),
-  consultincompleteimproveopenfeedback: words,
-  notattend: ticks(4),
-  notattendopenfeedback: words,
+const consultationFormat: ResponseFormat = {
+  consultexperience: isRating,
+  describedoctor: isListOfNumbersUpTo(5),
+  consultopenfeedback: isText,
+  consultimprove: isListOfNumbersUpTo(7),
+  consultimproveothers: isText,
 };
-const formats: Record<Kind, Record<string, (value: unknown) => boolean>[]> = {
-  vc: [{ ...visit, callquality: stars }, missed],
-  pc: [visit, missed],
-  medicine: [order],
-  variro: [order],
-  homeservice: [order],
+const missedConsultationFormat: ResponseFormat = {
+  consultationincompletereason: isNumberUpTo(3),
+  consultincompleteimprove: isListOfNumbersUpTo(3),
+  consultincompleteimproveopenfeedback: isText,
+  notattend: isListOfNumbersUpTo(4),
+  notattendopenfeedback: isText,
 };
 
-const fits = (kind: Kind, answer: Answer) =>
-  formats[kind].some((format) => Object.keys({ ...format, ...answer }).every((key) => format[key]?.(answer[key])));
+/** A response must have one of the formats of its type. */
+const responseFormats: Record<FeedbackType, ResponseFormat[]> = {
+  vc: [{ ...consultationFormat, callquality: isRating }, missedConsultationFormat],
+  pc: [consultationFormat, missedConsultationFormat],
+  medicine: [orderFormat],
+  variro: [orderFormat],
+  homeservice: [orderFormat],
+};
 
-/** The question that follows a finished consultation or a delivered order. It can be answered once. */
+/** Checks that a response has all fields of a format, and no others. */
+function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
+  const fields = Object.keys({ ...format, ...response });
+  return fields.every((field) => format[field]?.(response[field]));
+}
+
+/** Surveys about finished consultations and delivered orders. Patients can respond once. */
 export function surveys(sandbox: Sandbox) {
   const { book, sessions } = sandbox.use(accounts);
   const { send } = sandbox.use(push);
   const { toAccount } = sandbox.use(realtime);
   const random = new SeededRandom('surveys');
-  const all = new Map<string, Held & Partial<Answered>>();
+  const storedSurveys = new Map<string, StoredSurvey>();
   const now = () => sandbox.clock.now();
 
-  const statusOf = ({ response, opened }: Held & Partial<Answered>) =>
-    response ? 1 : now() - opened < lifetime ? 0 : 2;
-  const shown = (held: Held & Partial<Answered>) => ({
-    ...withKnownFields<typeof survey>()({
-      ...held.subject,
-      status: statusOf(held),
-      creationdate: toISO(held.opened),
-    }),
-    responsedate: held.responsedate ?? null,
-    response: held.response ?? null,
-  });
-  const ownIn = (call: Context) => {
-    const { id } = sessions.require(call);
-    const held = all.get(call.req.param('id') ?? '');
-    return held?.accountid === id ? held : undefined;
+  const getStatus = ({ response, createdAt }: StoredSurvey) => {
+    if (response) return statuses.answered;
+    const isExpired = now() - createdAt >= lifetime;
+    return isExpired ? statuses.expired : statuses.pending;
   };
-  const notify = ({ id, accountid, title }: Held) => {
+  const formatSurvey = (survey: StoredSurvey) => ({
+    ...withKnownFields<typeof surveySchema>()({
+      ...survey.subject,
+      status: getStatus(survey),
+      creationdate: toISO(survey.createdAt),
+    }),
+    responsedate: survey.responsedate ?? null,
+    response: survey.response ?? null,
+  });
+  const sendNotification = ({ id, accountid, title }: StoredSurvey) => {
+    const { devices = [] } = book.find(accountid) ?? {};
     const notification = { title, body: 'How was it? Rate your experience.' };
-    send({ notification, data: { surveyid: id } }, [...(book.find(accountid)?.devices ?? [])]);
+    send({ notification, data: { surveyid: id } }, [...devices]);
+  };
+
+  const findSurvey = (context: Context) => storedSurveys.get(context.req.param('id') ?? '');
+  const findOwnSurvey = (context: Context) => {
+    const account = sessions.require(context);
+    const survey = findSurvey(context);
+    return survey?.accountid === account.id ? survey : undefined;
   };
 
   const api = sandbox.host('api').basePath('/api/survey');
-  api.get('/:id', (call) => {
-    const held = ownIn(call);
-    return call.json(held ? { result: 1, survey: shown(held) } : { result: -1 });
+  api.get('/:id', (context) => {
+    const survey = findOwnSurvey(context);
+    return context.json(survey ? { result: 1, survey: formatSurvey(survey) } : { result: -1 });
   });
-  api.post('/:id', async (call) => {
-    const held = ownIn(call);
-    const response = await parseBody(call);
-    if (!held) return call.json({ result: -1 });
-    if (statusOf(held) !== 0 || !fits(held.subject.feedbacktype, response)) return call.json({ result: -9 });
-    Object.assign(held, { response, responsedate: toISO(now()) });
-    return call.json({ result: 1, surveyid: held.id });
+  api.post('/:id', async (context) => {
+    const survey = findOwnSurvey(context);
+    const response = await parseBody(context);
+    if (!survey) return context.json({ result: -1 });
+    const isPending = getStatus(survey) === statuses.pending;
+    const isValid = responseFormats[survey.subject.feedbacktype].some((format) => hasFormat(response, format));
+    if (!isPending || !isValid) return context.json({ result: -9 });
+    Object.assign(survey, { response, responsedate: toISO(now()) });
+    return context.json({ result: 1, surveyid: survey.id });
   });
 
   const { control } = sandbox;
-  const heldIn = (call: Context) => {
-    const held = all.get(call.req.param('id') ?? '');
-    if (!held) throw httpError(404, 'There is no such survey.');
-    return held;
+  const requireSurvey = (context: Context) => {
+    const survey = findSurvey(context);
+    if (!survey) throw httpError(404, 'There is no such survey.');
+    return survey;
   };
-  control.get('/surveys/:id', 'Shows a survey with its answers.', (call) => call.json(shown(heldIn(call))));
-  control.post('/surveys/:id/notify', 'Sends the notification of a survey once more.', (call) => {
-    notify(heldIn(call));
-    return call.json({});
-  });
-  control.post('/surveys/:id/expire', 'Nobody can answer a survey any more.', (call) => {
-    const held = heldIn(call);
-    held.opened = now() - lifetime;
-    return call.json(shown(held));
-  });
-  control.section('Surveys', ({ account }) =>
-    [...all.values()]
-      .filter(({ accountid }) => accountid === account.id)
-      .map((held) => ({
-        text: `${held.title}: ${statusNames[statusOf(held)]} ${JSON.stringify(held.response) ?? ''}`.trim(),
-        buttons: [
-          { label: 'Notify', post: `/surveys/${held.id}/notify` },
-          {
-            label: 'Open its link',
-            post: '/push/link',
-            body: { address: `${sandbox.origin('site')}/?surveyid=${held.id}` },
-          },
-          ...(statusOf(held) === 0 ? [{ label: 'Let it expire', post: `/surveys/${held.id}/expire` }] : []),
-        ],
-      })),
+  control.get('/surveys/:id', 'Returns a survey with the patient’s response.', (context) =>
+    context.json(formatSurvey(requireSurvey(context))),
   );
+  control.post('/surveys/:id/notify', 'Sends the notification about a survey again.', (context) => {
+    sendNotification(requireSurvey(context));
+    return context.json({});
+  });
+  control.post('/surveys/:id/expire', 'Ends the time in which the patient can respond to a survey.', (context) => {
+    const survey = requireSurvey(context);
+    survey.createdAt = now() - lifetime;
+    return context.json(formatSurvey(survey));
+  });
+
+  const createButtons = (survey: StoredSurvey) => {
+    const path = `/surveys/${survey.id}`;
+    const surveyURL = `${sandbox.origin('site')}/?surveyid=${survey.id}`;
+    const buttons = [
+      { label: 'Send notification', post: `${path}/notify` },
+      { label: 'Open link', post: '/push/link', body: { address: surveyURL } },
+    ];
+    const isPending = getStatus(survey) === statuses.pending;
+    return isPending ? [...buttons, { label: 'Expire', post: `${path}/expire` }] : buttons;
+  };
+  control.section('Surveys', ({ account }) => {
+    const accountSurveys = [...storedSurveys.values()].filter(({ accountid }) => accountid === account.id);
+    return accountSurveys.map((survey) => {
+      const response = JSON.stringify(survey.response) ?? '';
+      const text = `${survey.title}: ${statusNames[getStatus(survey)]} ${response}`;
+      return { text: text.trim(), buttons: createButtons(survey) };
+    });
+  });
 
   return {
-    open(accountid: string, title: string, subject: Subject, opened = now()): SurveyInfo {
-      const held = { id: random.id(), accountid, title, subject, opened };
-      all.set(held.id, held);
-      notify(held);
-      const { partnercode, response, responsedate, ...told } = shown(held);
-      toAccount(accountid, subject.orderid ? 'new-order-survey' : 'new-survey', { _id: held.id, ...told });
+    /** Creates a survey and notifies the patient. */
+    open(accountid: string, title: string, subject: Subject, createdAt = now()): SurveyInfo {
+      const survey: StoredSurvey = { id: random.id(), accountid, title, subject, createdAt };
+      storedSurveys.set(survey.id, survey);
+      sendNotification(survey);
+      const { partnercode, response, responsedate, ...eventFields } = formatSurvey(survey);
+      const eventName = subject.orderid ? 'new-order-survey' : 'new-survey';
+      toAccount(accountid, eventName, { _id: survey.id, ...eventFields });
       return {
-        surveyid: held.id,
+        surveyid: survey.id,
         get status() {
-          return statusOf(held);
+          return getStatus(survey);
         },
       };
     },

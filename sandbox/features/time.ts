@@ -1,7 +1,7 @@
 import { toISO } from '../clock.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-// A GET route answers HEAD as well.
+/** Returns the server's time. The app also sends HEAD requests to check the connection. Hono handles them with this route. */
 export function time(sandbox: Sandbox) {
-  sandbox.host('api').get('/api/time', (call) => call.json({ now: toISO(sandbox.clock.now()) }));
+  sandbox.host('api').get('/api/time', (context) => context.json({ now: toISO(sandbox.clock.now()) }));
 }

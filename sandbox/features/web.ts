@@ -5,23 +5,24 @@ import { serveStatic } from '@hono/node-server/serve-static';
 import type { Sandbox } from '../sandbox.ts';
 import { createSettings } from '../settings.ts';
 
-/** Whether a whole build lies there: it makes the folder of the PDF viewer last. */
+/** Checks whether a folder contains a complete build. The build creates the folder "pdfjs" last. */
 export const containsWebBuild = (folder: string) => existsSync(`${folder}/pdfjs`);
 
-/** Serves the built app, with the settings that point it at this sandbox. */
+/** Serves the web app, with settings that send all its requests to this sandbox. */
 export function web(sandbox: Sandbox) {
   const app = sandbox.host('app');
-  app.get('/settings.js', (call) => {
-    call.header('content-type', 'text/javascript');
-    call.header('cache-control', 'no-store');
-    return call.body(`globalThis.tessalineSettings = ${JSON.stringify(createSettings(sandbox))};`);
+  app.get('/settings.js', (context) => {
+    context.header('content-type', 'text/javascript');
+    context.header('cache-control', 'no-store');
+    return context.body(`globalThis.tessalineSettings = ${JSON.stringify(createSettings(sandbox))};`);
   });
 
   const root = resolve(sandbox.webBuild);
   if (!existsSync(`${root}/index.html`)) {
-    app.get('*', (call) => call.text(`No built app in ${root}: "npm run web" makes one.`, 404));
+    app.get('*', (context) => context.text(`The web app is not in ${root}. Build it with "npm run web".`, 404));
     return;
   }
   app.use(serveStatic({ root }));
+  // All other paths belong to screens of the app, which the app opens itself.
   app.get('*', serveStatic({ path: `${root}/index.html` }));
 }

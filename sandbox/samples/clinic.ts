@@ -1,4 +1,4 @@
-/** A doctor's clinic, with the field names of the directory. */
+/** A doctor's clinic, with the field names of the doctor directory. */
 export type Clinic = {
   clinicid: string;
   name: string;
@@ -10,44 +10,63 @@ export type Clinic = {
   visible: boolean;
   virtual: boolean;
   onsite: boolean;
-  /** Whether fees are paid in the app before the booking goes to the clinic. */
+  /** Whether patients pay for online consultations in the app, before the clinic receives the booking. */
   OnlinePaywallEnabled: boolean;
+  /** Whether patients pay for visits to the clinic in the app, before the clinic receives the booking. */
   PhysicalPaywallEnabled: boolean;
   schedule: ScheduleEntry[];
-  /** Health cards by partner code. */
+  /** The partner codes of the health cards that the clinic accepts. */
   hmos: string[];
-  /** In how many days from now it is shut, whenever that is. */
+  /** The days on which the clinic is closed, as numbers of days from today. They move on with the clock. */
   awayIn: number[];
 } & Record<FeeName | ServiceChargeName, number>;
 
-/** Times are the clinic's own clock, written as if it were UTC on the first day of 1970, or empty; 0 is Monday. */
+/**
+ * The clinic's hours on a weekday; 0 is Monday. Times have the form "1970-01-01T09:00:00.000Z", where 09:00 is the
+ * Philippine time. They are empty if the clinic has no fixed hours.
+ */
 type ScheduleEntry = { dayofweek: number; starttime: string; endtime: string; scheduletype: string };
 
-type Kind = 'Physical' | 'Online';
-export type PatientKind = 'NewPx' | 'OldPx' | 'Senior' | 'Pwd';
-type FeeName = `${Kind}${PatientKind}BookingFee`;
-type ServiceChargeName = `ServiceCharge${Kind}${PatientKind}Booking`;
+/** The types of patients who pay different fees: new and returning patients, seniors, and persons with disability. */
+export type PatientType = (typeof patientTypes)[number];
+const patientTypes = ['NewPx', 'OldPx', 'Senior', 'Pwd'] as const;
+const consultationTypes = ['Physical', 'Online'] as const;
+type ConsultationType = (typeof consultationTypes)[number];
+type FeeName = `${ConsultationType}${PatientType}BookingFee`;
+type ServiceChargeName = `ServiceCharge${ConsultationType}${PatientType}Booking`;
 
-export type ClinicFacts = {
+export type ClinicOptions = {
   id: string;
   name: string;
   address: string;
   city: string;
-  /** For new patients, in pesos. The others pay a fifth less. */
+  /** The fee for new patients, in pesos. All others pay 20% less. */
   fee: number;
-  /** Each entry: days, then from and to, as in [[0, 2, 4], '09:00', '12:00'], or empty texts without set hours. */
+  /** Weekdays with their opening hours, such as [[0, 2, 4], '09:00', '12:00']. Empty texts mean that there are no fixed hours. */
   hours: [days: number[], from: string, to: string][];
-  online?: boolean;
-  paidInApp?: boolean;
+  isOnline?: boolean;
+  isPaidInApp?: boolean;
   hmos?: string[];
-  hidden?: boolean;
+  isHidden?: boolean;
   awayIn?: number[];
   scheduletype?: string;
 };
 
 const serviceCharge = 50;
+const discountFactor = 0.8;
 
-const clockTime = (time: string) => time && `1970-01-01T${time}:00.000Z`;
+const toScheduleTime = (time: string) => time && `1970-01-01T${time}:00.000Z`;
+
+/** Creates the clinic's fees and service charges for all types of consultations and patients. */
+function createFees(fee: number) {
+  const fees = consultationTypes.flatMap((consultationType) =>
+    patientTypes.flatMap((patientType) => [
+      [`${consultationType}${patientType}BookingFee`, patientType === 'NewPx' ? fee : fee * discountFactor],
+      [`ServiceCharge${consultationType}${patientType}Booking`, serviceCharge],
+    ]),
+  );
+  return Object.fromEntries(fees);
+}
 
 export function createClinic({
   id,
@@ -56,42 +75,37 @@ export function createClinic({
   city,
   fee,
   hours,
-  online = false,
-  paidInApp = false,
+  isOnline = false,
+  isPaidInApp = false,
   hmos = [],
-  hidden = false,
+  isHidden = false,
   awayIn = [],
-  scheduletype = online ? 'By Appointment' : 'Walk-In and Appointment',
-}: ClinicFacts) {
-  const fees = (['Physical', 'Online'] as const).flatMap((kind) =>
-    (['NewPx', 'OldPx', 'Senior', 'Pwd'] as const).flatMap((patient) => [
-      [`${kind}${patient}BookingFee`, patient === 'NewPx' ? fee : fee * 0.8],
-      [`ServiceCharge${kind}${patient}Booking`, serviceCharge],
-    ]),
+  scheduletype = isOnline ? 'By Appointment' : 'Walk-In and Appointment',
+}: ClinicOptions) {
+  const schedule = hours.flatMap(([days, from, to]) =>
+    days.map((dayofweek) => ({
+      dayofweek,
+      starttime: toScheduleTime(from),
+      endtime: toScheduleTime(to),
+      scheduletype,
+    })),
   );
   return {
-    ...Object.fromEntries(fees),
+    ...createFees(fee),
     clinicid: id,
     name,
     address,
     city,
-    hospital: online ? '' : name,
+    hospital: isOnline ? '' : name,
     image: '',
     clinicimage: '',
-    visible: !hidden,
-    virtual: online,
-    onsite: !online,
-    OnlinePaywallEnabled: online && paidInApp,
-    PhysicalPaywallEnabled: !online && paidInApp,
+    visible: !isHidden,
+    virtual: isOnline,
+    onsite: !isOnline,
+    OnlinePaywallEnabled: isOnline && isPaidInApp,
+    PhysicalPaywallEnabled: !isOnline && isPaidInApp,
     hmos,
     awayIn,
-    schedule: hours.flatMap(([days, from, to]) =>
-      days.map((dayofweek) => ({
-        dayofweek,
-        starttime: clockTime(from),
-        endtime: clockTime(to),
-        scheduletype,
-      })),
-    ),
+    schedule,
   } as Clinic;
 }

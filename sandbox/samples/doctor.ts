@@ -2,43 +2,66 @@ import type { Clinic } from './clinic.ts';
 
 type Degree = { name: string; year: string };
 
-/** A doctor, with the field names that the API and the directory share. */
+/** A doctor, with the field names that the API and the doctor directory share. */
 export type Doctor = ReturnType<typeof createDoctor>;
 
-type DoctorFacts = {
+type DoctorOptions = {
   id: string;
-  /** Short enough to be typed: it also ends the address of the doctor's page. */
+  /** The doctor's unique name in URLs. It is short, so that people can type it. */
   usertag: string;
   names: [first: string, middle: string, last: string];
   gender: 'male' | 'female';
   title?: string;
   specialty: string;
   subspecialties?: string[];
-  since: number;
+  practicingSince: number;
   clinics: Clinic[];
-  about: string;
+  description: string;
   school: Degree;
   residency: Degree;
-  ages?: { min?: number; max?: number };
-  bookable?: boolean;
-  /** No person but a clinic, whose name stands in the first of the `names`. */
-  provider?: boolean;
-  /** The usertag of whoever takes this doctor's bookings. */
+  patientAges?: { min?: number; max?: number };
+  isBookable?: boolean;
+  /** Whether this is a clinic instead of a person. Its name is then the first of the `names`. */
+  isProvider?: boolean;
+  /** The usertag of the doctor or clinic that takes this doctor's bookings. */
   bookedThrough?: string;
   hasPortrait?: boolean;
-  /** Among these samples. The others are drawn, which a browser shows everywhere but a phone doesn't. */
+  /** A file in this folder. Doctors without a photo get a drawing as SVG, which browsers show everywhere, but phones don't. */
   photo?: string;
-  announcement?: boolean;
+  hasAnnouncement?: boolean;
+  /** The number of hours within which the clinic promises to respond to a booking. */
   replyHours?: number;
   fellowship?: (Degree & { hospital: string })[];
   faqs?: { question: string; answer: string }[];
 };
 
-export function createDoctor({ id, usertag, names, gender, specialty, clinics, ...facts }: DoctorFacts) {
+export function createDoctor({
+  id,
+  usertag,
+  names,
+  gender,
+  title = 'MD',
+  specialty,
+  subspecialties = [],
+  practicingSince,
+  clinics,
+  description,
+  school,
+  residency,
+  patientAges = {},
+  isBookable = true,
+  isProvider = false,
+  bookedThrough,
+  hasPortrait = !isProvider,
+  photo,
+  hasAnnouncement = false,
+  replyHours = 24,
+  fellowship = [],
+  faqs = [],
+}: DoctorOptions) {
   const [firstname, middlename, lastname] = names;
-  const { title = 'MD', subspecialties = [], bookable = true, ages = {}, provider = false } = facts;
-  const drawing = (facts.hasPortrait ?? !provider) ? `/portraits/${usertag}.svg` : '';
-  const portrait = facts.photo ? `/samples/${facts.photo}` : drawing;
+  const drawingPath = hasPortrait ? `/portraits/${usertag}.svg` : '';
+  const portraitPath = photo ? `/samples/${photo}` : drawingPath;
   return {
     id,
     doctorid: id,
@@ -50,51 +73,55 @@ export function createDoctor({ id, usertag, names, gender, specialty, clinics, .
     middlename,
     lastname,
     title,
-    /** The directory's own way of telling it. */
+    /** The directory's codes for male and female. */
     gender: gender === 'male' ? '0' : '1',
-    image: portrait,
-    profile_url: portrait,
+    image: portraitPath,
+    profile_url: portraitPath,
     status: 'active',
-    provider,
+    provider: isProvider,
     hideSalutation: false,
     mainspecialty: specialty,
     professional: {
       mainspecialty: specialty,
       specialty: [specialty],
       subspecialty: subspecialties,
-      practicingSince: facts.since,
+      practicingSince,
     },
-    description: facts.about,
-    education: { medicalschool: facts.school, residency: facts.residency },
-    fellowship: facts.fellowship ?? [],
+    description,
+    education: { medicalschool: school, residency },
+    fellowship,
     localcertification: [{ name: `Philippine Board of ${specialty}` }],
     internationalcertification: [],
     organization: ['Philippine Medical Association'],
-    faqs: facts.faqs ?? [],
-    bookable,
-    PreventBooking: bookable ? '0' : '1',
-    BookingRedirect: facts.bookedThrough ? { usertag: facts.bookedThrough } : undefined,
-    hasAnnouncement: facts.announcement ?? false,
-    BookingReplyTimeGuarantee: facts.replyHours ?? 24,
-    BookingMinMaxAge: ages,
+    faqs,
+    bookable: isBookable,
+    PreventBooking: isBookable ? '0' : '1',
+    BookingRedirect: bookedThrough ? { usertag: bookedThrough } : undefined,
+    hasAnnouncement,
+    BookingReplyTimeGuarantee: replyHours,
+    BookingMinMaxAge: patientAges,
     LatestBookingTimeNoSlotReference: 'ends',
     LatestBookingTimeNoSlotMinutes: 60,
     clinics,
-    hmos: cardsOf(clinics),
+    hmos: createHealthCardSchedules(clinics),
   };
 }
 
-/** By card, where and on which days it counts: bit 0 is Monday. */
-function cardsOf(clinics: Clinic[]) {
+/** Encodes the weekdays on which a clinic is open as a bit mask. The lowest bit is Monday. */
+const getWeekdayMask = ({ schedule }: Clinic) => schedule.reduce((mask, { dayofweek }) => mask | (1 << dayofweek), 0);
+
+/** Lists, for each health card, the clinics that accept it, with their weekdays. */
+function createHealthCardSchedules(clinics: Clinic[]) {
   const codes = [...new Set(clinics.flatMap((clinic) => clinic.hmos))];
-  const daysOf = ({ schedule }: Clinic) => schedule.reduce((days, { dayofweek }) => days | (1 << dayofweek), 0);
-  const scheduleOf = (code: string) =>
-    clinics
-      .filter((clinic) => clinic.hmos.includes(code))
+  const schedules = codes.map((hmocode) => {
+    const schedule = clinics
+      .filter((clinic) => clinic.hmos.includes(hmocode))
       .map((clinic) => ({
         clinicid: clinic.clinicid,
-        f2favailability: clinic.onsite ? daysOf(clinic) : 0,
-        virtualavailability: clinic.virtual ? daysOf(clinic) : 0,
+        f2favailability: clinic.onsite ? getWeekdayMask(clinic) : 0,
+        virtualavailability: clinic.virtual ? getWeekdayMask(clinic) : 0,
       }));
-  return Object.fromEntries(codes.map((hmocode) => [hmocode, { hmocode, schedule: scheduleOf(hmocode) }]));
+    return [hmocode, { hmocode, schedule }] as const;
+  });
+  return Object.fromEntries(schedules);
 }

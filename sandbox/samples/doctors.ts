@@ -1,12 +1,13 @@
 import { createClinic } from './clinic.ts';
-import { seededDoctors } from './directory/seededDoctors.ts';
-import { questions } from './directory/words.ts';
+import { createSeededDoctors } from './directory/seededDoctors.ts';
+import { doctorFAQs } from './directory/words.ts';
 import { createDoctor, type Doctor } from './doctor.ts';
 
+/** Monday to Friday. */
 const weekdays = [0, 1, 2, 3, 4];
 const everyDay = [...weekdays, 5, 6];
 
-const familyClinic = (id: string) =>
+const createFamilyClinic = (id: string) =>
   createClinic({
     id,
     name: 'Bayanihan Family Clinic',
@@ -17,7 +18,7 @@ const familyClinic = (id: string) =>
     hmos: ['MAAGAP', 'LINGAP', 'ALAGA', 'GINHAWA', 'SANDIGAN'],
   });
 
-/** The doctors of the sandbox, for patient records, bookings and the directory alike. */
+/** All doctors in the directory. Patient records and bookings use them too. */
 export const doctors: Doctor[] = [
   createDoctor({
     id: 'doctor1',
@@ -26,9 +27,9 @@ export const doctors: Doctor[] = [
     names: ['Cristina', 'Ilagan', 'Manalo'],
     gender: 'female',
     specialty: 'Pediatrics',
-    since: 2006,
-    ages: { max: 18 },
-    about:
+    practicingSince: 2006,
+    patientAges: { max: 18 },
+    description:
       'Cares for children from their first day to their eighteenth birthday, with time for the questions of parents.',
     school: { name: 'University of Santo Tomas', year: '2001' },
     residency: { name: 'Philippine Children’s Medical Center', year: '2005' },
@@ -48,8 +49,8 @@ export const doctors: Doctor[] = [
         address: '',
         city: 'Quezon City',
         fee: 600,
-        online: true,
-        paidInApp: true,
+        isOnline: true,
+        isPaidInApp: true,
         hours: [[everyDay, '18:00', '21:00']],
         hmos: ['MAAGAP'],
       }),
@@ -63,9 +64,9 @@ export const doctors: Doctor[] = [
     title: 'MD, FPCP',
     specialty: 'Internal Medicine',
     subspecialties: ['Hypertension', 'Diabetes'],
-    since: 1998,
-    faqs: questions,
-    about: 'Follows adults with high blood pressure and diabetes, in Makati and online.',
+    practicingSince: 1998,
+    faqs: doctorFAQs,
+    description: 'Follows adults with high blood pressure and diabetes, in Makati and online.',
     school: { name: 'University of the Philippines Manila', year: '1992' },
     residency: { name: 'Philippine General Hospital', year: '1996' },
     clinics: [
@@ -87,7 +88,7 @@ export const doctors: Doctor[] = [
         address: '',
         city: 'City Of Makati',
         fee: 800,
-        online: true,
+        isOnline: true,
         hours: [[everyDay, '13:00', '22:00']],
         hmos: ['MAAGAP', 'LINGAP'],
       }),
@@ -100,8 +101,8 @@ export const doctors: Doctor[] = [
     gender: 'female',
     title: 'MD, FPDS',
     specialty: 'Dermatology',
-    since: 2012,
-    about: 'Treats skin, hair and nails, and sends pictures of what to look out for.',
+    practicingSince: 2012,
+    description: 'Treats skin, hair and nails, and sends pictures of what to look out for.',
     school: { name: 'Ateneo School of Medicine', year: '2007' },
     residency: { name: 'Jose R. Reyes Memorial Medical Center', year: '2011' },
     clinics: [
@@ -122,9 +123,9 @@ export const doctors: Doctor[] = [
     gender: 'male',
     title: 'MD, FPCC',
     specialty: 'Cardiology',
-    since: 2003,
-    announcement: true,
-    about: 'Looks after hearts in Cebu, from the first check-up to the years after an operation.',
+    practicingSince: 2003,
+    hasAnnouncement: true,
+    description: 'Looks after hearts in Cebu, from the first check-up to the years after an operation.',
     school: { name: 'Cebu Institute of Medicine', year: '1997' },
     residency: { name: 'Philippine Heart Center', year: '2002' },
     clinics: [
@@ -134,7 +135,7 @@ export const doctors: Doctor[] = [
         address: 'Osmeña Boulevard',
         city: 'City Of Cebu',
         fee: 1200,
-        paidInApp: true,
+        isPaidInApp: true,
         hours: [[weekdays, '08:00', '15:00']],
         hmos: ['LINGAP'],
       }),
@@ -144,7 +145,7 @@ export const doctors: Doctor[] = [
         address: 'Room 312, 17 Kalayaan Avenue',
         city: 'City Of Makati',
         fee: 1200,
-        paidInApp: true,
+        isPaidInApp: true,
         hours: [[[5], '', '']],
         scheduletype: 'By Appointment',
         hmos: ['LINGAP'],
@@ -157,9 +158,9 @@ export const doctors: Doctor[] = [
     names: ['Ernesto', 'Cuevas', 'Magsino'],
     gender: 'male',
     specialty: 'Orthopedics',
-    since: 1985,
-    bookable: false,
-    about: 'Has retired from practice and takes no more bookings.',
+    practicingSince: 1985,
+    isBookable: false,
+    description: 'Has retired from practice and takes no more bookings.',
     school: { name: 'Far Eastern University', year: '1979' },
     residency: { name: 'Philippine Orthopedic Center', year: '1984' },
     clinics: [],
@@ -169,15 +170,15 @@ export const doctors: Doctor[] = [
     usertag: 'bayanihn',
     names: ['Bayanihan Family Clinic', '', ''],
     gender: 'female',
-    provider: true,
+    isProvider: true,
     title: '',
     specialty: 'Family Medicine',
-    since: 2015,
-    about: 'A team of family doctors, with a laboratory in the house. You see whoever is on duty.',
+    practicingSince: 2015,
+    description: 'A team of family doctors, with a laboratory in the house. You see whoever is on duty.',
     school: { name: '', year: '' },
     residency: { name: '', year: '' },
     clinics: [
-      familyClinic('clinic61'),
+      createFamilyClinic('clinic61'),
       createClinic({
         id: 'clinic62',
         name: 'Bayanihan Cubao',
@@ -203,14 +204,14 @@ export const doctors: Doctor[] = [
     names: ['Ligaya', 'Mendoza', 'Santos'],
     gender: 'female',
     specialty: 'Family Medicine',
-    since: 2016,
+    practicingSince: 2016,
     bookedThrough: 'bayanihn',
-    about: 'Works at Bayanihan Family Clinic, whose desk takes her bookings.',
+    description: 'Works at Bayanihan Family Clinic, whose desk takes her bookings.',
     school: { name: 'University of Santo Tomas', year: '2011' },
     residency: { name: 'Bagumbayan Hospital', year: '2015' },
-    clinics: [familyClinic('clinic71')],
+    clinics: [createFamilyClinic('clinic71')],
   }),
-  ...seededDoctors(),
+  ...createSeededDoctors(),
 ];
 
-export const findDoctor = (usertag: string): Doctor | undefined => doctors.find((known) => known.usertag === usertag);
+export const findDoctor = (usertag: string): Doctor | undefined => doctors.find((doctor) => doctor.usertag === usertag);

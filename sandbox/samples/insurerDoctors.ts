@@ -1,20 +1,20 @@
-import { type ClinicFacts, createClinic } from './clinic.ts';
+import { type ClinicOptions, createClinic } from './clinic.ts';
 import { createDoctor } from './doctor.ts';
 
-/** The insurer that has a queue of its own, with its id in the directory. */
+/** The insurer with its own doctors, whose members wait in an online queue. `id` is the insurer's id in the directory. */
 export const queueInsurer = { code: 'zirarira', name: 'Rera Doduva', id: 78 };
 
-const desk = (usertag: string, specialty: string, hours: ClinicFacts['hours']) =>
+const createInsurerDoctor = (usertag: string, specialty: string, hours: ClinicOptions['hours']) =>
   createDoctor({
     id: `doctor-${usertag}`,
     usertag,
     names: [`${queueInsurer.name} ${specialty}`, '', ''],
     gender: 'female',
-    provider: true,
+    isProvider: true,
     title: '',
     specialty,
-    since: 2020,
-    about: 'For members. You see whoever is on duty.',
+    practicingSince: 2020,
+    description: 'For members. You see whoever is on duty.',
     school: { name: '', year: '' },
     residency: { name: '', year: '' },
     clinics: [
@@ -24,15 +24,15 @@ const desk = (usertag: string, specialty: string, hours: ClinicFacts['hours']) =
         address: '',
         city: 'City Of Cebu',
         fee: 0,
-        online: true,
+        isOnline: true,
         hours,
       }),
     ],
   });
 
-/** Its doctors, whom the directory doesn't list; the last one is off duty at first. */
+/** The insurer's doctors. The directory doesn't list them. */
 export const insurerDoctors = [
-  desk('rera-doduva1', 'Primary Care', [[[0, 1, 2, 3, 4, 5, 6], '07:00', '22:00']]),
-  desk('zirarira-cardiology', 'Cardiology', [[[0, 1, 2, 3, 4], '09:00', '17:00']]),
-  desk('zirarira-test', 'Pulmonology', [[[1, 3], '13:00', '16:00']]),
+  createInsurerDoctor('rera-doduva1', 'Primary Care', [[[0, 1, 2, 3, 4, 5, 6], '07:00', '22:00']]),
+  createInsurerDoctor('zirarira-cardiology', 'Cardiology', [[[0, 1, 2, 3, 4], '09:00', '17:00']]),
+  createInsurerDoctor('zirarira-test', 'Pulmonology', [[[1, 3], '13:00', '16:00']]),
 ];

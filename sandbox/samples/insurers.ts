@@ -1,4 +1,4 @@
-/** The health cards that doctors take. */
+/** The insurers whose health cards doctors accept. `hmoid` is the insurer's id in the directory. */
 export const insurers = [
   { code: 'MAAGAP', name: 'Maagap Health', hmoid: 11, requestloa: true },
   { code: 'LINGAP', name: 'Lingap Care', hmoid: 12, requestloa: false },

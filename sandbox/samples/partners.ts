@@ -1,80 +1,83 @@
 import { insurers } from './insurers.ts';
 
-type Hours = { dow: number; starttime: string; endtime: string };
+/** The opening hours on a weekday. 0 is Sunday. */
+type DayHours = { dow: number; starttime: string; endtime: string };
 
 const everyDay = [0, 1, 2, 3, 4, 5, 6];
 
-/** 0 is Sunday. */
-const hours = (days: number[], starttime: string, endtime: string): Hours[] =>
+const createHours = (days: number[], starttime: string, endtime: string): DayHours[] =>
   days.map((dow) => ({ dow, starttime, endtime }));
 
-const delivery = (promo_type: 'sameday' | 'callhours', open: Hours[]) => ({
+const createDeliveryHours = (promo_type: 'sameday' | 'callhours', hours: DayHours[]) => ({
   service_type: 'delivery',
   promo_type,
-  hours: open,
+  hours,
 });
 
-const partner = (partnercode: string, partnertype: string, name: string, service_types: string[]) => ({
+const createPartner = (partnercode: string, partnertype: string, name: string, service_types: string[]) => ({
   partnercode,
   partnertype,
   name,
   profile_url: '',
   service_types,
-  service_hours: [] as { service_type: string; promo_type: string; hours: Hours[] }[],
+  service_hours: [] as { service_type: string; promo_type: string; hours: DayHours[] }[],
   blockeddates: [] as string[],
   termsurl: '',
 });
 
-const ownHours = [
-  delivery('sameday', hours(everyDay, '08:00', '15:00')),
-  delivery('callhours', hours(everyDay, '08:00', '20:00')),
+const pharmacyHours = [
+  createDeliveryHours('sameday', createHours(everyDay, '08:00', '15:00')),
+  createDeliveryHours('callhours', createHours(everyDay, '08:00', '20:00')),
 ];
 
-const shopHours = [
-  delivery('sameday', hours([1, 2, 3, 4, 5], '09:00', '14:00')),
-  delivery('callhours', [...hours([1, 2, 3, 4, 5], '08:00', '21:00'), ...hours([0, 6], '09:00', '18:00')]),
+const storeHours = [
+  createDeliveryHours('sameday', createHours([1, 2, 3, 4, 5], '09:00', '14:00')),
+  createDeliveryHours('callhours', [
+    ...createHours([1, 2, 3, 4, 5], '08:00', '21:00'),
+    ...createHours([0, 6], '09:00', '18:00'),
+  ]),
 ];
 
-const laboratoryDays = ['sameday', 'callhours'].map((promo_type) => ({
+const homeServiceHours = ['sameday', 'callhours'].map((promo_type) => ({
   service_type: 'laboratory',
   promo_type,
-  hours: [...hours([1, 2, 3, 4, 5, 6], '07:00', '16:00'), ...hours([0], '07:00', '12:00')],
+  hours: [...createHours([1, 2, 3, 4, 5, 6], '07:00', '16:00'), ...createHours([0], '07:00', '12:00')],
 }));
 
-const memberRules = {
+const memberFieldRules = {
   memberid: { required: true, label: 'Member ID' },
   loacode: { required: false, label: 'LOA No.' },
   loafileid: { required: false, label: 'LOA' },
   companyname: { required: false, label: 'Company Name' },
 };
 
-const healthCard = (partnercode: string, name: string, hmoid: number, requestloa: boolean) => ({
-  ...partner(partnercode, 'hmo', name, []),
+const createInsurer = (partnercode: string, name: string, hmoid: number, requestloa: boolean) => ({
+  ...createPartner(partnercode, 'hmo', name, []),
   hmoid,
   requestloa,
   verifyloa: true,
   maxappointmentdays: 7,
   loaresponseduration: '2',
   contactnumbers: ['(02) 8555 0120'],
-  bookingrules: { onsite: memberRules, virtual: memberRules },
+  bookingrules: { onsite: memberFieldRules, virtual: memberFieldRules },
 });
 
 /** Pharmacies, laboratories and insurers. */
 export const partners = [
-  { ...partner('didazedizu', 'medicine', 'Tessaline Pharmacy', ['delivery']), service_hours: ownHours },
-  { ...partner('didazedizu2', 'medicine', 'Tessaline Pharmacy', ['delivery']), service_hours: ownHours },
-  { ...partner('devudor', 'medicine', 'Devudor', ['delivery', 'pickup']), service_hours: shopHours },
-  { ...partner('medex_live', 'medicine', 'Med Express', ['delivery']), service_hours: shopHours },
-  { ...partner('variro', 'diagnostics', 'Ve-Vuvuziziz', ['laboratory']), service_hours: laboratoryDays },
+  { ...createPartner('didazedizu', 'medicine', 'Tessaline Pharmacy', ['delivery']), service_hours: pharmacyHours },
+  { ...createPartner('didazedizu2', 'medicine', 'Tessaline Pharmacy', ['delivery']), service_hours: pharmacyHours },
+  { ...createPartner('devudor', 'medicine', 'Devudor', ['delivery', 'pickup']), service_hours: storeHours },
+  { ...createPartner('medex_live', 'medicine', 'Med Express', ['delivery']), service_hours: storeHours },
+  { ...createPartner('variro', 'diagnostics', 'Ve-Vuvuziziz', ['laboratory']), service_hours: homeServiceHours },
   {
-    ...partner('vxhomeservicelabs', 'diagnostics', 'Tessaline Home Service', ['laboratory']),
-    service_hours: laboratoryDays,
+    ...createPartner('vxhomeservicelabs', 'diagnostics', 'Tessaline Home Service', ['laboratory']),
+    service_hours: homeServiceHours,
   },
-  { ...partner('vxhpexpress', 'hpexpress', 'Ve-Vuvuziziz', ['laboratory']), service_hours: laboratoryDays },
-  ...insurers.map(({ code, name, hmoid, requestloa }) => healthCard(code, name, hmoid, requestloa)),
+  { ...createPartner('vxhpexpress', 'hpexpress', 'Ve-Vuvuziziz', ['laboratory']), service_hours: homeServiceHours },
+  ...insurers.map(({ code, name, hmoid, requestloa }) => createInsurer(code, name, hmoid, requestloa)),
 ];
 
-const branch = (id: number, branchName: string, address: string, province: string) => ({
+const createBranch = (id: number, branchName: string, address: string, province: string) => ({
   id,
   branchName,
   branchCode: `B${String(id).padStart(3, '0')}`,
@@ -88,19 +91,19 @@ const branch = (id: number, branchName: string, address: string, province: strin
 
 export const pharmacyBranches = [
   {
-    ...branch(1, 'Katipunan', '318 Katipunan Avenue, Quezon City', 'Quezon City'),
+    ...createBranch(1, 'Katipunan', '318 Katipunan Avenue, Quezon City', 'Quezon City'),
     mobilenumbers: ['0917 555 0131'],
   },
   {
-    ...branch(2, 'Legazpi Village', '101 Legazpi Street, Makati City', 'City Of Makati'),
+    ...createBranch(2, 'Legazpi Village', '101 Legazpi Street, Makati City', 'City Of Makati'),
     mobilenumbers: ['0917 555 0132'],
   },
 ];
 
-/** Monday first. */
+/** The opening hours by weekday. The first day is Monday. */
 const laboratoryHours = [...Array(6).fill({ start: '7:00 AM', end: '4:00 PM' }), { start: '7:00 AM', end: '12:00 PM' }];
 
-const closedOnSundays = (
+const createBranchClosedOnSundays = (
   id: number,
   name: string,
   address: string,
@@ -108,7 +111,7 @@ const closedOnSundays = (
   latitude: number,
   longitude: number,
 ) => ({
-  ...branch(id, name, address, province),
+  ...createBranch(id, name, address, province),
   officeHours: 'Monday to Saturday | 7:00 AM - 4:00 PM',
   cellphone: `0917 555 01${id + 50}`,
   telNumber: `(02) 8555 01${id + 60}`,
@@ -119,7 +122,7 @@ const closedOnSundays = (
 
 export const laboratoryBranches = [
   {
-    ...branch(11, 'Timog', '46 Timog Avenue, Quezon City', 'Quezon City'),
+    ...createBranch(11, 'Timog', '46 Timog Avenue, Quezon City', 'Quezon City'),
     cellphone: '0917 555 0141 / 0917 555 0142',
     telNumber: '(02) 8555 0143',
     latitude: 14.6345,
@@ -127,26 +130,33 @@ export const laboratoryBranches = [
     schedule: laboratoryHours,
   },
   {
-    ...branch(12, 'Ayala', '6750 Ayala Avenue, Makati City', 'City Of Makati'),
+    ...createBranch(12, 'Ayala', '6750 Ayala Avenue, Makati City', 'City Of Makati'),
     cellphone: '0917 555 0144',
     telNumber: '(02) 8555 0145',
     latitude: 14.5519,
     longitude: 121.0244,
     schedule: laboratoryHours,
   },
-  closedOnSundays(13, 'Kapitolyo', '27 East Capitol Drive, Pasig City', 'City Of Pasig', 14.5712, 121.0603),
-  closedOnSundays(14, 'Taft', '1520 Taft Avenue, Manila', 'City Of Manila', 14.5747, 120.9887),
-  closedOnSundays(15, 'Alabang', '8 Commerce Avenue, Muntinlupa City', 'City Of Muntinlupa', 14.4225, 121.0312),
+  createBranchClosedOnSundays(13, 'Kapitolyo', '27 East Capitol Drive, Pasig City', 'City Of Pasig', 14.5712, 121.0603),
+  createBranchClosedOnSundays(14, 'Taft', '1520 Taft Avenue, Manila', 'City Of Manila', 14.5747, 120.9887),
+  createBranchClosedOnSundays(
+    15,
+    'Alabang',
+    '8 Commerce Avenue, Muntinlupa City',
+    'City Of Muntinlupa',
+    14.4225,
+    121.0312,
+  ),
   {
-    ...closedOnSundays(16, 'Antipolo', '92 Sumulong Highway, Antipolo City', 'Rizal', 14.5995, 121.1713),
+    ...createBranchClosedOnSundays(16, 'Antipolo', '92 Sumulong Highway, Antipolo City', 'Rizal', 14.5995, 121.1713),
     region: 'Region IV-A (CALABARZON)',
     city: 'City Of Antipolo',
   },
   {
-    ...closedOnSundays(17, 'Fuente', '55 Osmeña Boulevard, Cebu City', 'Cebu', 10.3103, 123.8932),
+    ...createBranchClosedOnSundays(17, 'Fuente', '55 Osmeña Boulevard, Cebu City', 'Cebu', 10.3103, 123.8932),
     region: 'Region VII (Central Visayas)',
     city: 'City Of Cebu',
-    // This branch has not told its hours day by day.
+    // Some branches have only the text in `officeHours`.
     schedule: undefined,
   },
 ];

@@ -2,9 +2,9 @@ import { SeededRandom } from '../../random.ts';
 
 export type Account = {
   id: string;
-  /** With country code: +639175550150. */
+  /** With the country code, such as +639175550150. */
   mobilenumber: string;
-  /** Whether the number was ever proved by a code. */
+  /** Whether the patient has confirmed the mobile number with a code. */
   verified: boolean;
   firstname: string;
   middlename: string;
@@ -12,25 +12,25 @@ export type Account = {
   /** YYYY-MM-DD. */
   birthdate: string;
   email: string;
-  /** 0 male, 1 female. */
+  /** 0 is male, 1 is female. */
   gender?: number;
   address?: string;
-  /** Insurer memberships: member ids by partner code. */
+  /** The ids of the patient's insurance memberships, by the insurer's partner code. */
   partnerhmo: Record<string, string[]>;
-  /** Doctors with whom this account may not book, by usertag. */
+  /** The usertags of doctors with whom this account can't book. */
   blockbooking: string[];
   lastbookingdetails: Record<string, unknown>;
-  /** Other people's numbers whose code was typed while this account was signed in: it may book for them. */
+  /** Other mobile numbers that were confirmed while this account was signed in. The account can book for their owners. */
   provedNumbers: Set<string>;
-  /** Where push messages reach the account. */
+  /** The device tokens to which push messages for this account are sent. */
   devices: Set<string>;
-  /** The sandbox's one code for this account instead of a random one. */
+  /** The account always gets this code. Other accounts get random codes. */
   fixedCode?: string;
-  /** Signs in without any code, as the number may that the app's setting testMobileNumber names. */
+  /** The account can sign in without a code, like the account of the app's setting testMobileNumber. */
   needsNoCode?: boolean;
 };
 
-export class AccountBook {
+export class AccountStore {
   private accounts: Account[] = [];
   private readonly random = new SeededRandom('accounts');
 
@@ -54,23 +54,23 @@ export class AccountBook {
     return account;
   }
 
-  remove(account: Account): void {
-    this.accounts = this.accounts.filter((known) => known !== account);
+  remove(removedAccount: Account): void {
+    this.accounts = this.accounts.filter((account) => account !== removedAccount);
   }
 
   find(id: string): Account | undefined {
     return this.accounts.find((account) => account.id === id);
   }
 
-  withNumber(mobilenumber: string): Account | undefined {
+  findByNumber(mobilenumber: string): Account | undefined {
     return this.accounts.find((account) => account.mobilenumber === mobilenumber);
   }
 
-  /** Whether somebody else has proved to own this number or address. */
-  isTaken(contact: string, by?: Account): boolean {
+  /** Checks whether a verified account, other than `ownAccount`, has this mobile number or e-mail address. */
+  isTaken(contact: string, ownAccount?: Account): boolean {
     return this.accounts.some(
       (account) =>
-        account !== by && account.verified && (account.mobilenumber === contact || account.email === contact),
+        account !== ownAccount && account.verified && (account.mobilenumber === contact || account.email === contact),
     );
   }
 }

@@ -1,47 +1,52 @@
 import type { Sandbox } from '../../sandbox.ts';
 import { captcha } from '../captcha/captcha.ts';
 import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
-import { type Account, AccountBook } from './AccountBook.ts';
-import { Codes, type SentCode } from './Codes.ts';
-import { claims } from './claims.ts';
-import { accountControl } from './control.ts';
-import { details } from './details.ts';
-import { registration } from './registration.ts';
+import { type Account, AccountStore } from './AccountBook.ts';
+import { addAccountControl } from './accountControl.ts';
+import { addClaimRoutes } from './claims.ts';
+import { addDetailsRoutes } from './details.ts';
+import { OneTimeCodes, type SentCode } from './OneTimeCodes.ts';
+import { addRegistrationRoutes } from './registration.ts';
 import { Sessions } from './Sessions.ts';
-import { signIn } from './signIn.ts';
-import { unverified } from './unverified.ts';
+import { addSignInRoutes } from './signIn.ts';
+import { addUnverifiedRecordRoutes } from './unverifiedRecords.ts';
 
-type ContactChange = { account: Account; contact: string };
+type ContactChange = { account: Account; newContact: string };
 
-function openOffice(sandbox: Sandbox) {
+function createServices(sandbox: Sandbox) {
   const { clock } = sandbox;
-  /** What arrived on people's phones and in their mail, newest last. */
-  const delivered: SentCode[] = [];
-  const codesOf = <Purpose>() => new Codes<Purpose>(clock, (code) => delivered.push(code));
+  /** All codes that were sent by SMS or e-mail, oldest first. */
+  const deliveredCodes: SentCode[] = [];
+  const createCodes = <Purpose>() => new OneTimeCodes<Purpose>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
-    book: new AccountBook(),
+    book: new AccountStore(),
     records: sandbox.use(createRecordBook),
     sessions: new Sessions(clock),
     captcha: sandbox.use(captcha),
     codes: {
-      login: codesOf<Account>(),
-      register: codesOf<Account>(),
-      claim: codesOf<{ account: Account; record: PatientRecord }>(),
-      mobile: codesOf<ContactChange>(),
-      email: codesOf<ContactChange>(),
+      login: createCodes<Account>(),
+      register: createCodes<Account>(),
+      claim: createCodes<{ account: Account; record: PatientRecord }>(),
+      mobile: createCodes<ContactChange>(),
+      email: createCodes<ContactChange>(),
     },
-    codesOf,
-    delivered,
+    createCodes,
+    deliveredCodes,
   };
 }
 
-export type AccountsDesk = ReturnType<typeof openOffice>;
+/** The data and functions that the account routes share. */
+export type AccountServices = ReturnType<typeof createServices>;
 
-/** Accounts: signing in and registering, the account's own details and records, and what proves who calls. */
+/** Patients' accounts: sign-in, registration, account details, and claiming patient records. */
 export function accounts(sandbox: Sandbox) {
-  const office = openOffice(sandbox);
+  const services = createServices(sandbox);
   const routes = sandbox.host('api').basePath('/api/patient/account');
-  for (const part of [signIn, registration, details, claims, unverified]) part(routes, office);
-  accountControl(sandbox.control, office);
-  return office;
+  addSignInRoutes(routes, services);
+  addRegistrationRoutes(routes, services);
+  addDetailsRoutes(routes, services);
+  addClaimRoutes(routes, services);
+  addUnverifiedRecordRoutes(routes, services);
+  addAccountControl(sandbox.control, services);
+  return services;
 }

@@ -3,86 +3,100 @@ import type { Context, Hono } from 'hono';
 import { parseTexts } from '../../requestBody.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import type { Account } from './AccountBook.ts';
-import type { AccountsDesk } from './accounts.ts';
+import type { AccountServices } from './accounts.ts';
 
-/** Where a claim's code goes, as far as the patient is told. */
-const partsOf = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
+const results = {
+  succeeded: 1,
+  codeSentBefore: 2,
+  alreadyClaimed: 3,
+  captchaRequired: 0,
+  notSignedIn: -5,
+  noContact: -7,
+  unknownRecord: -9,
+};
+
+/** Returns the parts of a record's mobile number and e-mail address that the patient may see. */
+const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),
   ...(email && { partialemail: email.replace(/(?<=.).*(?=@)/, '***') }),
 });
 
-/** Sends the code that proves the right to a record, unless one is on its way. */
-export function sendClaimCode({ codes }: AccountsDesk, account: Account, record: PatientRecord) {
-  const { mobilenumber, email } = record.patient;
-  const to = mobilenumber || email;
-  const about = `${account.id} ${record.token}`;
-  const recent = codes.claim.recent(to, about);
-  const { verifytoken } = recent ?? codes.claim.send(to, { account, record }, { about, code: account.fixedCode });
-  return { isNew: !recent, verifytoken, parts: partsOf(record) };
+/** Sends the code with which an account claims a patient record, unless a code was sent within the last minute. */
+export function sendClaimCode({ codes }: AccountServices, account: Account, record: PatientRecord) {
+  const contact = record.patient.mobilenumber || record.patient.email;
+  const topic = `${account.id} ${record.token}`;
+  const recentCode = codes.claim.findRecent(contact, topic);
+  const { verifytoken } =
+    recentCode ?? codes.claim.send(contact, { account, record }, { topic, code: account.fixedCode });
+  return { isNewCode: !recentCode, verifytoken, maskedContacts: maskContacts(record) };
 }
 
-/** Claiming a clinic's record for the account, with a code that goes to the contact which the clinic noted. */
-export function claims(routes: Hono, office: AccountsDesk) {
-  const { captcha, codes, records, sessions } = office;
+/** Claiming a patient record with a code. The code is sent to the contact that the clinic has entered in the record. */
+export function addClaimRoutes(routes: Hono, services: AccountServices) {
+  const { captcha, codes, records, sessions } = services;
 
-  /** The claimed record, or the result that says why it can't be claimed. */
-  const judge = (account: Account | undefined, token: string): PatientRecord | number => {
-    const record = records.find(token);
-    if (!account) return -5;
-    if (!record) return -9;
-    if (record.holders.has(account.id)) return 3;
-    return record.patient.mobilenumber || record.patient.email ? record : -7;
+  /** Returns the record that the request wants to claim, or the `result` that says why the account can't claim it. */
+  const checkClaim = (account: Account | undefined, recordToken: string) => {
+    const record = records.find(recordToken);
+    if (!account) return { errorResult: results.notSignedIn };
+    if (!record) return { errorResult: results.unknownRecord };
+    if (record.holders.has(account.id)) return { errorResult: results.alreadyClaimed };
+    const hasContact = record.patient.mobilenumber || record.patient.email;
+    return hasContact ? { account, record } : { errorResult: results.noContact };
   };
-  const open = async (call: Context) => {
-    const { patienttoken, captchatoken } = await parseTexts(call, 'patienttoken', 'captchatoken');
-    const account = sessions.find(call);
-    return { account, captchatoken, judged: judge(account, patienttoken) };
+  const parseClaim = async (context: Context) => {
+    const { patienttoken, captchatoken } = await parseTexts(context, 'patienttoken', 'captchatoken');
+    return { captchatoken, claim: checkClaim(sessions.findAccount(context), patienttoken) };
   };
 
-  // The request that follows carries the same pass, so checking leaves it good.
-  routes.post('/claim/check', async (call) => {
-    const { captchatoken, judged } = await open(call);
-    if (!captcha.passes.holds(captchatoken)) return call.json({ result: 0 });
-    return call.json({ result: typeof judged === 'number' ? judged : 1 });
+  routes.post('/claim/check', async (context) => {
+    const { captchatoken, claim } = await parseClaim(context);
+    // The pass stays valid, because the app uses it again for the claim request.
+    if (!captcha.passes.holds(captchatoken)) return context.json({ result: results.captchaRequired });
+    return context.json({ result: claim.errorResult ?? results.succeeded });
   });
 
-  routes.post('/claim/request', async (call) => {
-    const { account, captchatoken, judged } = await open(call);
-    if (!captcha.passes.take(captchatoken)) return call.json({ result: 0 });
-    if (typeof judged === 'number' || !account) return call.json({ result: judged });
-    const { isNew, verifytoken, parts } = sendClaimCode(office, account, judged);
-    return call.json({ result: isNew ? 1 : 2, claimverifytoken: verifytoken, ...parts });
+  routes.post('/claim/request', async (context) => {
+    const { captchatoken, claim } = await parseClaim(context);
+    if (!captcha.passes.take(captchatoken)) return context.json({ result: results.captchaRequired });
+    if (!claim.record) return context.json({ result: claim.errorResult });
+    const { isNewCode, verifytoken, maskedContacts } = sendClaimCode(services, claim.account, claim.record);
+    const result = isNewCode ? results.succeeded : results.codeSentBefore;
+    return context.json({ result, claimverifytoken: verifytoken, ...maskedContacts });
   });
 
-  routes.post('/claim/resend', async (call) => {
-    const { account, captchatoken, judged } = await open(call);
-    if (!captcha.passes.take(captchatoken)) return call.json({ result: 0 });
-    if (typeof judged === 'number' || !account) return call.json({ result: judged });
-    const { isNew, verifytoken, parts } = sendClaimCode(office, account, judged);
-    return call.json(isNew ? { result: 1, verifytoken, ...parts } : { result: -1 });
+  routes.post('/claim/resend', async (context) => {
+    const { captchatoken, claim } = await parseClaim(context);
+    if (!captcha.passes.take(captchatoken)) return context.json({ result: results.captchaRequired });
+    if (!claim.record) return context.json({ result: claim.errorResult });
+    const { isNewCode, verifytoken, maskedContacts } = sendClaimCode(services, claim.account, claim.record);
+    if (!isNewCode) return context.json({ result: -1 });
+    return context.json({ result: results.succeeded, verifytoken, ...maskedContacts });
   });
 
-  routes.post('/claim/verify', async (call) => {
-    const caller = sessions.require(call);
-    const { code, verifytoken } = await parseTexts(call, 'code', 'verifytoken');
-    const checked = codes.claim.check(verifytoken, code);
-    if (typeof checked === 'string') return call.json({ result: { wrong: 0, expired: -1, unknown: -2 }[checked] });
-    const { account, record } = checked.purpose;
-    if (account !== caller) return call.json({ result: -2 });
+  routes.post('/claim/verify', async (context) => {
+    const signedInAccount = sessions.require(context);
+    const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
+    const errorResults = { wrong: 0, expired: -1, unknown: -2 };
+    const checkResult = codes.claim.check(verifytoken, code);
+    if (typeof checkResult === 'string') return context.json({ result: errorResults[checkResult] });
+    const { account, record } = checkResult.purpose;
+    if (account !== signedInAccount) return context.json({ result: errorResults.unknown });
     record.holders.add(account.id);
-    return call.json({ result: 1, token: record.token, accesstoken: record.accesstoken });
+    return context.json({ result: results.succeeded, token: record.token, accesstoken: record.accesstoken });
   });
 
-  routes.post('/invitecode', async (call) => {
-    const { code } = await parseTexts(call, 'code');
-    sessions.require(call);
-    const record = records.withInvite(code);
-    return call.json(record ? { result: 1, token: record.token } : { result: 0 });
+  routes.post('/invitecode', async (context) => {
+    const { code } = await parseTexts(context, 'code');
+    sessions.require(context);
+    const record = records.findByInviteCode(code);
+    return context.json(record ? { result: 1, token: record.token } : { result: 0 });
   });
 
-  routes.delete('/token/:token', (call) => {
-    const { id } = sessions.require(call);
-    const gone = records.find(call.req.param('token'))?.holders.delete(id);
-    return call.json({ result: gone ? 1 : -1 });
+  routes.delete('/token/:token', (context) => {
+    const account = sessions.require(context);
+    const record = records.find(context.req.param('token'));
+    const isRemoved = record?.holders.delete(account.id);
+    return context.json({ result: isRemoved ? 1 : -1 });
   });
 }

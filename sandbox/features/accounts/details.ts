@@ -4,62 +4,69 @@ import type { detailsResponseSchema } from '@/modules/accounts/schemas';
 
 import { parseTexts } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
-import type { AccountsDesk } from './accounts.ts';
+import type { AccountServices } from './accounts.ts';
 
-/** The signed-in person's own details. */
-export function details(routes: Hono, { book, captcha, codes, records, sessions }: AccountsDesk) {
-  routes.get('/', (call) => {
-    const account = sessions.require(call);
-    const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...shown } = account;
-    const tokens = records.listedFor(account).map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
-    return call.json(withKnownFields<typeof detailsResponseSchema>()({ ...shown, tokens }));
+/** Reading and changing the details of the signed-in account. */
+export function addDetailsRoutes(routes: Hono, { book, captcha, codes, records, sessions }: AccountServices) {
+  routes.get('/', (context) => {
+    const account = sessions.require(context);
+    const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...publicDetails } = account;
+    const tokens = records
+      .findListed(account)
+      .map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
+    return context.json(withKnownFields<typeof detailsResponseSchema>()({ ...publicDetails, tokens }));
   });
 
-  routes.post('/update', async (call) => {
-    const account = sessions.require(call);
-    const names = await parseTexts(call, 'firstname', 'middlename', 'lastname', 'birthdate');
-    if (!names.firstname || !names.lastname) return call.json({ result: 0 });
-    Object.assign(account, names);
-    return call.json({ result: 1 });
+  routes.post('/update', async (context) => {
+    const account = sessions.require(context);
+    const newDetails = await parseTexts(context, 'firstname', 'middlename', 'lastname', 'birthdate');
+    if (!newDetails.firstname || !newDetails.lastname) return context.json({ result: 0 });
+    Object.assign(account, newDetails);
+    return context.json({ result: 1 });
   });
 
-  for (const [kind, field] of [
-    ['mobile', 'mobilenumber'],
-    ['email', 'email'],
+  // A new mobile number or e-mail address replaces the old one after the patient has confirmed it with a code.
+  for (const { contactType, field } of [
+    { contactType: 'mobile', field: 'mobilenumber' },
+    { contactType: 'email', field: 'email' },
   ] as const) {
-    routes.post(`/requestupdate/${kind}`, async (call) => {
-      const account = sessions.require(call);
-      const { [field]: contact, updatetoken } = await parseTexts(call, field, 'updatetoken');
-      // This call takes the captcha's answer as it is.
-      if (!captcha.answers.take(updatetoken) || !contact) return call.json({ result: 0 });
-      if (book.isTaken(contact)) return call.json({ result: -1 });
-      const { verifytoken } = codes[kind].send(contact, { account, contact }, { code: account.fixedCode });
-      return call.json({ result: 1, verifytoken });
+    routes.post(`/requestupdate/${contactType}`, async (context) => {
+      const account = sessions.require(context);
+      const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
+      // Unlike other requests, this one contains the answer of the captcha instead of a pass.
+      const hasSolvedCaptcha = captcha.answers.take(updatetoken);
+      if (!hasSolvedCaptcha || !newContact) return context.json({ result: 0 });
+      if (book.isTaken(newContact)) return context.json({ result: -1 });
+      const purpose = { account, newContact };
+      const { verifytoken } = codes[contactType].send(newContact, purpose, { code: account.fixedCode });
+      return context.json({ result: 1, verifytoken });
     });
 
-    routes.post(`/verifyupdate/${kind}`, async (call) => {
-      const caller = sessions.require(call);
-      const { code, verifytoken } = await parseTexts(call, 'code', 'verifytoken');
-      const checked = codes[kind].check(verifytoken, code);
-      if (typeof checked === 'string') return call.json({ result: { wrong: 0, expired: -1, unknown: -5 }[checked] });
-      const { account, contact } = checked.purpose;
-      if (account !== caller) return call.json({ result: -5 });
-      if (book.isTaken(contact, account)) return call.json({ result: -2 });
-      account[field] = contact;
-      return call.json({ result: 1 });
+    routes.post(`/verifyupdate/${contactType}`, async (context) => {
+      const signedInAccount = sessions.require(context);
+      const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
+      const errorResults = { wrong: 0, expired: -1, unknown: -5 };
+      const checkResult = codes[contactType].check(verifytoken, code);
+      if (typeof checkResult === 'string') return context.json({ result: errorResults[checkResult] });
+      const { account, newContact } = checkResult.purpose;
+      if (account !== signedInAccount) return context.json({ result: errorResults.unknown });
+      if (book.isTaken(newContact, account)) return context.json({ result: -2 });
+      account[field] = newContact;
+      return context.json({ result: 1 });
     });
   }
 
-  routes.post('/registerdevice', async (call) => {
-    const { deviceid } = await parseTexts(call, 'deviceid');
-    sessions.require(call).devices.add(deviceid);
-    return call.json({ result: 1 });
+  routes.post('/registerdevice', async (context) => {
+    const { deviceid } = await parseTexts(context, 'deviceid');
+    sessions.require(context).devices.add(deviceid);
+    return context.json({ result: 1 });
   });
 
-  routes.post('/unsubscribe', (call) => {
-    const account = sessions.require(call);
+  // Deletes the account.
+  routes.post('/unsubscribe', (context) => {
+    const account = sessions.require(context);
     sessions.end(account);
     book.remove(account);
-    return call.json({ result: 1 });
+    return context.json({ result: 1 });
   });
 }

@@ -2,17 +2,27 @@ import type { Hono } from 'hono';
 
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Account } from './AccountBook.ts';
-import type { AccountsDesk } from './accounts.ts';
+import type { AccountServices } from './accounts.ts';
 import { sendClaimCode } from './claims.ts';
-import { captchaWanted } from './signIn.ts';
+import { captchaRequiredResponse } from './signIn.ts';
 
-/** Registering a new account. It can be used once its number is proved. */
-export function registration(routes: Hono, office: AccountsDesk) {
-  const { book, captcha, codes } = office;
+const results = {
+  recordClaimed: 1,
+  noRecordToClaim: 2,
+  /** The patient must also enter a code that was sent to the contact in the patient record. */
+  recordNeedsCode: 3,
+  contactTaken: -1,
+  invalid: -9,
+};
 
-  routes.post('/register/:token{.*}', async (call) => {
+/** Registering an account. The patient can use it after confirming the mobile number with a code. */
+export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
+  const { book, captcha, codes } = services;
+
+  // The path ends with the token of a patient record if the patient followed a link to that record.
+  routes.post('/register/:token{.*}', async (context) => {
     const { captchatoken, ...person } = await parseTexts(
-      call,
+      context,
       'captchatoken',
       'mobilenumber',
       'firstname',
@@ -22,29 +32,33 @@ export function registration(routes: Hono, office: AccountsDesk) {
       'email',
     );
     const { mobilenumber, firstname, lastname, email } = person;
-    if (!captcha.passes.take(captchatoken)) return call.json(captchaWanted);
-    if (!/^\+\d{8,15}$/.test(mobilenumber) || !firstname || !lastname) return call.json({ result: -9 });
-    if (book.isTaken(mobilenumber) || (email && book.isTaken(email))) return call.json({ result: -1 });
+    if (!captcha.passes.take(captchatoken)) return context.json(captchaRequiredResponse);
+    const isValid = /^\+\d{8,15}$/.test(mobilenumber) && firstname && lastname;
+    if (!isValid) return context.json({ result: results.invalid });
+    const isContactTaken = book.isTaken(mobilenumber) || (email && book.isTaken(email));
+    if (isContactTaken) return context.json({ result: results.contactTaken });
 
-    const { gender } = await parseBody(call);
+    const { gender } = await parseBody(context);
     const details = { ...person, gender: typeof gender === 'number' ? gender : undefined };
-    const former = book.withNumber(mobilenumber);
-    const account = former ? Object.assign(former, details) : book.add(details);
-    const { verifytoken } = codes.register.recent(mobilenumber) ?? codes.register.send(mobilenumber, account);
-    return call.json({ mobileverifytoken: verifytoken, ...takeAlong(office, account, call.req.param('token')) });
+    // An unverified account has the number if the patient didn't complete an earlier registration.
+    const unverifiedAccount = book.findByNumber(mobilenumber);
+    const account = unverifiedAccount ? Object.assign(unverifiedAccount, details) : book.add(details);
+    const sentCode = codes.register.findRecent(mobilenumber) ?? codes.register.send(mobilenumber, account);
+    const claimResponse = claimRecord(services, account, context.req.param('token'));
+    return context.json({ mobileverifytoken: sentCode.verifytoken, ...claimResponse });
   });
 }
 
-/** What becomes of the clinic's record whose link led to the registration. */
-function takeAlong(office: AccountsDesk, account: Account, token: string) {
-  const record = office.records.find(token);
-  const { mobilenumber = '', email = '' } = record?.patient ?? {};
-  if (!record || !(mobilenumber || email)) return { result: 2 };
-  if (mobilenumber === account.mobilenumber) {
-    // The code that opens the account goes to the very number that the clinic noted.
+/** Claims the patient record whose link led to the registration, or sends the code that is needed to claim it. */
+function claimRecord(services: AccountServices, account: Account, recordToken: string) {
+  const record = services.records.find(recordToken);
+  const hasContact = Boolean(record?.patient.mobilenumber || record?.patient.email);
+  if (!record || !hasContact) return { result: results.noRecordToClaim };
+  if (record.patient.mobilenumber === account.mobilenumber) {
+    // No second code is needed, because the registration's code is sent to the number in the record.
     record.holders.add(account.id);
-    return { result: 1 };
+    return { result: results.recordClaimed };
   }
-  const { verifytoken, parts } = sendClaimCode(office, account, record);
-  return { result: 3, claimverifytoken: verifytoken, ...parts };
+  const { verifytoken, maskedContacts } = sendClaimCode(services, account, record);
+  return { result: results.recordNeedsCode, claimverifytoken: verifytoken, ...maskedContacts };
 }

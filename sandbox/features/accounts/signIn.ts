@@ -2,48 +2,68 @@ import type { Hono } from 'hono';
 
 import { parseTexts } from '../../requestBody.ts';
 import type { Account } from './AccountBook.ts';
-import type { AccountsDesk } from './accounts.ts';
+import type { AccountServices } from './accounts.ts';
 
-/** What a guarded call gets that brings no good captcha pass. */
-export const captchaWanted = { status: -9 };
+/** The response to a request that needs a captcha pass, but has no valid one. */
+export const captchaRequiredResponse = { status: -9 };
 
-/** Signing in by mobile number and code. A number that was never proved gets a registration's code. */
-export function signIn(routes: Hono, { book, captcha, codes, sessions }: AccountsDesk) {
-  const codesFor = (account: Account) => (account.verified ? codes.login : codes.register);
-  const send = (account: Account) => codesFor(account).send(account.mobilenumber, account, { code: account.fixedCode });
+const results = {
+  failed: 0,
+  succeeded: 1,
+  /** The code confirms the number first, because the registration was never completed. */
+  numberNotVerified: 2,
+  signedInWithoutCode: 5,
+  codeSentRecently: -1,
+  codeExpired: -1,
+};
 
-  routes.post('/login', async (call) => {
-    const { mobilenumber, captchatoken } = await parseTexts(call, 'mobilenumber', 'captchatoken');
-    if (!captcha.passes.take(captchatoken)) return call.json(captchaWanted);
-    const account = book.withNumber(mobilenumber);
-    if (!account) return call.json({ result: 0 });
-    if (account.needsNoCode) return call.json({ result: 5, accesstoken: sessions.start(account) });
-    const recent = codesFor(account).recent(mobilenumber);
-    const { verifytoken } = recent ?? send(account);
-    return call.json({ result: account.verified ? (recent ? -1 : 1) : 2, verifytoken });
+/** Signing in with a mobile number and a one-time code. */
+export function addSignInRoutes(routes: Hono, { book, captcha, codes, sessions }: AccountServices) {
+  const getCodes = (account: Account) => (account.verified ? codes.login : codes.register);
+  const findRecentCode = (account: Account) => getCodes(account).findRecent(account.mobilenumber);
+  const sendCode = (account: Account) =>
+    getCodes(account).send(account.mobilenumber, account, { code: account.fixedCode });
+
+  routes.post('/login', async (context) => {
+    const { mobilenumber, captchatoken } = await parseTexts(context, 'mobilenumber', 'captchatoken');
+    if (!captcha.passes.take(captchatoken)) return context.json(captchaRequiredResponse);
+    const account = book.findByNumber(mobilenumber);
+    if (!account) return context.json({ result: results.failed });
+    if (account.needsNoCode) {
+      return context.json({ result: results.signedInWithoutCode, accesstoken: sessions.start(account) });
+    }
+
+    const recentCode = findRecentCode(account);
+    const { verifytoken } = recentCode ?? sendCode(account);
+    if (!account.verified) return context.json({ result: results.numberNotVerified, verifytoken });
+    return context.json({ result: recentCode ? results.codeSentRecently : results.succeeded, verifytoken });
   });
 
-  for (const kind of ['login', 'register'] as const) {
-    routes.post(`/${kind}/resend`, async (call) => {
-      const { mobilenumber, captchatoken } = await parseTexts(call, 'mobilenumber', 'captchatoken');
-      if (!captcha.passes.take(captchatoken)) return call.json(captchaWanted);
-      const account = book.withNumber(mobilenumber);
-      if (!account || (kind === 'register' && account.verified)) return call.json({ result: 0 });
-      if (codesFor(account).recent(mobilenumber)) return call.json({ result: -1 });
-      return call.json({
-        result: account.verified || kind === 'register' ? 1 : 2,
-        verifytoken: send(account).verifytoken,
-      });
+  for (const codeType of ['login', 'register'] as const) {
+    routes.post(`/${codeType}/resend`, async (context) => {
+      const { mobilenumber, captchatoken } = await parseTexts(context, 'mobilenumber', 'captchatoken');
+      if (!captcha.passes.take(captchatoken)) return context.json(captchaRequiredResponse);
+      const account = book.findByNumber(mobilenumber);
+      const isAlreadyRegistered = codeType === 'register' && account?.verified;
+      if (!account || isAlreadyRegistered) return context.json({ result: results.failed });
+      if (findRecentCode(account)) return context.json({ result: results.codeSentRecently });
+
+      const { verifytoken } = sendCode(account);
+      const mustVerifyNumber = codeType === 'login' && !account.verified;
+      return context.json({ result: mustVerifyNumber ? results.numberNotVerified : results.succeeded, verifytoken });
     });
 
-    routes.post(`/${kind}/verify`, async (call) => {
-      const { code, verifytoken } = await parseTexts(call, 'code', 'verifytoken');
-      const checked = codes[kind].check(verifytoken, code);
-      if (typeof checked === 'string') return call.json({ result: checked === 'expired' ? -1 : 0 });
-      const account = checked.purpose;
+    routes.post(`/${codeType}/verify`, async (context) => {
+      const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
+      const checkResult = codes[codeType].check(verifytoken, code);
+      if (checkResult === 'expired') return context.json({ result: results.codeExpired });
+      if (typeof checkResult === 'string') return context.json({ result: results.failed });
+
+      const account = checkResult.purpose;
       account.verified = true;
-      sessions.find(call)?.provedNumbers.add(account.mobilenumber);
-      return call.json({ result: 1, accesstoken: sessions.start(account) });
+      // The patient may be signed in to another account, which can then book for this number's owner.
+      sessions.findAccount(context)?.provedNumbers.add(account.mobilenumber);
+      return context.json({ result: results.succeeded, accesstoken: sessions.start(account) });
     });
   }
 }

@@ -3,22 +3,25 @@ import type { Doctor } from '../../samples/doctor.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
 import type { SurveyInfo } from '../surveys.ts';
 
-/** Open requests, then refused ones, then what the clinic has taken on. */
+/** The statuses of a request before the clinic responds. */
 const openStatuses = ['payment', 'loapending', 'Pending'] as const;
-const refusedStatuses = ['Denied', 'reject', 'cancelled', 'autocancelled', 'loareject'] as const;
-const takenStatuses = ['Queued', 'Serving', 'Skip', 'Complete', 'NoShow', 'Cancel', 'voided'] as const;
+/** The statuses of a request that will not become an appointment. */
+const rejectedStatuses = ['Denied', 'reject', 'cancelled', 'autocancelled', 'loareject'] as const;
+/** The statuses of an appointment, after the clinic has accepted the request. */
+const acceptedStatuses = ['Queued', 'Serving', 'Skip', 'Complete', 'NoShow', 'Cancel', 'voided'] as const;
 
-type Status = (typeof openStatuses)[number] | (typeof refusedStatuses)[number] | (typeof takenStatuses)[number];
+type Status = (typeof openStatuses)[number] | (typeof rejectedStatuses)[number] | (typeof acceptedStatuses)[number];
 
+/** The texts for the control panel. */
 export const statusNames: Record<Status, string> = {
-  payment: 'waits for its payment',
-  loapending: 'waits for the insurer’s letter',
-  Pending: 'waits for the clinic',
-  Denied: 'refused',
-  reject: 'refused',
+  payment: 'waiting for payment',
+  loapending: 'waiting for the insurer’s letter',
+  Pending: 'waiting for the clinic',
+  Denied: 'rejected',
+  reject: 'rejected',
   cancelled: 'cancelled',
-  autocancelled: 'ran out',
-  loareject: 'refused by the insurer',
+  autocancelled: 'expired',
+  loareject: 'rejected by the insurer',
   Queued: 'accepted',
   Serving: 'with the doctor',
   Skip: 'skipped',
@@ -28,65 +31,75 @@ export const statusNames: Record<Status, string> = {
   voided: 'void',
 };
 
-/** A health card and the insurer's letter for one consultation; "na" and nothing stand for a part still missing. */
+/**
+ * A health card and the insurer's letter of authorization (LOA) for one consultation. While a part is missing, its text is
+ * "na" or empty.
+ */
 export type Letter = {
   hmo: string;
   memberid: string;
   loacode: string;
   loafileid: string;
   companyname: string;
-  /** As the app's tables of letter results have it; none while nobody has asked. */
+  /** The result of the insurer's check. */
   verification?: number;
-  /** 1 asked for, 2 approved, 3 refused. */
+  /** 1: the letter was requested. 2: the insurer has approved it. 3: the insurer has rejected it. */
   request?: number;
 };
 
 type Bill = { id: string; fee: number; servicecharge: number; settledAt?: string };
 
-/** A reminder that asks the patient to confirm; its credential allows a new date for this appointment only. */
+/** A reminder that asks the patient to confirm an appointment. */
 export type Reminder = {
   id: string;
+  /** With this token, the patient can request another date for the appointment. */
   accesstoken: string;
   status: 'pending' | 'confirmed' | 'rejected' | 'rescheduled';
   message: string;
-  /** The request that took its place. */
+  /** The id of the booking that replaces this one. */
   rescheduledTo?: string;
 };
 
-/** A request for a consultation, and the appointment that it becomes. */
+/**
+ * A request for a consultation, and the appointment that it becomes. Tests change these fields by name, through
+ * `POST /control/appointments/:id`.
+ */
 export type Booking = {
   id: string;
   accountid: string;
   doctor: Doctor;
   clinic: Clinic;
-  /** None while a new patient waits for the clinic's answer. */
+  /** A new patient gets a record when the clinic accepts the request. */
   record?: PatientRecord;
   patient: Person;
-  /** The Philippine day, and the time where one was given: "2026-03-01", "09:30". */
+  /** The day in the Philippines, such as "2026-03-01". */
   day: string;
+  /** The time in the Philippines, such as "09:30", or '' if it is not fixed yet. */
   time: string;
   virtual: boolean;
   status: Status;
+  /** Why the request or appointment was rejected or cancelled. */
   reason: string;
-  /** When the patient asked, and when the clinic answered. */
+  /** When the patient sent the request. */
   asked: number;
+  /** When the clinic responded. */
   answered?: number;
   complaint: string;
   invitetoken: string;
-  /** How many patients are before this one. */
+  /** The number of patients who are in the queue before this one. */
   ahead: number;
   letter?: Letter;
   bill?: Bill;
   reminder?: Reminder;
-  /** In place of its reminder's own. */
+  /** Overrides the reminder's status in responses. */
   confirmationstatus?: number;
-  /** Of a day's visits, the one that the lists name as today's. */
+  /** Whether the back end returns this appointment as the current one, if the patient has several today. */
   isNow: boolean;
   surveyinfo?: SurveyInfo;
-  /** What the clinic wants before the visit. */
+  /** The documents that the clinic requests before the appointment. */
   documents?: { name: string; doctype: string; required: boolean; submitted: boolean }[];
 };
 
 export const isOpen = ({ status }: Booking) => (openStatuses as readonly string[]).includes(status);
-export const isRefused = ({ status }: Booking) => (refusedStatuses as readonly string[]).includes(status);
-export const isTaken = ({ status }: Booking) => (takenStatuses as readonly string[]).includes(status);
+export const isRejected = ({ status }: Booking) => (rejectedStatuses as readonly string[]).includes(status);
+export const isAccepted = ({ status }: Booking) => (acceptedStatuses as readonly string[]).includes(status);

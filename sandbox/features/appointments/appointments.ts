@@ -5,49 +5,52 @@ import { push } from '../push/push.ts';
 import { createRecordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { AppointmentBook } from './AppointmentBook.ts';
+import { AppointmentStore } from './AppointmentStore.ts';
 import { blockOffs } from './blockOff.ts';
-import { clinicControl } from './clinic.ts';
-import { invitationControl } from './invitations.ts';
-import { InviteBook, inviteRoutes } from './invites.ts';
-import { letterRoutes } from './letters.ts';
-import { listRoutes } from './lists.ts';
-import { reminderRoutes } from './reminders.ts';
-import { bookingRoutes } from './requests.ts';
-import { addSamples } from './samples.ts';
+import { addBookingRoutes } from './bookingRoutes.ts';
+import { addClinicControl } from './clinicControl.ts';
+import { addInvitationControl } from './invitationControl.ts';
+import { addInviteRoutes, InviteStore } from './invites.ts';
+import { addLetterRoutes } from './letterRoutes.ts';
+import { addListRoutes } from './listRoutes.ts';
+import { addReminderRoutes } from './reminderRoutes.ts';
+import { addSampleAppointments } from './samples.ts';
 
-function openPractice(sandbox: Sandbox) {
-  const { book, sessions } = sandbox.use(accounts);
+function createServices(sandbox: Sandbox) {
+  const { book: accountStore, sessions } = sandbox.use(accounts);
   const now = () => sandbox.clock.now();
   return {
     sandbox,
     now,
-    book: new AppointmentBook(now),
-    invites: new InviteBook(),
-    accounts: book,
+    book: new AppointmentStore(now),
+    invites: new InviteStore(),
+    accountStore,
     sessions,
     records: sandbox.use(records),
-    recordBook: sandbox.use(createRecordBook),
+    recordStore: sandbox.use(createRecordBook),
     push: sandbox.use(push),
   };
 }
 
-export type AppointmentsDesk = ReturnType<typeof openPractice>;
+/** The data and functions that the appointment routes share. */
+export type AppointmentServices = ReturnType<typeof createServices>;
 
-/** Booking requests, appointments, invitations and reminders. */
+/** Booking requests, appointments, invitations to book, and reminders. */
 export function appointments(sandbox: Sandbox) {
-  const practice = openPractice(sandbox);
-  const { invites, now, sessions } = practice;
+  const services = createServices(sandbox);
   const api = sandbox.host('api').basePath('/api');
-  for (const part of [listRoutes, bookingRoutes, letterRoutes, reminderRoutes]) part(api, practice);
-  inviteRoutes(api, invites, sessions, now);
-  clinicControl(practice);
-  invitationControl(practice);
+  addListRoutes(api, services);
+  addBookingRoutes(api, services);
+  addLetterRoutes(api, services);
+  addReminderRoutes(api, services);
+  addInviteRoutes(api, services);
+  addClinicControl(services);
+  addInvitationControl(services);
 
-  sandbox.host('directory').get('/api/appointments/blockoff/v2', (call) => {
-    const doctor = findDoctor(call.req.query('usertag') ?? '');
-    return call.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
+  sandbox.host('directory').get('/api/appointments/blockoff/v2', (context) => {
+    const doctor = findDoctor(context.req.query('usertag') ?? '');
+    return context.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
   });
-  sandbox.use(samplePatients).fill((family) => addSamples(practice, family));
-  return practice;
+  sandbox.use(samplePatients).fill((family) => addSampleAppointments(services, family));
+  return services;
 }

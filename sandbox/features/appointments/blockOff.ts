@@ -6,47 +6,57 @@ import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
-const daysAway = 12;
+/** All clinics are closed on the day that is this number of days from today. */
+const generalClosingDay = 12;
+/** How many days `findNextOpenDay` checks. */
+const searchedDays = 14;
 
-/** Every doctor is away for one day, twelve days from now, and some on further days. */
-const daysOff = ({ awayIn }: Clinic, now: number) =>
-  [...awayIn, daysAway].map((days) => formatPhilippineDay(now, days));
+const getClosedDays = ({ awayIn }: Clinic, currentTime: number) =>
+  [...awayIn, generalClosingDay].map((daysFromToday) => formatPhilippineDay(currentTime, daysFromToday));
 
-export const isOpenOn = (clinic: Clinic, day: string, now: number) =>
-  clinic.schedule.some(({ dayofweek }) => dayofweek === weekdayOf(day)) && !daysOff(clinic, now).includes(day);
-
-/** The first day on which the clinic can be booked, so many days from now or later. */
-export function findNextOpenDay(clinic: Clinic, now: number, daysOn: number): string {
-  const ahead = Array.from({ length: 14 }, (_, more) => formatPhilippineDay(now, daysOn + more));
-  const found = ahead.find((day) => isOpenOn(clinic, day, now));
-  if (!found) throw new Error(`The clinic ${clinic.name} is never open.`);
-  return found;
+export function isOpenOn(clinic: Clinic, day: string, currentTime: number): boolean {
+  const hasHours = clinic.schedule.some(({ dayofweek }) => dayofweek === weekdayOf(day));
+  return hasHours && !getClosedDays(clinic, currentTime).includes(day);
 }
 
-/** By year, one mask a month whose lowest bit is the first day. */
-function masksOf(days: string[]) {
+/** Returns the clinic's first open day that is at least the given number of days from today. */
+export function findNextOpenDay(clinic: Clinic, currentTime: number, daysFromToday: number): string {
+  const days = Array.from({ length: searchedDays }, (_, index) =>
+    formatPhilippineDay(currentTime, daysFromToday + index),
+  );
+  const openDay = days.find((day) => isOpenOn(clinic, day, currentTime));
+  if (!openDay) throw new Error(`The clinic ${clinic.name} is never open.`);
+  return openDay;
+}
+
+/** Encodes days as one bit mask per month, grouped by year. The lowest bit is the first day of the month. */
+function createMonthMasks(days: string[]) {
   const years: Record<string, (number | null)[]> = {};
-  for (const [year = 0, month = 1, day = 1] of days.map((one) => one.split('-').map(Number))) {
-    const months = years[year] ?? Array(12).fill(null);
-    months[month - 1] = (months[month - 1] ?? 0) | (1 << (day - 1));
-    years[year] = months;
+  for (const dayText of days) {
+    const [year = 0, month = 1, day = 1] = dayText.split('-').map(Number);
+    const masks = years[year] ?? Array(12).fill(null);
+    masks[month - 1] = (masks[month - 1] ?? 0) | (1 << (day - 1));
+    years[year] = masks;
   }
   return years;
 }
 
-/** The days on which clinics can't be booked, with those that doctors have blocked in this sandbox. */
+/** The days on which clinics can't be booked: their closed days, and days that doctors have blocked through /control. */
 export function blockOffs(sandbox: Sandbox) {
-  const added = new Map<Clinic, string[]>();
-  const daysOf = (clinic: Clinic) => [...daysOff(clinic, sandbox.clock.now()), ...(added.get(clinic) ?? [])];
+  const blockedDays = new Map<Clinic, string[]>();
+  const getUnavailableDays = (clinic: Clinic) => [
+    ...getClosedDays(clinic, sandbox.clock.now()),
+    ...(blockedDays.get(clinic) ?? []),
+  ];
   return {
-    isBlocked: (clinic: Clinic | undefined, day: string) => Boolean(clinic && daysOf(clinic).includes(day)),
+    isBlocked: (clinic: Clinic | undefined, day: string) => Boolean(clinic && getUnavailableDays(clinic).includes(day)),
     of: (doctor?: Doctor) =>
       (doctor?.clinics ?? []).map((clinic) => {
-        const masks = masksOf(daysOf(clinic));
+        const masks = createMonthMasks(getUnavailableDays(clinic));
         return withKnownFields<BlockOff>()({ clinicid: clinic.clinicid, f2f: masks, virtual: masks });
       }),
     add({ clinics }: Doctor, day: string) {
-      for (const clinic of clinics) added.set(clinic, [...(added.get(clinic) ?? []), day]);
+      for (const clinic of clinics) blockedDays.set(clinic, [...(blockedDays.get(clinic) ?? []), day]);
     },
   };
 }

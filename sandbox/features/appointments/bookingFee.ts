@@ -1,16 +1,19 @@
 import { toISO } from '../../clock.ts';
 import { gateway } from '../payments/gateway.ts';
-import type { AppointmentsDesk } from './appointments.ts';
-import { type Booking, isRefused } from './Booking.ts';
+import type { AppointmentServices } from './appointments.ts';
+import { type Booking, isRejected } from './Booking.ts';
 
 export const sampleFees = { fee: 500, servicecharge: 50 };
 
-/** Opens a booking's bill at the gateway and gives its payment page. Once it is paid, the request goes on to the clinic. */
-export function chargeBookingFee(
-  { sandbox, now }: AppointmentsDesk,
+/**
+ * Creates the bill for a booking and returns the URL of its payment page. The clinic receives the request after the patient
+ * has paid.
+ */
+export function createFeeBill(
+  { sandbox, now }: AppointmentServices,
   booking: Booking,
   fees: { fee: number; servicecharge: number },
-) {
+): string {
   const { open, pageOf } = sandbox.use(gateway);
   const bill: Booking['bill'] = { id: `bill-${booking.id}`, ...fees };
   booking.bill = bill;
@@ -23,7 +26,7 @@ export function chargeBookingFee(
     serviceCharge: fees.servicecharge,
     specialMethods: ['Brevimond'],
     recordOf: () => booking.record,
-    isCalledOff: () => isRefused(booking) || booking.status === 'Cancel' || booking.status === 'voided',
+    isCalledOff: () => isRejected(booking) || booking.status === 'Cancel' || booking.status === 'voided',
     onPaid() {
       bill.settledAt = toISO(now());
       if (booking.status === 'payment') booking.status = 'Pending';
@@ -32,8 +35,8 @@ export function chargeBookingFee(
   return pageOf(bill.id);
 }
 
-/** A sample's bill, paid a moment ago. */
-export function addPaidFee(practice: AppointmentsDesk, booking: Booking) {
-  chargeBookingFee(practice, booking, sampleFees);
-  practice.sandbox.use(gateway).find(booking.bill?.id)?.clear(practice.now());
+/** Creates the bill for a sample booking, and pays it. */
+export function createPaidFeeBill(services: AppointmentServices, booking: Booking) {
+  createFeeBill(services, booking, sampleFees);
+  services.sandbox.use(gateway).find(booking.bill?.id)?.clear(services.now());
 }

@@ -1,13 +1,27 @@
-import type { Clinic, PatientKind } from '../../samples/clinic.ts';
-import { type Invite, inviteFees } from './invites.ts';
-import type { Wish } from './wish.ts';
+import type { Clinic, PatientType } from '../../samples/clinic.ts';
+import type { BookingRequest } from './bookingRequest.ts';
+import { type Invite, inviteFeeTypes } from './invites.ts';
 
-/** What a consultation costs in the app; none where it is paid at the clinic or by a health card. */
-export function feesOf(clinic: Clinic, wish: Wish, isKnown: boolean, invite?: Invite) {
-  if (wish.letter) return undefined;
-  if (invite && invite.invitefeetype !== inviteFees.clinic) return invite.displayfees;
-  if (!(wish.virtual ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled)) return undefined;
-  const kind = wish.virtual ? 'Online' : 'Physical';
-  const patient: PatientKind = wish.seniorid ? 'Senior' : wish.pwdid ? 'Pwd' : isKnown ? 'OldPx' : 'NewPx';
-  return { fee: clinic[`${kind}${patient}BookingFee`], servicecharge: clinic[`ServiceCharge${kind}${patient}Booking`] };
+type FeeOptions = { clinic: Clinic; bookingRequest: BookingRequest; hasRecord: boolean; invite?: Invite };
+
+/** Returns the fee that the patient pays in the app, or undefined if the patient pays at the clinic or with a health card. */
+export function getFees({ clinic, bookingRequest, hasRecord, invite }: FeeOptions) {
+  const { letter, virtual } = bookingRequest;
+  if (letter) return undefined;
+  if (invite && invite.invitefeetype !== inviteFeeTypes.clinic) return invite.displayfees;
+  const isPaidInApp = virtual ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled;
+  if (!isPaidInApp) return undefined;
+
+  const consultationType = virtual ? 'Online' : 'Physical';
+  const patientType = getPatientType(bookingRequest, hasRecord);
+  return {
+    fee: clinic[`${consultationType}${patientType}BookingFee`],
+    servicecharge: clinic[`ServiceCharge${consultationType}${patientType}Booking`],
+  };
+}
+
+function getPatientType({ seniorid, pwdid }: BookingRequest, hasRecord: boolean): PatientType {
+  if (seniorid) return 'Senior';
+  if (pwdid) return 'Pwd';
+  return hasRecord ? 'OldPx' : 'NewPx';
 }

@@ -1,27 +1,30 @@
 import type { Hono } from 'hono';
 
-import type { inviteSchema as inviteShape } from '@/modules/appointments/schemas';
+import type { inviteSchema } from '@/modules/appointments/schemas';
 
 import { toInstant } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import type { Sessions } from '../accounts/Sessions.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import type { AppointmentServices } from './appointments.ts';
 
-/** Who sets the price: the clinic's own table, the invitation, or nobody. */
-export const inviteFees = { clinic: 1, fixed: 2, free: 3 };
-export const inviteStatus = { pending: 0, booked: 1, ignored: 2, expired: 3 };
+/** The patient pays the clinic's usual fee, a fixed fee, or nothing. */
+export const inviteFeeTypes = { clinic: 1, fixed: 2, free: 3 };
+export const inviteStatuses = { pending: 0, booked: 1, ignored: 2, expired: 3 };
 
-export type Invite = ReturnType<typeof makeInvite>;
+const serviceCharge = 50;
 
-type InviteFacts = {
+/** An invitation as the back end returns it. */
+export type Invite = ReturnType<typeof createInvite>;
+
+type InviteOptions = {
   accountid: string;
   doctor: Doctor;
   clinic: Clinic;
   patient: Person;
-  /** The patient's record at the doctor; none for a new patient. */
+  /** The patient's record at the doctor. New patients have none. */
   record?: PatientRecord;
   day: string;
   preferredtime?: string;
@@ -31,26 +34,34 @@ type InviteFacts = {
   fee?: number;
 };
 
-function makeInvite(invitetoken: string, { doctor, clinic, patient, record, day, ...facts }: InviteFacts) {
-  const {
+function createInvite(
+  invitetoken: string,
+  {
     accountid,
+    doctor,
+    clinic,
+    patient,
+    record,
+    day,
     preferredtime = '',
     expirydate,
     reasonforvisit,
-    invitefeetype = inviteFees.clinic,
+    invitefeetype = inviteFeeTypes.clinic,
     fee = 0,
-  } = facts;
-  const displayfees = { fee, servicecharge: fee ? 50 : 0 };
-  return withKnownFields<typeof inviteShape, 'accountid'>()({
+  }: InviteOptions,
+) {
+  const displayfees = { fee, servicecharge: fee ? serviceCharge : 0 };
+  const listedFee = { subtotal: fee, service_charge: displayfees.servicecharge, feetype: record ? 2 : 1 };
+  return withKnownFields<typeof inviteSchema, 'accountid'>()({
     invitetoken,
     accountid,
-    status: inviteStatus.pending,
+    status: inviteStatuses.pending,
     ignore: false,
     expirydate,
     reasonforvisit,
     invitefeetype,
     displayfees,
-    fees: fee ? [{ subtotal: fee, service_charge: displayfees.servicecharge, feetype: record ? 2 : 1 }] : [],
+    fees: fee ? [listedFee] : [],
     appointmentdate: toInstant(day),
     preferredtime,
     virtualconsult: clinic.virtual,
@@ -68,12 +79,12 @@ function makeInvite(invitetoken: string, { doctor, clinic, patient, record, day,
   });
 }
 
-export class InviteBook {
+export class InviteStore {
   private readonly invites: Invite[] = [];
   private readonly random = new SeededRandom('invites');
 
-  add(facts: InviteFacts): Invite {
-    const invite = makeInvite(this.random.id(), facts);
+  add(options: InviteOptions): Invite {
+    const invite = createInvite(this.random.id(), options);
     this.invites.push(invite);
     return invite;
   }
@@ -82,49 +93,56 @@ export class InviteBook {
     return this.invites.find(({ invitetoken }) => token && invitetoken === token);
   }
 
-  /** The invitation if it still holds for this doctor. */
-  open(token: string, doctor: Doctor | undefined, now: number): Invite | undefined {
+  /** Returns an invitation if the patient can still use it to book this doctor. */
+  findUsable(token: string, doctor: Doctor | undefined, currentTime: number): Invite | undefined {
     const invite = this.find(token);
-    const isOpen = invite && current(invite, now).status === inviteStatus.pending;
-    return isOpen && invite.usertag === doctor?.usertag ? invite : undefined;
+    if (!invite || invite.usertag !== doctor?.usertag) return undefined;
+    const isPending = withCurrentStatus(invite, currentTime).status === inviteStatuses.pending;
+    return isPending ? invite : undefined;
   }
 
-  /** Those of an account, each with its status of this moment. */
-  of({ id }: { id: string }, now: number): Invite[] {
-    return this.invites.filter(({ accountid }) => accountid === id).map((invite) => current(invite, now));
+  findByAccount({ id }: { id: string }, currentTime: number): Invite[] {
+    const accountInvites = this.invites.filter(({ accountid }) => accountid === id);
+    return accountInvites.map((invite) => withCurrentStatus(invite, currentTime));
   }
 }
 
-const current = (invite: Invite, now: number): Invite =>
-  invite.status === inviteStatus.pending && Date.parse(invite.expirydate) < now
-    ? { ...invite, status: inviteStatus.expired }
-    : invite;
+/** Returns an invitation with the status "expired" if its time is over. */
+function withCurrentStatus(invite: Invite, currentTime: number): Invite {
+  const isExpired = invite.status === inviteStatuses.pending && Date.parse(invite.expirydate) < currentTime;
+  return isExpired ? { ...invite, status: inviteStatuses.expired } : invite;
+}
 
-/** Doctors' invitations to book. */
-export function inviteRoutes(api: Hono, book: InviteBook, sessions: Sessions, now: () => number) {
-  api.get('/invites', (call) => call.json({ result: 1, invites: book.of(sessions.require(call), now()) }));
-
-  api.get('/invites/invitation/:token', (call) => {
-    const { id } = sessions.require(call);
-    const invite = book.find(call.req.param('token'));
-    return call.json(invite?.accountid === id ? { result: 1, ...current(invite, now()) } : { result: 0 });
+/** Doctors' invitations to book a consultation. */
+export function addInviteRoutes(api: Hono, { invites, now, sessions }: AppointmentServices) {
+  api.get('/invites', (context) => {
+    const account = sessions.require(context);
+    return context.json({ result: 1, invites: invites.findByAccount(account, now()) });
   });
 
-  // An invitation can be handed on as a link; whoever has it sees what it offers.
-  // The doctor's tag may be empty.
-  api.get('/invites/bookingdetails/:rest{.+}', (call) => {
-    sessions.require(call);
-    const [tag, token = ''] = call.req.param('rest').split('/');
-    const invite = book.find(token);
-    const fits = !tag || invite?.usertag === tag;
-    return call.json(invite && fits ? { result: 1, ...current(invite, now()) } : { result: 0 });
+  api.get('/invites/invitation/:token', (context) => {
+    const account = sessions.require(context);
+    const invite = invites.find(context.req.param('token'));
+    if (invite?.accountid !== account.id) return context.json({ result: 0 });
+    return context.json({ result: 1, ...withCurrentStatus(invite, now()) });
   });
 
-  api.on(['POST', 'DELETE'], '/invites/invitation/:token/ignore', (call) => {
-    const { id } = sessions.require(call);
-    const invite = book.find(call.req.param('token'));
-    if (invite?.accountid !== id) return call.json({ result: 0 });
-    invite.ignore = call.req.method === 'POST';
-    return call.json({ result: 1 });
+  // Patients can forward the link of an invitation, so this route works for all accounts. The path ends with the doctor's
+  // usertag, which may be empty, and the invitation's token.
+  api.get('/invites/bookingdetails/:rest{.+}', (context) => {
+    sessions.require(context);
+    const [usertag, token = ''] = context.req.param('rest').split('/');
+    const invite = invites.find(token);
+    const isFromDoctor = !usertag || invite?.usertag === usertag;
+    if (!invite || !isFromDoctor) return context.json({ result: 0 });
+    return context.json({ result: 1, ...withCurrentStatus(invite, now()) });
+  });
+
+  api.on(['POST', 'DELETE'], '/invites/invitation/:token/ignore', (context) => {
+    const account = sessions.require(context);
+    const invite = invites.find(context.req.param('token'));
+    if (invite?.accountid !== account.id) return context.json({ result: 0 });
+    invite.ignore = context.req.method === 'POST';
+    return context.json({ result: 1 });
   });
 }

@@ -1,45 +1,64 @@
-import type { EntryOf, Field, Names, SchemaValue } from '../../responseTypes.ts';
+import type { FieldNames, FieldValue, ListItem, SchemaValue } from '../../responseTypes.ts';
 
-/** Takes out of an answer, or of a record or list in it, what may not come. */
-export type ResponseFilter = (given: unknown) => unknown;
+/** Removes fields from a response, or from an object or a list within a response. */
+export type ResponseFilter = (response: unknown) => unknown;
 
-type InList<Of> = Of extends readonly unknown[] ? InList<EntryOf<Of>> : Of extends object ? Of : never;
-type Paths<Of> = {
-  [Name in Names<Of>]: Name | `${Name}?` | `${Name}.${Paths<InList<Field<Of, Name>>>}`;
-}[Names<Of>];
+/** The type of the objects in a list, or the type itself if it is no list. */
+type ObjectIn<Value> = Value extends readonly unknown[]
+  ? ObjectIn<ListItem<Value>>
+  : Value extends object
+    ? Value
+    : never;
+
+/** The path of a field, such as "invites.doctorname". It may end with a question mark. */
+type FieldPath<Value> = {
+  [Name in FieldNames<Value>]: Name | `${Name}?` | `${Name}.${FieldPath<ObjectIn<FieldValue<Value, Name>>>}`;
+}[FieldNames<Value>];
 
 /**
- * `lacking<typeof invitesResponseSchema>('invites?', 'invites.doctorname')`: these fields aren't sure to come. With a question mark
- * one comes if there is anything in it. The compiler knows the fields that the app reads.
+ * Creates a filter that removes these fields: `withoutFields<typeof invitesResponseSchema>('invites?', 'invites.doctorname')`.
+ * A field with a question mark is only removed if it is empty. The compiler checks that the schema contains the fields.
  */
 export const withoutFields =
-  <Reply>(...fields: Paths<InList<SchemaValue<Reply>>>[]): ResponseFilter =>
-  (given) =>
-    fields.reduce<unknown>((left, field) => take(left, field.replace('?', '').split('.'), field.endsWith('?')), given);
+  <Schema>(...fields: FieldPath<ObjectIn<SchemaValue<Schema>>>[]): ResponseFilter =>
+  (response) =>
+    fields.reduce<unknown>((remainingResponse, field) => {
+      const path = field.replace('?', '').split('.');
+      return removeField(remainingResponse, path, { onlyIfEmpty: field.endsWith('?') });
+    }, response);
 
-function take(given: unknown, [name = '', ...deeper]: string[], isSureIfAny: boolean): unknown {
-  if (Array.isArray(given)) return given.map((entry) => take(entry, [name, ...deeper], isSureIfAny));
-  // The directory sends its search engine's answer as text.
-  if (typeof given === 'string' && given.startsWith('{'))
-    return JSON.stringify(take(JSON.parse(given), [name, ...deeper], isSureIfAny));
-  if (!given || typeof given !== 'object' || !(name in given)) return given;
-  const { [name]: value, ...others } = given as Record<string, unknown>;
-  if (deeper.length) return { ...others, [name]: take(value, deeper, isSureIfAny) };
-  return isSureIfAny && !isEmpty(value) ? given : others;
+function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boolean }): unknown {
+  if (Array.isArray(value)) return value.map((item) => removeField(item, path, options));
+  // The doctor directory returns the response of its search engine as a JSON text.
+  if (typeof value === 'string' && value.startsWith('{')) {
+    return JSON.stringify(removeField(JSON.parse(value), path, options));
+  }
+  const [name = '', ...remainingPath] = path;
+  if (!value || typeof value !== 'object' || !(name in value)) return value;
+
+  const { [name]: fieldValue, ...otherFields } = value as Record<string, unknown>;
+  if (remainingPath.length) return { ...otherFields, [name]: removeField(fieldValue, remainingPath, options) };
+  const isKept = options.onlyIfEmpty && !isEmpty(fieldValue);
+  return isKept ? value : otherFields;
 }
 
 const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);
 
-/** Makes records in an answer, or those of its lists, spare by rules of their own. The question mark is that of `withoutFields`. */
+/**
+ * Creates a filter that applies other filters to single fields of a response. If a field contains a list, its filter runs for
+ * each item. A field with a question mark is removed if it is empty.
+ */
 export const filterFields =
-  (rules: Record<string, ResponseFilter>): ResponseFilter =>
-  (given) => {
-    const answer = { ...(given as Record<string, unknown>) };
-    for (const [field, spare] of Object.entries(rules)) {
+  (filters: Record<string, ResponseFilter>): ResponseFilter =>
+  (response) => {
+    const filteredResponse = { ...(response as Record<string, unknown>) };
+    for (const [field, filter] of Object.entries(filters)) {
       const name = field.replace('?', '');
-      const value = answer[name];
-      if (name !== field && isEmpty(value)) delete answer[name];
-      else answer[name] = Array.isArray(value) ? value.map(spare) : value && spare(value);
+      const isRemovedIfEmpty = field.endsWith('?');
+      const value = filteredResponse[name];
+      if (isRemovedIfEmpty && isEmpty(value)) delete filteredResponse[name];
+      else if (Array.isArray(value)) filteredResponse[name] = value.map(filter);
+      else filteredResponse[name] = value && filter(value);
     }
-    return answer;
+    return filteredResponse;
   };

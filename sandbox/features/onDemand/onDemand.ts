@@ -1,65 +1,84 @@
 import type { Context } from 'hono';
 
-import type { Button } from '../../control/Control.ts';
-import { httpError } from '../../errorResponses.ts';
+import { day } from '../../clock.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { personOf } from '../appointments/wish.ts';
+import { parsePatient } from '../appointments/bookingRequest.ts';
 import { directory } from '../directory/directory.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { isOpen, onDemandRequests, type Request } from './requests.ts';
+import { addOnDemandControl } from './onDemandControl.ts';
+import { isOpen, onDemandRequests } from './requests.ts';
 
-/** Consultations right now: the patient reserves and pays, the doctor accepts or declines. */
+const results = { succeeded: 1, hasOpenRequest: -1, doctorUnavailable: -2, unknownRequest: -9 };
+const cancelResults = { cancelled: 1, alreadyAccepted: -1, unknownRequest: -9 };
+const campaignResults = { booked: 1, notRunning: -2 };
+
+/** Online consultations right now. The patient requests a doctor and pays, and the doctor accepts or declines. */
 export function onDemand(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const requests = sandbox.use(onDemandRequests);
   const api = sandbox.host('api').basePath('/api/ondemand');
-  const own = (call: Context) => requests.ofAccount(sessions.require(call));
 
-  api.get('/bookings', (call) => call.json({ result: 1, bookings: own(call).map(requests.shown) }));
-  api.get('/details/:id', (call) => {
-    const request = own(call).find(({ id }) => id === call.req.param('id'));
-    return call.json(request ? { ...requests.shown(request), result: 1 } : { result: -9 });
+  const findOwnRequests = (context: Context) => requests.findByAccount(sessions.require(context));
+  const findOwnRequest = (context: Context, requestId: string) =>
+    findOwnRequests(context).find(({ id }) => id === requestId);
+
+  api.get('/bookings', (context) => {
+    const bookings = findOwnRequests(context).map(requests.format);
+    return context.json({ result: results.succeeded, bookings });
+  });
+  api.get('/details/:id', (context) => {
+    const request = findOwnRequest(context, context.req.param('id'));
+    if (!request) return context.json({ result: results.unknownRequest });
+    return context.json({ ...requests.format(request), result: results.succeeded });
   });
 
-  api.post('/reserve', async (call) => {
-    const wish = await parseTexts(call, 'usertag', 'campaignid', 'reservationtoken', 'reasonforvisit');
-    const patient = await personOf(call);
-    if (own(call).some(isOpen)) return call.json({ result: -1 });
-    const doctor = findDoctor(wish.usertag);
-    const session = sandbox
-      .use(directory)
-      .listings()
-      .find(({ usertag }) => usertag === wish.usertag)?.onDemandSession;
-    const fee = session?.campaigns.find(({ campaignid }) => campaignid === wish.campaignid)?.services[0]?.fees[0];
-    if (!doctor || !fee || session?.jwetoken !== wish.reservationtoken) return call.json({ result: -2 });
-    const { campaignid, reasonforvisit: reason } = wish;
-    const { id } = requests.reserve({ accountid: sessions.require(call).id, doctor, patient, campaignid, reason, fee });
-    return call.json({ result: 1, id });
+  api.post('/reserve', async (context) => {
+    const { usertag, campaignid, reservationtoken, reasonforvisit } = await parseTexts(
+      context,
+      'usertag',
+      'campaignid',
+      'reservationtoken',
+      'reasonforvisit',
+    );
+    const patient = await parsePatient(context);
+    if (findOwnRequests(context).some(isOpen)) return context.json({ result: results.hasOpenRequest });
+
+    const doctor = findDoctor(usertag);
+    const listings = sandbox.use(directory).listings();
+    const onDemandSession = listings.find((listing) => listing.usertag === usertag)?.onDemandSession;
+    const campaign = onDemandSession?.campaigns.find((doctorCampaign) => doctorCampaign.campaignid === campaignid);
+    const fee = campaign?.services[0]?.fees[0];
+    const isTokenValid = onDemandSession?.jwetoken === reservationtoken;
+    if (!doctor || !fee || !isTokenValid) return context.json({ result: results.doctorUnavailable });
+
+    const { id: accountid } = sessions.require(context);
+    const request = requests.reserve({ accountid, doctor, patient, campaignid, reason: reasonforvisit, fee });
+    return context.json({ result: results.succeeded, id: request.id });
   });
 
-  api.post('/bookings/cancel', async (call) => {
-    const { id } = await parseTexts(call, 'id');
-    const request = own(call).find((known) => known.id === id);
-    if (!request || !isOpen(request)) return call.json({ result: request?.state === 'accept' ? -1 : -9 });
-    requests.move(request, 'cancel');
-    return call.json({ result: 1 });
+  api.post('/bookings/cancel', async (context) => {
+    const { id } = await parseTexts(context, 'id');
+    const request = findOwnRequest(context, id);
+    if (request?.status === 'accept') return context.json({ result: cancelResults.alreadyAccepted });
+    if (!request || !isOpen(request)) return context.json({ result: cancelResults.unknownRequest });
+    requests.changeStatus(request, 'cancel');
+    return context.json({ result: cancelResults.cancelled });
   });
 
-  // A wish for later reserves no doctor: it only has to name a campaign that runs.
-  sandbox.host('api').post('/api/patient/campaignbook', async (call) => {
-    sessions.require(call);
-    const wish = await parseTexts(call, 'campaignid');
-    const running = sandbox
-      .use(directory)
-      .listings()
-      .flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
-    return call.json({ result: running.some(({ campaignid }) => campaignid === wish.campaignid) ? 1 : -2 });
+  // This booking is for later, so it reserves no doctor. Only its campaign must be running.
+  sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
+    sessions.require(context);
+    const { campaignid } = await parseTexts(context, 'campaignid');
+    const listings = sandbox.use(directory).listings();
+    const runningCampaigns = listings.flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
+    const isRunning = runningCampaigns.some((campaign) => campaign.campaignid === campaignid);
+    return context.json({ result: isRunning ? campaignResults.booked : campaignResults.notRunning });
   });
 
-  onDemandControl(sandbox);
+  addOnDemandControl(sandbox);
 
   const { account, own: record } = sandbox.use(samplePatients).family;
   requests.add({
@@ -69,64 +88,8 @@ export function onDemand(sandbox: Sandbox) {
     campaignid: 'ondemandvideoconsult-internal',
     reason: 'Dizzy since this morning',
     fee: { subtotal: 800, service_charge: 50 },
-    asked: sandbox.clock.now() - 2 * 86_400_000,
-    state: 'reject',
+    requestedAt: sandbox.clock.now() - 2 * day,
+    status: 'reject',
     rejectreason: 'I was called to an emergency at the hospital.',
   });
-}
-
-/** Be the doctor, or the clock. */
-function onDemandControl(sandbox: Sandbox) {
-  const { control } = sandbox;
-  const requests = sandbox.use(onDemandRequests);
-  const handle = (
-    action: string,
-    sentence: string,
-    states: Request['state'][],
-    act: (request: Request, reason: string) => void,
-  ) =>
-    control.post(`/ondemand/:id/${action}`, sentence, async (call) => {
-      const { reason } = await parseTexts(call, 'reason');
-      const request = requests.all().find(({ id }) => id === call.req.param('id'));
-      if (!request) throw httpError(404, 'There is no such request.');
-      if (!states.includes(request.state)) throw httpError(409, `That request is at "${request.state}".`);
-      act(request, reason);
-      return call.json(requests.shown(request));
-    });
-
-  handle(
-    'accept',
-    'The doctor accepts a paid request to consult now; the patient gets a record.',
-    ['forapproval'],
-    requests.accept,
-  );
-  handle('decline', 'The doctor declines it, with a `reason`.', ['forapproval'], (request, reason) => {
-    request.rejectreason = reason;
-    requests.move(request, 'reject');
-  });
-  handle('expire', 'Its time to pay or to answer runs out.', ['payment', 'forapproval'], (request) =>
-    requests.move(request, request.paid ? 'autocancel' : 'paymentexpire'),
-  );
-
-  const buttonsFor = ({ id, state, record }: Request): Button[] => {
-    const expire = { label: 'Let the time run out', post: `/ondemand/${id}/expire` };
-    if (state === 'payment') return [{ label: 'Pay', post: `/payments/bill-${id}/pay` }, expire];
-    if (state === 'forapproval') {
-      const decline = {
-        label: 'Decline',
-        post: `/ondemand/${id}/decline`,
-        fields: { reason: 'I am with another patient.' },
-      };
-      return [{ label: 'Accept', post: `/ondemand/${id}/accept` }, decline, expire];
-    }
-    return record
-      ? [{ label: 'Doctor’s page', open: `${sandbox.origin('site')}/consulting-room?token=${record.token}` }]
-      : [];
-  };
-  control.section('Consult now (doctors go on duty under “Doctor directory”)', ({ account }) =>
-    requests.ofAccount(account).map((request) => ({
-      text: `${request.patient.firstname} at Dr. ${request.doctor.name}: ${request.state}`,
-      buttons: buttonsFor(request),
-    })),
-  );
 }

@@ -1,6 +1,6 @@
 import type { bookingSchema } from '@/modules/onDemand/schemas';
 
-import { toISO } from '../../clock.ts';
+import { minute, toISO } from '../../clock.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { withKnownFields } from '../../responseTypes.ts';
@@ -11,13 +11,14 @@ import { gateway } from '../payments/gateway.ts';
 import { realtime } from '../realtime/realtime.ts';
 import type { PatientRecord, Person } from '../records/RecordBook.ts';
 
-/** The states of a request, by the socket event that announces each. */
-const statuses = { forapproval: 1, payment: 2, accept: 3, reject: 4, cancel: 5, autocancel: 6, paymentexpire: 7 };
+/** The status codes of a request. Their names are the ends of the socket events that announce them. */
+const statusCodes = { forapproval: 1, payment: 2, accept: 3, reject: 4, cancel: 5, autocancel: 6, paymentexpire: 7 };
+type Status = keyof typeof statusCodes;
 
-/** For the patient to pay, and then for the doctor to answer. */
-const allowedTime = 10 * 60_000;
+/** The patient has this time to pay. After the payment, the doctor has the same time to respond. */
+const timeLimit = 10 * minute;
 
-type Wish = {
+type RequestDetails = {
   accountid: string;
   doctor: Doctor;
   patient: Person;
@@ -26,67 +27,84 @@ type Wish = {
   fee: { subtotal: number; service_charge: number };
 };
 
-export type Request = Wish & {
+/** A patient's request for an online consultation right now. */
+export type OnDemandRequest = RequestDetails & {
   id: string;
-  state: keyof typeof statuses;
-  asked: number;
-  paid?: number;
+  status: Status;
+  requestedAt: number;
+  paidAt?: number;
   rejectreason?: string;
+  /** The patient's record at the doctor, after the doctor has accepted the request. */
   record?: PatientRecord;
 };
 
-export const isOpen = ({ state }: Request) => state === 'payment' || state === 'forapproval';
+export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || status === 'forapproval';
 
-/** The requests to consult a doctor at once, and the way each takes. */
+/** Stores the requests for on-demand consultations, and changes their status. */
 export function onDemandRequests(sandbox: Sandbox) {
-  const { book, recordBook, now } = sandbox.use(appointments);
+  const { book, recordStore, now } = sandbox.use(appointments);
   const bills = sandbox.use(gateway);
   const random = new SeededRandom('onDemand');
-  const requests: Request[] = [];
+  const requests: OnDemandRequest[] = [];
 
-  function move(request: Request, state: Request['state']) {
-    request.state = state;
-    sandbox.use(realtime).toAccount(request.accountid, `odbooking-${state}`, { requestid: request.id });
+  /** Changes the status of a request and sends the socket event for the new status. */
+  function changeStatus(request: OnDemandRequest, status: Status) {
+    request.status = status;
+    sandbox.use(realtime).toAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
   }
 
-  /** The newest first; those whose time is up have ended. */
-  function all(): Request[] {
+  /** Ends an open request because the patient has not paid in time, or the doctor has not responded in time. */
+  function expire(request: OnDemandRequest) {
+    changeStatus(request, request.paidAt ? 'autocancel' : 'paymentexpire');
+  }
+
+  /** Returns all requests, newest first. Ends open requests whose time limit is over. */
+  function getAll(): OnDemandRequest[] {
     for (const request of requests.filter(isOpen)) {
-      if (now() > (request.paid ?? request.asked) + allowedTime)
-        move(request, request.paid ? 'autocancel' : 'paymentexpire');
+      const limitStart = request.paidAt ?? request.requestedAt;
+      if (now() > limitStart + timeLimit) expire(request);
     }
     return requests;
   }
 
-  function add(wish: Wish & Partial<Request>): Request {
-    const request: Request = { id: random.id(), state: 'payment', asked: now(), ...wish };
+  function findByAccount({ id }: { id: string }): OnDemandRequest[] {
+    return getAll().filter(({ accountid }) => accountid === id);
+  }
+
+  function add(details: RequestDetails & Partial<OnDemandRequest>): OnDemandRequest {
+    const request: OnDemandRequest = { id: random.id(), status: 'payment', requestedAt: now(), ...details };
     requests.unshift(request);
     return request;
   }
 
-  function reserve(wish: Wish): Request {
-    const request = add(wish);
+  /** Creates a request and its bill. The doctor receives the request after the patient has paid. */
+  function reserve(details: RequestDetails): OnDemandRequest {
+    const request = add(details);
     bills.open({
       id: `bill-${request.id}`,
       type: 'ondemand',
-      accountid: wish.accountid,
-      title: `Consultation now with Dr. ${wish.doctor.name}`,
-      subtotal: wish.fee.subtotal,
-      serviceCharge: wish.fee.service_charge,
+      accountid: details.accountid,
+      title: `Consultation now with Dr. ${details.doctor.name}`,
+      subtotal: details.fee.subtotal,
+      serviceCharge: details.fee.service_charge,
       returnQuery: { type: 'ondemand', bookingid: request.id },
-      isCalledOff: () => !all().some((known) => known === request && (isOpen(known) || known.state === 'accept')),
+      isCalledOff() {
+        const isActive = getAll().includes(request) && (isOpen(request) || request.status === 'accept');
+        return !isActive;
+      },
       onPaid() {
-        request.paid = now();
-        move(request, 'forapproval');
+        request.paidAt = now();
+        changeStatus(request, 'forapproval');
       },
     });
-    move(request, 'payment');
+    changeStatus(request, 'payment');
     return request;
   }
 
-  function accept(request: Request) {
-    const { accountid, doctor, patient, reason: complaint } = request;
-    const record = recordBook.addFor(request);
+  /** The doctor accepts the request. The patient gets a record at the doctor and an appointment for today. */
+  function accept(request: OnDemandRequest) {
+    const { accountid, doctor, patient, reason } = request;
+    const record = recordStore.addForRequest(request);
     const clinic = doctor.clinics.find(({ virtual }) => virtual);
     if (clinic)
       book.add({
@@ -95,21 +113,22 @@ export function onDemandRequests(sandbox: Sandbox) {
         clinic,
         patient,
         record,
-        complaint,
+        complaint: reason,
         day: formatPhilippineDay(now()),
         status: 'Queued',
       });
     request.record = record;
-    move(request, 'accept');
+    changeStatus(request, 'accept');
   }
 
-  const shown = ({ id, state, asked, paid, doctor, record, ...request }: Request) =>
-    withKnownFields<typeof bookingSchema>()({
+  /** Formats a request as the back end returns it. */
+  function format({ id, status, requestedAt, paidAt, doctor, record, ...request }: OnDemandRequest) {
+    return withKnownFields<typeof bookingSchema>()({
       _id: id,
-      status: statuses[state],
-      bookingdate: toISO(asked),
-      paymentdeadline: toISO(asked + allowedTime),
-      ...(paid && { billingsettlementdate: toISO(paid), approvaldeadline: toISO(paid + allowedTime) }),
+      status: statusCodes[status],
+      bookingdate: toISO(requestedAt),
+      paymentdeadline: toISO(requestedAt + timeLimit),
+      ...(paidAt && { billingsettlementdate: toISO(paidAt), approvaldeadline: toISO(paidAt + timeLimit) }),
       billurl: bills.pageOf(`bill-${id}`),
       ...request.fee,
       ...request.patient,
@@ -122,7 +141,7 @@ export function onDemandRequests(sandbox: Sandbox) {
       mainspecialty: doctor.mainspecialty,
       session: record ? [{ token: record.token }] : [],
     });
+  }
 
-  const ofAccount = ({ id }: { id: string }) => all().filter(({ accountid }) => accountid === id);
-  return { all, ofAccount, add, reserve, accept, move, shown };
+  return { getAll, findByAccount, add, reserve, accept, expire, changeStatus, format };
 }

@@ -7,46 +7,50 @@ export type Person = {
   lastname: string;
   /** YYYY-MM-DD. */
   birthdate: string;
-  /** 0 male, 1 female. */
+  /** 0 is male, 1 is female. */
   gender: number;
-  /** What the clinic noted, which is where codes for this record go; either may be empty. */
+  /** The number that the clinic has entered, or ''. Codes for claiming the patient's record are sent to this number. */
   mobilenumber: string;
+  /** The e-mail address that the clinic has entered, or ''. Codes are sent to it if there is no mobile number. */
   email: string;
   address: string;
 };
 
-/** A patient's record at one doctor. Whoever holds its access token may act for the patient there. */
+/** A patient's record at one doctor. Anyone with its access token can act for the patient at that doctor. */
 export type PatientRecord = {
   token: string;
   accesstoken: string;
   patientid: string;
   doctor: Doctor;
   patient: Person;
-  /** The clinic has put this record together with another one. */
+  /** Whether the clinic has merged this record into another one. */
   merged: boolean;
   blockbooking: boolean;
   blockmessage: boolean;
-  /** The accounts that have proved their right to it, by id, and those that don't want it. */
+  /** The ids of the accounts that have claimed the record. */
   holders: Set<string>;
+  /** The ids of the accounts that have declined the record. */
   declined: Set<string>;
-  /** The last characters of an invitation, which the patient types. */
+  /** The code that a patient types to accept the clinic's invitation. */
   invitecode?: string;
-  /** The last characters of the record's short link, likewise. */
+  /** The last part of the record's short link. Patients can type it like an invite code. */
   linkcode?: string;
-  /** Since when its account's details name it, by the machine's clock. */
+  /** The time from which the account's details contain the record, by the machine's clock. */
   listedFrom?: number;
 };
 
-type Request = Pick<PatientRecord, 'doctor' | 'patient'> & { accountid: string };
+type AcceptedRequest = Pick<PatientRecord, 'doctor' | 'patient'> & { accountid: string };
 
-export class RecordBook {
+const listingDelay = 1000;
+
+export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
-  /** Whether an account's details name the record that an accepted request has brought only a second later. */
+  /** Whether an account's details contain a new record only one second after the clinic has accepted the patient. */
   isLate = true;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
-    const added: PatientRecord = {
+    const newRecord: PatientRecord = {
       token: this.random.id(),
       accesstoken: this.random.id(32),
       patientid: `patient${this.records.length + 1}`,
@@ -57,17 +61,17 @@ export class RecordBook {
       declined: new Set(),
       ...record,
     };
-    this.records.push(added);
-    return added;
+    this.records.push(newRecord);
+    return newRecord;
   }
 
-  /** For a request that was accepted. */
-  addFor({ accountid, doctor, patient }: Request): PatientRecord {
+  /** Creates the record of a new patient whose request a clinic has accepted. */
+  addForRequest({ accountid, doctor, patient }: AcceptedRequest): PatientRecord {
     return this.add({
       doctor,
       patient,
       holders: new Set([accountid]),
-      listedFrom: Date.now() + (this.isLate ? 1000 : 0),
+      listedFrom: Date.now() + (this.isLate ? listingDelay : 0),
     });
   }
 
@@ -79,21 +83,22 @@ export class RecordBook {
     return this.records.find((record) => record.accesstoken === accesstoken);
   }
 
-  withInvite(code: string): PatientRecord | undefined {
+  findByInviteCode(code: string): PatientRecord | undefined {
     return this.records.find((record) => code && record.invitecode === code);
   }
 
+  /** Returns the records that an account has claimed. */
   heldBy(account: { id: string }): PatientRecord[] {
     return this.records.filter(({ holders }) => holders.has(account.id));
   }
 
-  /** Those that the account's details name. */
-  listedFor(account: { id: string }): PatientRecord[] {
+  /** Returns the records that the account's details contain. */
+  findListed(account: { id: string }): PatientRecord[] {
     return this.heldBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }
 
-  /** What clinics have made for the account's number, and the account has neither taken nor refused. */
-  waitingFor({ id, mobilenumber }: { id: string; mobilenumber: string }): PatientRecord[] {
+  /** Returns the records with the account's mobile number that the account has neither claimed nor declined. */
+  findUnverified({ id, mobilenumber }: { id: string; mobilenumber: string }): PatientRecord[] {
     return this.records.filter(
       ({ patient, holders, declined, merged }) =>
         patient.mobilenumber === mobilenumber && !merged && !holders.has(id) && !declined.has(id),
@@ -101,5 +106,5 @@ export class RecordBook {
   }
 }
 
-/** The patient records of every clinic; accounts and appointments both build on them. */
-export const createRecordBook = () => new RecordBook();
+/** The patient records of all clinics. Features that need them call `sandbox.use(createRecordBook)`. */
+export const createRecordBook = () => new RecordStore();

@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import type { doctor as doctorShape, tokenDetailsResponseSchema } from '@/modules/queueTokens/schemas';
+import type { doctor as doctorSchema, tokenDetailsResponseSchema } from '@/modules/queueTokens/schemas';
 
 import { parseChanges } from '../../requestBody.ts';
 import { withAllFields, withKnownFields } from '../../responseTypes.ts';
@@ -10,68 +10,68 @@ import type { Sandbox } from '../../sandbox.ts';
 import { links } from '../links.ts';
 import { createRecordBook, type PatientRecord } from './RecordBook.ts';
 
-/** What a clinic knows of one patient and of its doctor, for whoever holds the record's own credential. */
+/** The details of patient records and doctors, and the short links to them. */
 export function records(sandbox: Sandbox) {
-  const book = sandbox.use(createRecordBook);
+  const recordStore = sandbox.use(createRecordBook);
+  const { addLink } = sandbox.use(links);
   const api = sandbox.host('api');
 
-  /** The record whose credential a call carries; without one the call ends here. */
-  const require = (call: Context): PatientRecord => {
-    const [scheme, credential = ''] = (call.req.header('authorization') ?? '').split(' ');
-    if (!credential) throw new HTTPException(401, { message: 'This needs a patient record’s credential.' });
-    const record = scheme === 'Token' ? book.withAccess(credential) : undefined;
+  /** Returns the patient record whose access token a request contains. Throws an HTTP error if there is none. */
+  const requireRecord = (context: Context): PatientRecord => {
+    const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
+    if (!accesstoken) throw new HTTPException(401, { message: 'This needs a patient record’s credential.' });
+    const record = scheme === 'Token' ? recordStore.withAccess(accesstoken) : undefined;
     if (!record) throw new HTTPException(403, { message: 'No patient record has this credential.' });
     return record;
   };
 
-  api.post('/api/details', (call) => {
-    const { doctor, patient, patientid, merged, blockbooking, blockmessage } = require(call);
-    if (merged) return call.json({ result: -9 });
+  api.post('/api/details', (context) => {
+    const { doctor, patient, patientid, merged, blockbooking, blockmessage } = requireRecord(context);
+    if (merged) return context.json({ result: -9 });
     const name = `${patient.firstname} ${patient.lastname}`;
-    return call.json(
+    return context.json(
       withKnownFields<typeof tokenDetailsResponseSchema, 'doctor'>()({
         result: 1,
         patientid,
         patient: { ...patient, id: patientid, name, displayname: name },
-        doctor: withAllFields<typeof doctorShape, 'avatar' | 'virtual_sec_image'>()(doctor),
+        doctor: withAllFields<typeof doctorSchema, 'avatar' | 'virtual_sec_image'>()(doctor),
         blockbooking,
         blockmessage,
       }),
     );
   });
 
-  api.get('/api/doctor/:tag', (call) => {
-    const doctor = findDoctor(call.req.param('tag'));
-    return doctor ? call.json({ result: 1, doctor }) : call.json({ result: 0 });
+  api.get('/api/doctor/:tag', (context) => {
+    const doctor = findDoctor(context.req.param('tag'));
+    return doctor ? context.json({ result: 1, doctor }) : context.json({ result: 0 });
   });
 
+  // Web pages that short links lead to. The app shows screens in place of them.
   for (const host of ['api', 'site'] as const)
-    sandbox.host(host).get('/doctor/:tag', (call) => {
-      const doctor = findDoctor(call.req.param('tag'));
-      return doctor
-        ? call.html(`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1>`)
-        : call.notFound();
+    sandbox.host(host).get('/doctor/:tag', (context) => {
+      const doctor = findDoctor(context.req.param('tag'));
+      if (!doctor) return context.notFound();
+      return context.html(`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1>`);
     });
-  sandbox.host('site').get('/record', (call) => call.html('<!doctype html><title>Your record</title>'));
-
-  const { add } = sandbox.use(links);
-  for (const { usertag } of doctors) add(usertag, () => `${sandbox.origin('site')}/doctor/${usertag}`);
+  sandbox.host('site').get('/record', (context) => context.html('<!doctype html><title>Your record</title>'));
+  for (const { usertag } of doctors) addLink(usertag, () => `${sandbox.origin('site')}/doctor/${usertag}`);
 
   sandbox.control.post(
     '/records/:token',
-    'The clinic changes a record: `merged`, `blockbooking`, `blockmessage`.',
-    async (call) => {
-      const record = book.find(call.req.param('token'));
-      if (!record) return call.json({ message: 'There is no such record.' }, 404);
-      Object.assign(record, await parseChanges(call, [...Object.keys(record), 'invitecode', 'linkcode']));
-      return call.json({});
+    'The clinic changes fields of a patient record, such as `merged`, `blockbooking` or `blockmessage`.',
+    async (context) => {
+      const record = recordStore.find(context.req.param('token'));
+      if (!record) return context.json({ message: 'There is no such patient record.' }, 404);
+      const changeableFields = [...Object.keys(record), 'invitecode', 'linkcode'];
+      Object.assign(record, await parseChanges(context, changeableFields));
+      return context.json({});
     },
   );
 
   return {
-    require,
-    /** Makes the short link that leads to a record. */
-    link: (code: string, { token }: PatientRecord) =>
-      add(code, () => `${sandbox.origin('site')}/record?token=${token}`),
+    require: requireRecord,
+    /** Adds a short link that leads to a patient record. */
+    addRecordLink: (code: string, { token }: PatientRecord) =>
+      addLink(code, () => `${sandbox.origin('site')}/record?token=${token}`),
   };
 }

@@ -2,73 +2,86 @@ import { addToDay } from '../../philippineDays.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Account } from '../accounts/AccountBook.ts';
-import type { PatientRecord, Person, RecordBook } from '../records/RecordBook.ts';
+import type { PatientRecord, Person, RecordStore } from '../records/RecordBook.ts';
 
-/** The patient records around one sample account. */
-export type Family = ReturnType<typeof makeFamily>;
+/** A sample account with its patient records. */
+export type Family = ReturnType<typeof createFamily>;
 
 export const requireDoctor = (usertag: string): Doctor => {
   const doctor = findDoctor(usertag);
-  if (!doctor) throw new Error(`The samples name a doctor who is not there: ${usertag}.`);
+  if (!doctor) throw new Error(`There is no sample doctor with the usertag "${usertag}".`);
   return doctor;
 };
 
-/** Another children's doctor than the daughter's. */
-const secondPaediatrician = doctors.find(
+const firstPediatrician = requireDoctor('cmanalo');
+const secondPediatrician = doctors.find(
   ({ usertag, mainspecialty, clinics }) =>
-    usertag !== 'cmanalo' &&
-    mainspecialty === requireDoctor('cmanalo').mainspecialty &&
+    usertag !== firstPediatrician.usertag &&
+    mainspecialty === firstPediatrician.mainspecialty &&
     clinics.some(({ virtual }) => !virtual),
 );
 
-/** `more`: so many further records. `babiesOn`: the day on which the family has a toddler and an infant. */
-type Extras = { more?: number; babiesOn?: string };
+type FamilyOptions = {
+  account: Account;
+  /** Makes the family's invite codes unique. */
+  familyNumber: number;
+  recordStore: RecordStore;
+  extraRecordCount: number;
+  /** If this day is set, the family also has a toddler and an infant on that day. */
+  babiesOn?: string;
+};
 
-/** Makes them: some already held by the account, some to be claimed in each of the ways there are. */
-export function makeFamily(account: Account, number: number, book: RecordBook, { more = 0, babiesOn }: Extras) {
+/** Creates patient records for an account. The account holds some of them, and can claim the others in different ways. */
+export function createFamily({ account, familyNumber, recordStore, extraRecordCount, babiesOn }: FamilyOptions) {
   const { firstname, middlename, lastname, birthdate, mobilenumber, email, gender = 1 } = account;
   const address = '14 Sampaguita Street, Barangay Kamuning, Quezon City';
   const self: Person = { firstname, middlename, lastname, birthdate, gender, mobilenumber, email, address };
-  const partnersNumber = mobilenumber.replace(/.$/, (last) => String((Number(last) + 1) % 10));
   const partner = {
     ...self,
     firstname: 'Eduardo',
     birthdate: '1958-11-23',
     gender: 0,
-    mobilenumber: partnersNumber,
+    mobilenumber: incrementLastDigit(mobilenumber),
     email: '',
   };
   const daughter = { ...self, firstname: 'Sofia', birthdate: '2015-06-09', gender: 1 };
   const son = { ...self, firstname: 'Lucas', birthdate: '2019-02-17', gender: 0 };
+  const toddler = { ...daughter, firstname: 'Mia' };
+  const infant = { ...son, firstname: 'Gabriel' };
 
-  const holders = () => new Set([account.id]);
-  const held = (patient: Person, usertag: string, rest: Partial<PatientRecord> = {}) =>
-    book.add({ doctor: requireDoctor(usertag), patient, holders: holders(), ...rest });
-  const code = (start: string) => `${start}${String(number).padStart(4, '0')}`;
+  const addClaimedRecord = (patient: Person, usertag: string, otherFields: Partial<PatientRecord> = {}) =>
+    recordStore.add({ doctor: requireDoctor(usertag), patient, holders: new Set([account.id]), ...otherFields });
+  const addUnclaimedRecord = (patient: Person, usertag: string, otherFields: Partial<PatientRecord> = {}) =>
+    recordStore.add({ doctor: requireDoctor(usertag), patient, ...otherFields });
+  const createCode = (prefix: string) => `${prefix}${String(familyNumber).padStart(4, '0')}`;
 
   return {
     account,
-    own: held(self, 'rvillare'),
-    daughters: held(daughter, 'cmanalo'),
-    merged: held(self, 'pdizon', { merged: true }),
-    /** Made by a clinic for the account's number. */
-    waiting: book.add({ doctor: requireDoctor('cmanalo'), patient: son }),
+    own: addClaimedRecord(self, 'rvillare'),
+    daughters: addClaimedRecord(daughter, 'cmanalo'),
+    merged: addClaimedRecord(self, 'pdizon', { merged: true }),
+    /** The clinic has created this record for the account's mobile number. */
+    waiting: addUnclaimedRecord(son, 'cmanalo'),
+    /** The partner can claim these records with their invite codes. */
     invited: [
-      book.add({ doctor: requireDoctor('mtolenti'), patient: partner, invitecode: code('INVA') }),
-      book.add({ doctor: requireDoctor('pdizon'), patient: partner, invitecode: code('INVB') }),
+      addUnclaimedRecord(partner, 'mtolenti', { invitecode: createCode('INVA') }),
+      addUnclaimedRecord(partner, 'pdizon', { invitecode: createCode('INVB') }),
     ],
-    linked: book.add({ doctor: requireDoctor('rvillare'), patient: partner, linkcode: code('LINK') }),
-    more: Array.from({ length: more }, (_, index) =>
-      held({ ...self, firstname: `Patient ${index + 1}` }, index % 2 ? 'cmanalo' : 'rvillare'),
-    ),
+    /** The partner can claim this record with its short link. */
+    linked: addUnclaimedRecord(partner, 'rvillare', { linkcode: createCode('LINK') }),
+    more: Array.from({ length: extraRecordCount }, (_, index) => {
+      const patient = { ...self, firstname: `Patient ${index + 1}` };
+      return addClaimedRecord(patient, index % 2 ? 'cmanalo' : 'rvillare');
+    }),
     babies: babiesOn
       ? [
-          held({ ...daughter, firstname: 'Mia', birthdate: addToDay(babiesOn, -26, -10) }, 'cmanalo'),
-          held(
-            { ...son, firstname: 'Gabriel', birthdate: addToDay(babiesOn, -5, -10) },
-            secondPaediatrician?.usertag ?? '',
-          ),
+          addClaimedRecord({ ...toddler, birthdate: addToDay(babiesOn, -26, -10) }, 'cmanalo'),
+          addClaimedRecord({ ...infant, birthdate: addToDay(babiesOn, -5, -10) }, secondPediatrician?.usertag ?? ''),
         ]
       : [],
   };
 }
+
+/** The partner's number differs from the account's number only in the last digit. */
+const incrementLastDigit = (mobilenumber: string) =>
+  mobilenumber.replace(/.$/, (lastDigit) => String((Number(lastDigit) + 1) % 10));

@@ -5,35 +5,44 @@ import type { Account } from '../accounts/AccountBook.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
-import { type Family, makeFamily } from './family.ts';
+import { createFamily, type Family } from './family.ts';
 
-const outline = ({ token, accesstoken, patient, doctor, invitecode, linkcode }: PatientRecord) => {
+/** The mobile number and the code with which people sign in to try the app. */
+export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
+
+/** Formats a patient record for the response of `POST /control/accounts`. */
+const formatRecord = ({ token, accesstoken, patient, doctor, invitecode, linkcode }: PatientRecord) => {
   return { token, accesstoken, patient, usertag: doctor.usertag, invitecode, linkcode };
 };
 
-/** The number to sign in with for whoever tries the app, and its code. */
-export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
+type AccountDetails = Partial<Account> & { mobilenumber: string };
+type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
 
-/** Accounts with everything that the app can show: one to try it with, and a new one for each test that asks. */
+/** Sample accounts with data for all parts of the app. One exists from the start, and tests create more. */
 export function samplePatients(sandbox: Sandbox) {
   const { book, sessions } = sandbox.use(accounts);
-  const { link } = sandbox.use(records);
+  const { addRecordLink } = sandbox.use(records);
   const families: Family[] = [];
   const listeners: ((family: Family) => void)[] = [];
 
-  const add = (details: Partial<Account> & { mobilenumber: string }, more = 0, withBabies = true) => {
+  const addFamily = (details: AccountDetails, { extraRecordCount = 0, hasBabies = true }: FamilyOptions = {}) => {
     const account = book.add({ verified: true, ...details });
-    const babiesOn = withBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined;
-    const made = makeFamily(account, families.length + 1, sandbox.use(createRecordBook), { more, babiesOn });
-    // While it waits, the app opens on the offer of it.
-    made.waiting.declined.add(account.id);
-    if (made.linked.linkcode) link(made.linked.linkcode, made.linked);
-    families.push(made);
-    for (const listener of listeners) listener(made);
-    return made;
+    const newFamily = createFamily({
+      account,
+      familyNumber: families.length + 1,
+      recordStore: sandbox.use(createRecordBook),
+      extraRecordCount,
+      babiesOn: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
+    });
+    // As long as the account has an unverified record, the app starts with a screen that offers this record.
+    newFamily.waiting.declined.add(account.id);
+    if (newFamily.linked.linkcode) addRecordLink(newFamily.linked.linkcode, newFamily.linked);
+    families.push(newFamily);
+    for (const listener of listeners) listener(newFamily);
+    return newFamily;
   };
 
-  const family = add({
+  const family = addFamily({
     mobilenumber: samplePatient.mobilenumber,
     fixedCode: samplePatient.code,
     firstname: 'Maria Teresa',
@@ -47,10 +56,10 @@ export function samplePatients(sandbox: Sandbox) {
 
   sandbox.control.post(
     '/accounts',
-    'Makes an account that is signed in; any detail can be given, `more` adds so many patient records, `babies` two small children, and with `unverified` one waits to be verified.',
-    async (call) => {
-      const { more, babies, unverified, ...details } = await parseBody(call);
-      const { account, ...held } = add(
+    'Creates an account that is signed in. Send any of its details to change them. `more` is the number of extra patient records, `babies` adds two small children, and `unverified` adds a patient record that the app offers when it starts.',
+    async (context) => {
+      const { more, babies, unverified, ...details } = await parseBody(context);
+      const { account, ...familyRecords } = addFamily(
         {
           mobilenumber: `+63917556${String(families.length * 10).padStart(4, '0')}`,
           firstname: 'Liza',
@@ -61,49 +70,50 @@ export function samplePatients(sandbox: Sandbox) {
           gender: 1,
           ...details,
         },
-        Number(more ?? 0),
-        Boolean(babies),
+        { extraRecordCount: Number(more ?? 0), hasBabies: Boolean(babies) },
       );
-      const { id: accountid, mobilenumber } = account;
-      if (unverified) held.waiting.declined.clear();
-      const records = Object.fromEntries(
-        Object.entries(held).map(([name, found]) => [name, Array.isArray(found) ? found.map(outline) : outline(found)]),
-      );
-      return call.json({ mobilenumber, accountid, accesstoken: sessions.start(account), records });
+      if (unverified) familyRecords.waiting.declined.clear();
+      const formattedRecords = Object.entries(familyRecords).map(([name, value]) => [
+        name,
+        Array.isArray(value) ? value.map(formatRecord) : formatRecord(value),
+      ]);
+      return context.json({
+        mobilenumber: account.mobilenumber,
+        accountid: account.id,
+        accesstoken: sessions.start(account),
+        records: Object.fromEntries(formattedRecords),
+      });
     },
   );
 
   sandbox.control.post(
     '/unverified',
-    'A clinic has made a record for the sample patient’s number, which the app offers when it next starts.',
-    (call) => {
+    'A clinic creates a patient record for the sample patient’s mobile number. The app offers it when it next starts.',
+    (context) => {
       family.waiting.declined.clear();
-      return call.json({});
+      return context.json({});
     },
   );
-  sandbox.control.section(
-    'Unverified profiles (the app asks for them when it starts)',
-    ({ waiting: { patient, doctor } }) => [
-      {
-        text: `${patient.firstname} ${patient.lastname}, born ${patient.birthdate}, at Dr. ${doctor.name}`,
-        buttons: [{ label: 'Offer', post: '/unverified' }],
-      },
-    ],
-  );
+  sandbox.control.section('Unverified profiles (the app offers them when it starts)', ({ waiting }) => [
+    { text: describeRecord(waiting), buttons: [{ label: 'Offer', post: '/unverified' }] },
+  ]);
 
   sandbox.control.section('Invite codes', ({ invited, linked }) =>
-    [...invited, linked].map(({ invitecode, linkcode, patient, doctor }) => ({
-      text: `${invitecode ?? linkcode}: ${patient.firstname} ${patient.lastname}, born ${patient.birthdate}, at Dr. ${doctor.name}`,
+    [...invited, linked].map((record) => ({
+      text: `${record.invitecode ?? record.linkcode}: ${describeRecord(record)}`,
     })),
   );
 
   return {
-    /** That of the sample patient. */
+    /** The account that people sign in to, with its patient records. */
     family,
-    /** Adds a feature's own samples to every sample account, those made already and those to come. */
+    /** Calls the listener for each sample family, including future ones. Features use this to add their sample data. */
     fill(listener: (family: Family) => void) {
       families.forEach(listener);
       listeners.push(listener);
     },
   };
 }
+
+const describeRecord = ({ patient, doctor }: PatientRecord) =>
+  `${patient.firstname} ${patient.lastname}, born ${patient.birthdate}, at Dr. ${doctor.name}`;

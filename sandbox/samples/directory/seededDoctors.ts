@@ -1,113 +1,141 @@
 import { SeededRandom } from '../../random.ts';
-import { type Clinic, type ClinicFacts, createClinic } from '../clinic.ts';
+import { type Clinic, type ClinicOptions, createClinic } from '../clinic.ts';
 import { createDoctor, type Doctor } from '../doctor.ts';
 import { insurers } from '../insurers.ts';
 import { hospitals } from './places.ts';
 import { type Specialty, specialties } from './specialties.ts';
-import { firstNames, lastNames, questions, schools } from './words.ts';
+import { doctorFAQs, firstNames, lastNames, schools } from './words.ts';
 
 type Choices<Item> = [Item, ...Item[]];
+type OpeningHours = [from: string, to: string];
 
-const weeks: Choices<number[]> = [[0, 2, 4], [1, 3], [1, 3, 5], [0, 1, 2, 3, 4], [5], [0, 3], [2, 5, 6]];
-const daytimes: Choices<[string, string]> = [
+/** The weekdays on which a clinic can be open; 0 is Monday. */
+const weekdayChoices: Choices<number[]> = [[0, 2, 4], [1, 3], [1, 3, 5], [0, 1, 2, 3, 4], [5], [0, 3], [2, 5, 6]];
+const daytimeHours: Choices<OpeningHours> = [
   ['08:00', '12:00'],
   ['09:00', '11:30'],
   ['10:00', '15:00'],
   ['13:00', '17:00'],
   ['14:00', '16:00'],
 ];
-const evenings: Choices<[string, string]> = [
+const eveningHours: Choices<OpeningHours> = [
   ['17:00', '20:00'],
   ['18:30', '21:00'],
 ];
 
-/** The directory's doctors but for those written by hand: the same people in every run, the specialties mixed. */
-export function seededDoctors(): Doctor[] {
+/** Creates most doctors of the directory, with random names, specialties and clinics. They are the same in every run. */
+export function createSeededDoctors(): Doctor[] {
   const random = new SeededRandom('directory');
-  const tags = new Set<string>();
-  return specialties
-    .flatMap((specialty) => Array.from({ length: specialty.doctors }, () => ({ specialty, place: random.next() })))
-    .sort((a, b) => a.place - b.place)
-    .map(({ specialty }, place) => seededDoctor(random, specialty, 101 + place, tags));
+  const usedTags = new Set<string>();
+  const shuffledSpecialties = specialties
+    .flatMap((specialty) =>
+      Array.from({ length: specialty.doctorCount }, () => ({ specialty, sortKey: random.next() })),
+    )
+    .sort((a, b) => a.sortKey - b.sortKey);
+  return shuffledSpecialties.map(({ specialty }, index) =>
+    createSeededDoctor({ random, specialty, number: 101 + index, usedTags }),
+  );
 }
 
-function seededDoctor(random: SeededRandom, specialty: Specialty, number: number, tags: Set<string>): Doctor {
-  const gender = random.pick(['female', 'male'] as const);
-  const [first, mothers, last] = [random.pick(firstNames[gender]), random.pick(lastNames), random.pick(lastNames)];
-  const middle = mothers === last ? 'Soliman' : mothers;
-  const letters = `${first[0]}${last}`
-    .normalize('NFD')
-    .toLowerCase()
-    .replace(/[^a-z]/g, '');
-  const usertag = tags.has(letters.slice(0, 8)) ? letters.slice(0, 5) + number : letters.slice(0, 8);
-  tags.add(usertag);
+type SeededDoctorOptions = { random: SeededRandom; specialty: Specialty; number: number; usedTags: Set<string> };
 
-  const since = random.between(1990, 2021);
-  const [trainedAt, fellowAt] = [random.pick(hospitals), random.pick(hospitals)];
+// The order of the calls to `random` decides which doctors are generated.
+function createSeededDoctor({ random, specialty, number, usedTags }: SeededDoctorOptions): Doctor {
+  const gender = random.pick(['female', 'male'] as const);
+  const firstName = random.pick(firstNames[gender]);
+  const mothersLastName = random.pick(lastNames);
+  const lastName = random.pick(lastNames);
+  const middleName = mothersLastName === lastName ? 'Soliman' : mothersLastName;
+  const usertag = createUsertag(firstName, lastName, number, usedTags);
+
+  const practicingSince = random.between(1990, 2021);
+  const residencyHospital = random.pick(hospitals);
+  const fellowshipHospital = random.pick(hospitals);
   const subspecialties = specialty.subspecialties.filter(() => random.next() < 0.4);
-  const they = gender === 'male' ? 'He' : 'She';
-  const about = [
-    `Dr. ${last} sees patients for ${specialty.treats}.`,
-    `${they} trained at ${trainedAt.name} and has been in practice since ${since}.`,
-    `${they} speaks English and Filipino, and takes the time to explain each test and each medicine before you go home.`,
+  const pronoun = gender === 'male' ? 'He' : 'She';
+  const sentences = [
+    `Dr. ${lastName} sees patients for ${specialty.treats}.`,
+    `${pronoun} trained at ${residencyHospital.name} and has been in practice since ${practicingSince}.`,
+    `${pronoun} speaks English and Filipino, and takes the time to explain each test and each medicine before you go home.`,
   ];
   return createDoctor({
     id: `doctor${number}`,
     usertag,
-    names: [first, middle, last],
+    names: [firstName, middleName, lastName],
     gender,
     title: `MD, ${random.pick(['F', 'D'])}${specialty.society}`,
     specialty: specialty.name,
     subspecialties,
-    since,
-    ages: specialty.name === 'Pediatrics' ? { max: 18 } : {},
-    about: about.slice(0, random.between(1, 3)).join(' '),
-    school: { name: random.pick(schools), year: String(since - 5) },
-    residency: { name: trainedAt.name, year: String(since - 1) },
-    fellowship: subspecialties.map((name) => ({ name, hospital: fellowAt.name, year: String(since + 2) })),
-    faqs: questions.slice(0, random.between(0, questions.length)),
+    practicingSince,
+    patientAges: specialty.name === 'Pediatrics' ? { max: 18 } : {},
+    description: sentences.slice(0, random.between(1, 3)).join(' '),
+    school: { name: random.pick(schools), year: String(practicingSince - 5) },
+    residency: { name: residencyHospital.name, year: String(practicingSince - 1) },
+    fellowship: subspecialties.map((name) => ({
+      name,
+      hospital: fellowshipHospital.name,
+      year: String(practicingSince + 2),
+    })),
+    faqs: doctorFAQs.slice(0, random.between(0, doctorFAQs.length)),
     replyHours: random.pick([24, 24, 48, 72]),
-    announcement: number % 9 === 2,
+    hasAnnouncement: number % 9 === 2,
     hasPortrait: number % 12 !== 0,
-    clinics: seededClinics(random, number),
+    clinics: createSeededClinics(random, number),
   });
 }
 
-function seededClinics(random: SeededRandom, number: number): Clinic[] {
-  const home = random.pick(hospitals);
-  const second = hospitals.find((other) => other.city === home.city && other !== home);
+/** Builds a unique tag of at most eight characters, such as "jnavarro" for Joaquin Navarro. */
+function createUsertag(firstName: string, lastName: string, number: number, usedTags: Set<string>): string {
+  const letters = `${firstName[0]}${lastName}`
+    .normalize('NFD')
+    .toLowerCase()
+    .replace(/[^a-z]/g, '');
+  const shortTag = letters.slice(0, 8);
+  const usertag = usedTags.has(shortTag) ? letters.slice(0, 5) + number : shortTag;
+  usedTags.add(usertag);
+  return usertag;
+}
+
+// The order of the calls to `random` decides which clinics are generated.
+function createSeededClinics(random: SeededRandom, doctorNumber: number): Clinic[] {
+  const mainHospital = random.pick(hospitals);
+  const secondHospital = hospitals.find((hospital) => hospital.city === mainHospital.city && hospital !== mainHospital);
   const fee = random.between(8, 30) * 50;
-  const cards = insurers.filter(() => random.next() < 0.4).map(({ code }) => code);
-  const awayIn = random.next() < 0.3 ? [0, 1, 2].map((day) => day + (number % 5)) : [];
-  const shared = { fee, awayIn, city: home.city };
-  const hours = (times: Choices<[string, string]>): ClinicFacts['hours'][number] => [
-    random.pick(weeks),
-    ...random.pick(times),
+  const hmos = insurers.filter(() => random.next() < 0.4).map(({ code }) => code);
+  const awayIn = random.next() < 0.3 ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
+  const sharedOptions = { fee, awayIn, city: mainHospital.city };
+
+  const pickHours = (hourChoices: Choices<OpeningHours>): ClinicOptions['hours'][number] => [
+    random.pick(weekdayChoices),
+    ...random.pick(hourChoices),
   ];
-  const visit = ({ name, address }: typeof home) => ({
-    ...shared,
+  const createOnsiteOptions = ({ name, address }: typeof mainHospital) => ({
+    ...sharedOptions,
     name,
     address: `Room ${random.between(2, 9)}${random.between(10, 24)}, ${address}`,
-    hours: random.next() < 0.2 ? [hours(daytimes), hours(evenings)] : [hours(daytimes)],
-    hmos: cards,
+    hours: random.next() < 0.2 ? [pickHours(daytimeHours), pickHours(eveningHours)] : [pickHours(daytimeHours)],
+    hmos,
     scheduletype: random.pick(['By Appointment', 'Walk-In and Appointment']),
   });
-  const online = {
-    ...shared,
+  const onlineOptions = {
+    ...sharedOptions,
     name: 'Online Clinic',
     address: '',
     fee: fee - 100,
-    online: true,
-    paidInApp: random.next() < 0.5,
-    hours: [hours([...daytimes, ...evenings, ...evenings])],
-    hmos: cards.slice(0, 2),
+    isOnline: true,
+    isPaidInApp: random.next() < 0.5,
+    hours: [pickHours([...daytimeHours, ...eveningHours, ...eveningHours])],
+    hmos: hmos.slice(0, 2),
   };
-  const kind = random.pick(['visits', 'online', 'both', 'both', 'both']);
-  const all: Omit<ClinicFacts, 'id'>[] = [
-    ...(kind === 'online' ? [] : [visit(home)]),
-    ...(kind !== 'online' && second && random.next() < 0.4 ? [visit(second)] : []),
-    ...(kind === 'visits' ? [] : [online]),
-    ...(number % 20 === 0 ? [{ ...visit(random.pick(hospitals)), hidden: true }] : []),
-  ];
-  return all.map((facts, place) => createClinic({ ...facts, id: `clinic${number}${place + 1}` }));
+
+  const consultationType = random.pick(['onsite', 'online', 'both', 'both', 'both']);
+  const clinics: Omit<ClinicOptions, 'id'>[] = [];
+  if (consultationType !== 'online') {
+    clinics.push(createOnsiteOptions(mainHospital));
+    if (secondHospital && random.next() < 0.4) clinics.push(createOnsiteOptions(secondHospital));
+  }
+  if (consultationType !== 'onsite') clinics.push(onlineOptions);
+  const hasHiddenClinic = doctorNumber % 20 === 0;
+  if (hasHiddenClinic) clinics.push({ ...createOnsiteOptions(random.pick(hospitals)), isHidden: true });
+  return clinics.map((options, index) => createClinic({ ...options, id: `clinic${doctorNumber}${index + 1}` }));
 }

@@ -1,26 +1,28 @@
-type Words = [string, ...string[]];
+type Names = [string, ...string[]];
 
-const words = (text: string) => text.split(/,\s+/) as Words;
+const splitNames = (text: string) => text.split(/,\s+/) as Names;
 
 export const firstNames = {
-  female: words(`Andrea, Angelica, Bea, Carmela, Cecilia, Corazon, Divina, Elena, Frances, Gloria, Imelda, Isabel,
+  female: splitNames(`Andrea, Angelica, Bea, Carmela, Cecilia, Corazon, Divina, Elena, Frances, Gloria, Imelda, Isabel,
     Jasmine, Josefina, Karen, Katrina, Leonora, Lourdes, Luz, Maricel, Michelle, Nina, Pilar, Regina, Rosario, Sofia,
     Teresa, Veronica`),
-  male: words(`Adrian, Alfonso, Antonio, Benjamin, Carlo, Dante, Eduardo, Emilio, Enrique, Felipe, Gabriel, Gerardo,
+  male: splitNames(`Adrian, Alfonso, Antonio, Benjamin, Carlo, Dante, Eduardo, Emilio, Enrique, Felipe, Gabriel, Gerardo,
     Ignacio, Jaime, Joaquin, Leandro, Lorenzo, Manuel, Marco, Nestor, Paolo, Rafael, Renato, Rodel, Samuel, Tomas,
     Vicente, Wilfredo`),
 };
 
-export const lastNames = words(`Abad, Agbayani, Alcantara, Almario, Bacani, Balagtas, Bautista, Buenaventura, Cabrera,
+export const lastNames =
+  splitNames(`Abad, Agbayani, Alcantara, Almario, Bacani, Balagtas, Bautista, Buenaventura, Cabrera,
   Capili, Castañeda, Chua, Dalisay, De Guzman, Del Rosario, Dimaano, Escobar, Espiritu, Evangelista, Fajardo, Galang,
   Gatchalian, Hidalgo, Ilustre, Javier, Lacson, Legaspi, Lim, Macaraeg, Magpantay, Mercado, Navarro, Nepomuceno,
   Ordoñez, Pangilinan, Pascual, Quiambao, Quizon, Roxas, Salonga, Samonte, Soriano, Tan, Tuazon, Umali, Uy, Valdez,
   Ventura, Yulo, Zamora`);
 
-export const schools = words(`University of the Philippines Manila, University of Santo Tomas, Far Eastern University,
+export const schools =
+  splitNames(`University of the Philippines Manila, University of Santo Tomas, Far Eastern University,
   Ateneo School of Medicine, Cebu Institute of Medicine, West Visayas State University, Davao Medical School`);
 
-export const questions = [
+export const doctorFAQs = [
   {
     question: 'What should I bring to my first visit?',
     answer: 'An ID, your health card if you have one, your latest test results and a list of the medicines you take.',
@@ -43,7 +45,7 @@ export const questions = [
   },
 ];
 
-/** With the picture of each. */
+/** The badges that doctors can have. `picture` is the name of an emoji drawing. */
 export const badges = [
   { badgeid: 'REPLY_TIME_GUARANTEE', badgename: 'Replies to bookings on time', picture: 'stopwatch' },
   { badgeid: 'VERIFIED', badgename: 'Licence verified', picture: 'shield' },

@@ -8,10 +8,15 @@ import type { Sandbox } from '../../sandbox.ts';
 import { gateway } from '../payments/gateway.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
-const reminderStatus: Record<Reminder['status'], number> = { pending: 0, confirmed: 1, rejected: 2, rescheduled: 3 };
+const reminderStatusCodes: Record<Reminder['status'], number> = {
+  pending: 0,
+  confirmed: 1,
+  rejected: 2,
+  rescheduled: 3,
+};
 
-/** A booking as the app gets it, in lists and by itself. */
-export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
+/** Formats a booking as the back end returns it. */
+export function formatAppointment(sandbox: Sandbox, booking: Booking) {
   const { id, record, doctor, clinic, patient, day, time, virtual, letter, bill, reminder, invitetoken } = booking;
   const date = toInstant(day);
   return withKnownFields<typeof appointmentSchema>()({
@@ -52,7 +57,7 @@ export function appointmentRecord(sandbox: Sandbox, booking: Booking) {
       billingsettlementdate: bill.settledAt,
     }),
     ...(invitetoken && { bookinginvite: invitetoken }),
-    ...(reminder && { reminderid: reminder.id, confirmationstatus: reminderStatus[reminder.status] }),
+    ...(reminder && { reminderid: reminder.id, confirmationstatus: reminderStatusCodes[reminder.status] }),
     ...(booking.confirmationstatus !== undefined && { confirmationstatus: booking.confirmationstatus }),
     surveyinfo: booking.surveyinfo,
     ...(booking.documents && { requirements: { rrid: `rr-${id}`, documents: booking.documents } }),

@@ -1,0 +1,76 @@
+import { randomInt, randomUUID } from 'node:crypto';
+
+import type { Clock } from '../../clock.ts';
+import { minute } from '../../clock.ts';
+
+const lifetime = 10 * minute;
+const minimumInterval = minute;
+const maxMistakes = 5;
+
+const createRandomCode = () => String(randomInt(1_000_000)).padStart(6, '0');
+
+export type SentCode<Purpose = unknown> = {
+  /** Identifies the code when the patient enters it. */
+  verifytoken: string;
+  /** The mobile number or e-mail address that the code was sent to. */
+  contact: string;
+  /** Codes with different topics can be valid for the same contact at the same time. */
+  topic: string;
+  code: string;
+  sentAt: number;
+  mistakes: number;
+  /** What the code confirms, such as a sign-in to an account. */
+  purpose: Purpose;
+};
+
+/** Sends and checks one-time codes of one type, such as sign-in codes. A new code replaces the previous one of its topic. */
+export class OneTimeCodes<Purpose> {
+  private sentCodes: SentCode<Purpose>[] = [];
+  private readonly clock: Clock;
+  private readonly deliver: (sentCode: SentCode) => void;
+
+  constructor(clock: Clock, deliver: (sentCode: SentCode) => void) {
+    this.clock = clock;
+    this.deliver = deliver;
+  }
+
+  /** Returns the code that was sent to a contact within the last minute. During that time, no other code may be sent. */
+  findRecent(contact: string, topic = ''): SentCode<Purpose> | undefined {
+    return this.sentCodes.find(
+      (sentCode) =>
+        sentCode.contact === contact &&
+        sentCode.topic === topic &&
+        this.clock.now() - sentCode.sentAt < minimumInterval,
+    );
+  }
+
+  send(contact: string, purpose: Purpose, { topic = '', code = createRandomCode() } = {}): SentCode<Purpose> {
+    const newCode = {
+      verifytoken: randomUUID(),
+      contact,
+      topic,
+      code,
+      sentAt: this.clock.now(),
+      mistakes: 0,
+      purpose,
+    };
+    const otherCodes = this.sentCodes.filter((sentCode) => sentCode.contact !== contact || sentCode.topic !== topic);
+    this.sentCodes = [...otherCodes, newCode];
+    this.deliver(newCode);
+    return newCode;
+  }
+
+  /** Returns the purpose of a correct code, which can't be used again. Otherwise, returns why the code is invalid. */
+  check(verifytoken: string, code: string): { purpose: Purpose } | 'wrong' | 'expired' | 'unknown' {
+    const sentCode = this.sentCodes.find((other) => other.verifytoken === verifytoken);
+    if (!sentCode) return 'unknown';
+    const isTooOld = this.clock.now() - sentCode.sentAt > lifetime;
+    if (isTooOld || sentCode.mistakes >= maxMistakes) return 'expired';
+    if (sentCode.code !== code) {
+      sentCode.mistakes += 1;
+      return 'wrong';
+    }
+    this.sentCodes = this.sentCodes.filter((other) => other !== sentCode);
+    return { purpose: sentCode.purpose };
+  }
+}

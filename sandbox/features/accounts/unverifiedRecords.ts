@@ -1,0 +1,47 @@
+import type { Hono } from 'hono';
+
+import type { unverifiedResponseSchema } from '@/modules/accounts/schemas';
+
+import { parseTexts } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
+import type { AccountServices } from './accounts.ts';
+
+/**
+ * Patient records that a clinic has created for the account's mobile number. The patient claims a record with the last name
+ * and the birth date, or declines it.
+ */
+export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: AccountServices) {
+  routes.get('/unverifiedtokens', (context) => {
+    const unverifiedRecords = records.findUnverified(sessions.require(context));
+    const tokens = unverifiedRecords.map(({ token, patient, doctor }) => ({
+      token,
+      patient: { firstname: patient.firstname },
+      doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profileurl: doctor.profile_url },
+    }));
+    return context.json(withKnownFields<typeof unverifiedResponseSchema>()({ result: 1, tokens }));
+  });
+
+  // Declines one record, or all of them if the path has no token.
+  routes.delete('/unverifiedtokens/:token?', (context) => {
+    const account = sessions.require(context);
+    const token = context.req.param('token');
+    const declinedRecords = records.findUnverified(account).filter((record) => !token || record.token === token);
+    for (const record of declinedRecords) record.declined.add(account.id);
+    const isUnknownToken = token && !declinedRecords.length;
+    return context.json({ result: isUnknownToken ? 0 : 1 });
+  });
+
+  routes.post('/claimbind', async (context) => {
+    const account = sessions.require(context);
+    const { token, lastname, birthdate } = await parseTexts(context, 'token', 'lastname', 'birthdate');
+    const record = records.findUnverified(account).find((unverifiedRecord) => unverifiedRecord.token === token);
+    if (!record) return context.json({ result: 0 });
+
+    const [year, month, day] = record.patient.birthdate.split('-');
+    const isSameName = record.patient.lastname.toLowerCase() === lastname.toLowerCase();
+    const isSameBirthdate = birthdate === `${month}-${day}-${year}`;
+    if (!isSameName || !isSameBirthdate) return context.json({ result: 0 });
+    record.holders.add(account.id);
+    return context.json({ result: 1 });
+  });
+}

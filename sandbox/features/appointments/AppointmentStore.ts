@@ -1,0 +1,83 @@
+import { SeededRandom } from '../../random.ts';
+import type { PatientRecord } from '../records/RecordBook.ts';
+import { type Booking, isAccepted, isOpen } from './Booking.ts';
+
+type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'> & Partial<Booking>;
+
+export class AppointmentStore {
+  private readonly bookings: Booking[] = [];
+  private readonly random = new SeededRandom('appointments');
+  private readonly now: () => number;
+
+  constructor(now: () => number) {
+    this.now = now;
+  }
+
+  add(fields: NewBooking): Booking {
+    const booking: Booking = {
+      id: this.random.id(),
+      time: '',
+      virtual: fields.clinic.virtual,
+      status: 'Pending',
+      reason: '',
+      asked: this.now(),
+      complaint: '',
+      invitetoken: '',
+      ahead: 0,
+      isNow: false,
+      confirmationstatus: undefined,
+      ...fields,
+    };
+    this.bookings.push(booking);
+    return booking;
+  }
+
+  find(id: string): Booking | undefined {
+    return this.bookings.find((booking) => booking.id === id);
+  }
+
+  ofRecord(record: PatientRecord): Booking[] {
+    return this.bookings.filter((booking) => booking.record === record);
+  }
+
+  findByAccount(account: { id: string }): Booking[] {
+    return this.bookings.filter(({ accountid }) => accountid === account.id);
+  }
+
+  /** Returns the account's requests for new patients that no clinic has accepted yet. */
+  newRequestsOf(account: { id: string }): Booking[] {
+    return this.findByAccount(account).filter(({ record }) => !record);
+  }
+
+  findByReminder(reminderId: string): Booking | undefined {
+    return this.bookings.find(({ reminder }) => reminder?.id === reminderId);
+  }
+
+  /** Returns the appointment that a reminder's token can move. Each token can move its appointment only once. */
+  findMovable(accesstoken: string): Booking | undefined {
+    return this.bookings.find(
+      ({ reminder }) => reminder?.accesstoken === accesstoken && reminder.status !== 'rescheduled',
+    );
+  }
+
+  findWithReminders(): Booking[] {
+    return this.bookings.filter(({ reminder }) => reminder);
+  }
+
+  /** Checks whether the patient already has an open request at the doctor, or an appointment at the clinic on that day. */
+  isAlreadyBooked(newBooking: Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'>): boolean {
+    const { accountid, doctor, clinic, patient, day } = newBooking;
+    // Sample accounts have patients with the same names, so only bookings of the same account count.
+    const patientBookings = this.bookings.filter(
+      (booking) => booking.accountid === accountid && getPatientKey(booking.patient) === getPatientKey(patient),
+    );
+    return patientBookings.some((booking) => {
+      const isOpenAtDoctor = isOpen(booking) && booking.doctor === doctor;
+      const isActiveAppointment = isAccepted(booking) && booking.status !== 'Cancel';
+      return isOpenAtDoctor || (isActiveAppointment && booking.clinic === clinic && booking.day === day);
+    });
+  }
+}
+
+const getPatientKey = ({ firstname, lastname, birthdate }: Booking['patient']) =>
+  `${firstname} ${lastname} ${birthdate}`.toLowerCase();

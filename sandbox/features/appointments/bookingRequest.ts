@@ -1,0 +1,60 @@
+import type { Context } from 'hono';
+
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
+import type { Person } from '../records/RecordBook.ts';
+import type { Letter } from './Booking.ts';
+
+/** What the app sends to book a consultation, or to check its fee. */
+export type BookingRequest = Awaited<ReturnType<typeof parseBookingRequest>>;
+
+export async function parseBookingRequest(context: Context) {
+  const texts = await parseTexts(
+    context,
+    'clinicid',
+    'usertag',
+    'date',
+    'appointmentdate',
+    'preferredtime',
+    'chiefcomplaint',
+    'bookinginvite',
+    'seniorid',
+    'pwdid',
+    'paymentmode',
+  );
+  const { virtualconsult } = await parseBody(context);
+  return {
+    ...texts,
+    virtual: virtualconsult === true,
+    day: texts.date ? getDayOfTime(texts.date) : convertDate(texts.appointmentdate),
+    letter: texts.paymentmode === 'HMO' ? await parseLetter(context) : undefined,
+  };
+}
+
+export const parseLetter = (context: Context): Promise<Letter> =>
+  parseTexts(context, 'hmo', 'memberid', 'loacode', 'loafileid', 'companyname');
+
+/** Reads the details of a new patient. */
+export async function parsePatient(context: Context): Promise<Person> {
+  const texts = await parseTexts(
+    context,
+    'firstname',
+    'middlename',
+    'lastname',
+    'birthdate',
+    'mobilenumber',
+    'email',
+    'address',
+  );
+  const { gender } = await parseBody(context);
+  return { ...texts, birthdate: convertDate(texts.birthdate), gender: Number(gender ?? 0) };
+}
+
+/** Returns the day in the Philippines of an ISO time, or '' if the time is invalid. */
+function getDayOfTime(isoTime: string): string {
+  const instant = Date.parse(isoTime);
+  return Number.isNaN(instant) ? '' : formatPhilippineDay(instant);
+}
+
+/** Converts "MM/DD/YYYY" to "YYYY-MM-DD". */
+const convertDate = (date: string) => date.replace(/^(\d\d)\/(\d\d)\/(\d{4})$/, '$3-$1-$2');

@@ -1,0 +1,119 @@
+import type { Context } from 'hono';
+
+import type { Button } from '../../control/Control.ts';
+import { httpError } from '../../errorResponses.ts';
+import { toInstant } from '../../philippineDays.ts';
+import { parseChanges, parseTexts } from '../../requestBody.ts';
+import { surveys } from '../surveys.ts';
+import type { AppointmentServices } from './appointments.ts';
+import { type Booking, isAccepted, isOpen, statusNames } from './Booking.ts';
+import { formatAppointment } from './formatAppointment.ts';
+import { notifyPatient, sendReminder } from './invitationControl.ts';
+
+/** Adds the /control endpoints for what a clinic does with a request or an appointment. */
+export function addClinicControl(services: AppointmentServices) {
+  const { book, now, recordStore, sandbox } = services;
+  const { control } = sandbox;
+
+  const requireBooking = (context: Context): Booking => {
+    // An appointment can also be identified by its queue id, such as "queue-a1b2".
+    const id = context.req.param('id')?.replace('queue-', '') ?? '';
+    const booking = book.find(id);
+    if (!booking) throw httpError(404, 'There is no such request or appointment.');
+    return booking;
+  };
+  const requireOpenRequest = (context: Context): Booking => {
+    const booking = requireBooking(context);
+    if (!isOpen(booking)) throw httpError(409, `This request is not open. Its status is "${booking.status}".`);
+    return booking;
+  };
+  const respondWithBooking = (context: Context, booking: Booking) => context.json(formatAppointment(sandbox, booking));
+  const notify = ({ accountid, record, doctor }: Booking, type: string, text: string) =>
+    notifyPatient(services, { accountid, doctor, text, data: { type, token: record?.token ?? '' } });
+
+  control.post(
+    '/appointments/:id/accept',
+    'The clinic accepts a request, optionally for a `time` such as "09:30". A new patient gets a patient record, or the existing one with this `token`.',
+    async (context) => {
+      const booking = requireOpenRequest(context);
+      const { time, token } = await parseTexts(context, 'time', 'token');
+      const isValidTime = !time || /^([01]\d|2[0-3]):[0-5]\d$/.test(time);
+      if (!isValidTime) throw httpError(400, 'The time must have the form "09:30".');
+      booking.record ??= recordStore.find(token) ?? recordStore.addForRequest(booking);
+      Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: now() });
+      notify(booking, 'bookingaccept', 'Your booking request was accepted.');
+      return respondWithBooking(context, booking);
+    },
+  );
+
+  control.post('/appointments/:id/refuse', 'The clinic rejects a request, with a `reason`.', async (context) => {
+    const booking = requireOpenRequest(context);
+    const { reason } = await parseTexts(context, 'reason');
+    Object.assign(booking, { status: booking.record ? 'Denied' : 'reject', reason, answered: now() });
+    notify(booking, 'bookingdenied', 'Your booking request was denied.');
+    return respondWithBooking(context, booking);
+  });
+
+  control.post(
+    '/appointments/:id',
+    'Changes an appointment, for example its `status` to "Serving", or the number of patients `ahead` in the queue. The status "Complete" also sends the survey. `isNow` makes an appointment the current one, if the patient has several today. `confirmationstatus` 6 marks a rescheduled appointment.',
+    async (context) => {
+      const booking = requireBooking(context);
+      const changes = await parseChanges(context, Object.keys(booking));
+      Object.assign(booking, changes);
+      if (booking.status === 'Complete') sendSurvey(services, booking);
+      return respondWithBooking(context, booking);
+    },
+  );
+
+  control.post(
+    '/appointments/:id/remind',
+    'The clinic asks the patient to confirm an appointment, with a `message`.',
+    async (context) => {
+      const booking = requireBooking(context);
+      const { message } = await parseTexts(context, 'message');
+      return context.json({ id: sendReminder(services, booking, message) });
+    },
+  );
+
+  control.section('Requests and appointments', ({ account }) => {
+    const newestFirst = book.findByAccount(account).reverse();
+    return newestFirst.map((booking) => ({ text: describeBooking(booking), buttons: createButtons(booking) }));
+  });
+}
+
+/** Sends the survey about a finished consultation, unless the patient already has it. */
+export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
+  const { accountid, doctor, record, day, virtual } = booking;
+  const subject = {
+    feedbacktype: virtual ? 'vc' : 'pc',
+    token: record?.token,
+    queuedate: toInstant(day),
+  } as const;
+  booking.surveyinfo ??= sandbox.use(surveys).open(accountid, `Consultation with Dr. ${doctor.name}`, subject);
+}
+
+function describeBooking({ patient, doctor, day, time, status }: Booking): string {
+  const doctorName = doctor.lastname ? `Dr. ${doctor.name}` : doctor.name;
+  const dayAndTime = time ? `${day} ${time}` : day;
+  return `${patient.firstname} at ${doctorName}, ${dayAndTime}: ${statusNames[status]}`;
+}
+
+function createButtons(booking: Booking): Button[] {
+  const path = `/appointments/${booking.id}`;
+  if (isOpen(booking)) {
+    const openingTime = booking.clinic.schedule[0]?.starttime.slice(11, 16) || '09:30';
+    return [
+      { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || openingTime } },
+      { label: 'Reject', post: `${path}/refuse`, fields: { reason: 'The clinic is fully booked.' } },
+    ];
+  }
+  if (!isAccepted(booking)) return [];
+  return [
+    { label: 'Change the queue', post: path, fields: { ahead: booking.ahead } },
+    { label: 'Start', post: path, body: { status: 'Serving', ahead: 0 } },
+    { label: 'Finish', post: path, body: { status: 'Complete', ahead: 0 } },
+    { label: 'Skip', post: path, body: { status: 'Skip' } },
+    { label: 'Send reminder', post: `${path}/remind`, fields: { message: 'Please tell us whether you can come.' } },
+  ];
+}

@@ -1,0 +1,102 @@
+import { day, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { parseBody } from '../../requestBody.ts';
+import type { Doctor } from '../../samples/doctor.ts';
+import type { AppointmentServices } from './appointments.ts';
+import type { Booking } from './Booking.ts';
+import { findNextOpenDay } from './blockOff.ts';
+import { inviteFeeTypes } from './invites.ts';
+
+type Notification = { accountid: string; doctor: Doctor; text: string; data: Record<string, string> };
+
+/** Sends a push message from a doctor to all devices of an account. */
+export function notifyPatient(
+  { accountStore, push }: AppointmentServices,
+  { accountid, doctor, text, data }: Notification,
+) {
+  const { devices = [] } = accountStore.find(accountid) ?? {};
+  push.send({ notification: { title: `Dr. ${doctor.name}`, body: text }, data }, [...devices]);
+}
+
+/** Asks the patient to confirm an appointment. Returns the reminder's id. */
+export function sendReminder(services: AppointmentServices, booking: Booking, message = ''): string {
+  const { accountid, doctor } = booking;
+  const id = `reminder${booking.id}`;
+  booking.reminder = { id, accesstoken: `confirm${booking.id}`, status: 'pending', message };
+  notifyPatient(services, {
+    accountid,
+    doctor,
+    text: 'Please confirm your appointment.',
+    data: { type: 'appointmentconfirmationreminder', reminderid: id },
+  });
+  return id;
+}
+
+/** Adds the /control endpoints with which a clinic invites a patient, or creates an appointment without a request. */
+export function addInvitationControl(services: AppointmentServices) {
+  const { accountStore, book, invites, now, recordStore, sandbox } = services;
+  const { control } = sandbox;
+
+  /** Creates the data of a visit to the clinic of a patient record. The account may not have claimed the record yet. */
+  const createVisit = (accountid = '', recordToken = '') => {
+    const record = recordStore.find(recordToken);
+    const clinic = record?.doctor.clinics.find(({ virtual }) => !virtual);
+    if (!accountStore.find(accountid)) throw httpError(404, 'There is no such account.');
+    if (!record || !clinic) throw httpError(404, 'There is no such patient record at a doctor with a clinic.');
+    const { doctor, patient } = record;
+    return { accountid, record, doctor, patient, clinic, day: findNextOpenDay(clinic, now(), 5) };
+  };
+
+  control.post(
+    '/accounts/:account/invites/:token',
+    'The clinic of a patient record invites the patient to book a visit, at its usual price or for an amount in `pesos`.',
+    async (context) => {
+      const visit = createVisit(context.req.param('account'), context.req.param('token'));
+      const { pesos = 0 } = await parseBody(context);
+      const isValidPrice = typeof pesos === 'number' && pesos >= 0;
+      if (!isValidPrice) throw httpError(400, 'The pesos must be a number.');
+      const { invitetoken } = invites.add({
+        ...visit,
+        preferredtime: '10:00',
+        expirydate: toISO(now() + 4 * day),
+        reasonforvisit: 'Follow-up',
+        ...(pesos && { invitefeetype: inviteFeeTypes.fixed, fee: pesos }),
+      });
+      notifyPatient(services, {
+        accountid: visit.accountid,
+        doctor: visit.doctor,
+        text: 'You are invited to book.',
+        data: { type: 'invite', invitetoken },
+      });
+      return context.json({ invitetoken });
+    },
+  );
+
+  control.post(
+    '/accounts/:account/reminders/:token',
+    'The clinic of a patient record creates an appointment without a request, and asks the patient to confirm it.',
+    (context) => {
+      const visit = createVisit(context.req.param('account'), context.req.param('token'));
+      const booking = book.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
+      // The app offers the record again, even if the patient has declined it before.
+      visit.record.declined.delete(visit.accountid);
+      return context.json({ id: sendReminder(services, booking) });
+    },
+  );
+
+  control.section('Invitations and reminders', ({ account, own, daughters, waiting }) =>
+    [own, daughters, waiting].map(({ token, doctor, patient, holders }) => {
+      const note = holders.has(account.id) ? '' : ' (not claimed)';
+      return {
+        text: `Dr. ${doctor.name} for ${patient.firstname}${note}`,
+        buttons: [
+          { label: 'Invite', post: `/accounts/${account.id}/invites/${token}`, fields: { pesos: 600 } },
+          {
+            label: 'Create an appointment and send a reminder',
+            post: `/accounts/${account.id}/reminders/${token}`,
+          },
+        ],
+      };
+    }),
+  );
+}

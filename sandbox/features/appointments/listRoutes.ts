@@ -1,0 +1,69 @@
+import type { Hono } from 'hono';
+
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { conversations } from '../messages/conversations.ts';
+import type { AppointmentServices } from './appointments.ts';
+import { type Booking, isAccepted, isOpen, isRejected } from './Booking.ts';
+import { findOwnBooking } from './findOwnBooking.ts';
+import { formatAppointment } from './formatAppointment.ts';
+
+/** The lists of appointments and requests, and cancelling a request. */
+export function addListRoutes(api: Hono, services: AppointmentServices) {
+  const { book, now, records, sandbox, sessions } = services;
+  const format = (booking: Booking) => formatAppointment(sandbox, booking);
+
+  // These lists belong to one patient record.
+  api.get('/appointments', (context) => {
+    const appointments = book.ofRecord(records.require(context)).filter(isAccepted);
+    const today = formatPhilippineDay(now());
+    const todaysAppointments = appointments.filter(({ day }) => day === today);
+    const currentAppointment =
+      todaysAppointments.find(({ isNow }) => isNow) ??
+      todaysAppointments.find(({ status }) => status !== 'Cancel') ??
+      todaysAppointments[0];
+    const futureAppointments = appointments.filter(({ day }) => day > today);
+    return context.json({
+      now: currentAppointment && format(currentAppointment),
+      future: futureAppointments.map(format),
+    });
+  });
+  api.get('/appointments/requests', (context) => {
+    const bookings = book.ofRecord(records.require(context));
+    return context.json(bookings.filter(isOpen).map(format));
+  });
+  api.get('/appointments/denied', (context) => {
+    const bookings = book.ofRecord(records.require(context));
+    return context.json(bookings.filter(isRejected).map(format));
+  });
+
+  // New patients have no record yet, so this list belongs to the account.
+  api.get('/appointments/newrequests', (context) => {
+    const requests = book.newRequestsOf(sessions.require(context));
+    const formattedRequests = requests.map((request) => {
+      const [lastMessage] = sandbox.use(conversations).of('request', request.id);
+      return { ...format(request), lastMessage };
+    });
+    return context.json(formattedRequests);
+  });
+
+  for (const path of ['/appointments/apprequest', '/appointments/verificationrequest'])
+    api.get(`${path}/:id`, (context) => {
+      const booking = findOwnBooking(context, services, context.req.param('id'));
+      return context.json(booking ? format(booking) : { result: -9 });
+    });
+
+  // Requests with and without a patient record have different paths and names for their id.
+  for (const { path, idField, hasRecord } of [
+    { path: '/appointments/cancel', idField: 'requestid', hasRecord: true },
+    { path: '/patient/cancel', idField: 'requesttoken', hasRecord: false },
+  ] as const)
+    api.post(path, async (context) => {
+      const { [idField]: id, reason } = await parseTexts(context, idField, 'reason');
+      const booking = findOwnBooking(context, services, id);
+      const isCancellable = booking && isOpen(booking) && Boolean(booking.record) === hasRecord;
+      if (!isCancellable) return context.json({ result: -9 });
+      Object.assign(booking, { status: 'cancelled', reason });
+      return context.json({ result: 1 });
+    });
+}

@@ -1,0 +1,91 @@
+import type { Hono } from 'hono';
+
+import type { statusResponseSchema, unclaimedResponseSchema } from '@/modules/appointmentConfirmations/schemas';
+
+import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { parseTexts } from '../../requestBody.ts';
+import { withKnownFields } from '../../responseTypes.ts';
+import type { AppointmentServices } from './appointments.ts';
+import type { Booking, Reminder } from './Booking.ts';
+
+/** Reminders that ask patients to confirm an appointment. The patient's record may not be claimed by any account yet. */
+export function addReminderRoutes(api: Hono, services: AppointmentServices) {
+  const { book, now, sandbox, sessions } = services;
+
+  const formatReminder = (booking: Booking, reminder: Reminder) => {
+    const { clinic, doctor, patient, record, day, time } = booking;
+    const isExpired = reminder.status === 'pending' && day < formatPhilippineDay(now());
+    return withKnownFields<typeof statusResponseSchema, 'clinicinfo' | 'doctorinfo'>()({
+      result: 1,
+      confirmationstatus: isExpired ? 'expired' : reminder.status,
+      extradata: {
+        applink: `${sandbox.origin('site')}/appointment?reminderid=${reminder.id}`,
+        apptdate: toInstant(day, time || undefined),
+        queuedate: toInstant(day),
+        token: record?.token,
+        accesstoken: reminder.accesstoken,
+        apptid: reminder.rescheduledTo ?? booking.id,
+        message: reminder.message,
+        clinicinfo: clinic,
+        doctorinfo: doctor,
+        patientinfo: patient,
+      },
+    });
+  };
+
+  /** Returns the patient records with reminders that the account can claim, because they have its mobile number. */
+  const findUnclaimedRecords = (account: { id: string; mobilenumber: string }) =>
+    book.findWithReminders().flatMap(({ record }) => {
+      if (!record) return [];
+      const isUnclaimed = !record.holders.has(account.id) && !record.declined.has(account.id);
+      const hasSameNumber = record.patient.mobilenumber === account.mobilenumber;
+      return isUnclaimed && hasSameNumber ? [record] : [];
+    });
+
+  api.get('/appointmentconfirmation/unverifiedtokens', (context) => {
+    const unclaimedRecords = findUnclaimedRecords(sessions.require(context));
+    const data = unclaimedRecords.map(({ token, doctor, patient }) => ({
+      token,
+      doctor: {
+        fullname: doctor.name,
+        profileurl: doctor.profile_url,
+        provider: doctor.provider,
+        hidesalutation: doctor.hideSalutation,
+        mainspecialty: doctor.mainspecialty,
+      },
+      patient: { fullname: `${patient.firstname} ${patient.lastname}` },
+    }));
+    return context.json(withKnownFields<typeof unclaimedResponseSchema>()({ result: 1, data }));
+  });
+  api.delete('/appointmentconfirmation/unverifiedtokens', (context) => {
+    const account = sessions.require(context);
+    for (const record of findUnclaimedRecords(account)) record.declined.add(account.id);
+    return context.json({ result: 1 });
+  });
+
+  /** Finds a reminder if the account has claimed its patient record, or has the patient's mobile number. */
+  const findReminder = (reminderId: string, account: { id: string; mobilenumber: string }) => {
+    const booking = book.findByReminder(reminderId);
+    if (!booking?.reminder) return undefined;
+    const hasClaimedRecord = booking.record?.holders.has(account.id);
+    const hasSameNumber = booking.patient.mobilenumber === account.mobilenumber;
+    return hasClaimedRecord || hasSameNumber ? { booking, reminder: booking.reminder } : undefined;
+  };
+
+  api.get('/appointmentconfirmation/:id', (context) => {
+    const reminded = findReminder(context.req.param('id'), sessions.require(context));
+    return context.json(reminded ? formatReminder(reminded.booking, reminded.reminder) : { result: 0 });
+  });
+  api.post('/appointmentconfirmation/:id', async (context) => {
+    const reminded = findReminder(context.req.param('id'), sessions.require(context));
+    const { patientresponse } = await parseTexts(context, 'patientresponse');
+    const isValidResponse = patientresponse === 'confirm' || patientresponse === 'reject';
+    if (!reminded || !isValidResponse) return context.json({ result: 0 });
+    const { booking, reminder } = reminded;
+    if (reminder.status !== 'pending') return context.json({ result: 0 });
+
+    reminder.status = patientresponse === 'confirm' ? 'confirmed' : 'rejected';
+    if (patientresponse === 'reject') booking.status = 'Cancel';
+    return context.json(formatReminder(booking, reminder));
+  });
+}

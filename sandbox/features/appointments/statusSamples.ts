@@ -1,0 +1,120 @@
+import { httpError } from '../../errorResponses.ts';
+import { formatPhilippineDay, getPreviousHour } from '../../philippineDays.ts';
+import { parseTexts } from '../../requestBody.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import { type Family, requireDoctor } from '../samplePatients/family.ts';
+import { samplePatients } from '../samplePatients/samplePatients.ts';
+import { type AppointmentServices, appointments } from './appointments.ts';
+import type { Booking, Letter } from './Booking.ts';
+import { findNextOpenDay } from './blockOff.ts';
+import { createFeeBill, createPaidFeeBill, sampleFees } from './bookingFee.ts';
+import { sendSurvey } from './clinicControl.ts';
+import { formatAppointment } from './formatAppointment.ts';
+import { clinicOf } from './samples.ts';
+
+/** Sample appointments in every status. The sample patient has them from the start, and other accounts on request. */
+export function statusSamples(sandbox: Sandbox) {
+  const services = sandbox.use(appointments);
+  const { family: sampleFamily, fill } = sandbox.use(samplePatients);
+  const familiesByAccount = new Map<string, Family>();
+  fill((family) => familiesByAccount.set(family.account.id, family));
+
+  addStatusSamples(services, sampleFamily);
+  const daughtersBookings = services.book.ofRecord(sampleFamily.daughters);
+  const onlineBookings = daughtersBookings.filter(({ clinic }) => clinic.virtual);
+  for (const booking of onlineBookings) createPaidFeeBill(services, booking);
+
+  sandbox.control.post(
+    '/sample-consultations',
+    'Adds sample appointments in every status to the account with this `accountid`.',
+    async (context) => {
+      const { accountid } = await parseTexts(context, 'accountid');
+      const family = familiesByAccount.get(accountid);
+      if (!family) throw httpError(404, 'There is no such sample account.');
+      const bookings = Object.entries(addStatusSamples(services, family));
+      const appointmentsByStatus = bookings.map(([name, booking]) => [name, formatAppointment(sandbox, booking)]);
+      return context.json(Object.fromEntries(appointmentsByStatus));
+    },
+  );
+}
+
+const missingLetter: Letter = { hmo: 'MAAGAP', memberid: 'na', loacode: 'na', loafileid: '', companyname: '' };
+const requestedLetter: Letter = { ...missingLetter, memberid: '1168-0042', loacode: 'LOA58213', request: 1 };
+
+const documents = [
+  { name: 'Health card', doctype: 'hmocard', required: true, submitted: true },
+  { name: 'Government ID', doctype: 'govid', required: true, submitted: false },
+];
+
+/** Adds the appointments for relatives of the account's owner. The owner and her daughter can then still book appointments. */
+function addStatusSamples(services: AppointmentServices, { account, own }: Family) {
+  const { book, now, recordStore } = services;
+  const accountid = account.id;
+  const createRelative = (firstname: string, birthdate: string, gender: number): Person => ({
+    ...own.patient,
+    firstname,
+    birthdate,
+    gender,
+  });
+  const addRecord = (patient: Person, usertag: string) =>
+    recordStore.add({ doctor: requireDoctor(usertag), patient, holders: new Set([accountid]) });
+  const mother = addRecord(createRelative('Corazon', '1961-08-02', 1), 'rvillare');
+  const nephew = addRecord(createRelative('Miguel', '2018-10-21', 0), 'cmanalo');
+  const niece = addRecord(createRelative('Bianca', '2012-04-30', 1), 'cmanalo');
+
+  type BookingOptions = { isVirtual: boolean; daysFromToday: number };
+  const addBooking = (
+    record: PatientRecord,
+    { isVirtual, daysFromToday }: BookingOptions,
+    otherFields: Partial<Booking> = {},
+  ) => {
+    const { doctor, patient } = record;
+    const clinic = clinicOf(doctor, isVirtual);
+    const day = daysFromToday ? findNextOpenDay(clinic, now(), daysFromToday) : formatPhilippineDay(now());
+    return book.add({ accountid, record, doctor, patient, clinic, day, ...otherFields });
+  };
+  const addVisit = (record: PatientRecord, daysFromToday: number, otherFields?: Partial<Booking>) =>
+    addBooking(record, { isVirtual: false, daysFromToday }, otherFields);
+  const addOnline = (record: PatientRecord, daysFromToday: number, otherFields?: Partial<Booking>) =>
+    addBooking(record, { isVirtual: true, daysFromToday }, otherFields);
+  const withUnpaidFee = (booking: Booking) => {
+    createFeeBill(services, booking, sampleFees);
+    return booking;
+  };
+  const withPaidFee = (booking: Booking) => {
+    createPaidFeeBill(services, booking);
+    return booking;
+  };
+
+  const completed = addVisit(mother, 0, { status: 'Complete', time: getPreviousHour(now()) });
+  sendSurvey(services, completed);
+  const reminded = addOnline(mother, 2, { status: 'Queued', time: '19:00' });
+  reminded.reminder = {
+    id: `reminder${reminded.id}`,
+    accesstoken: `confirm${reminded.id}`,
+    status: 'pending',
+    message: 'We look forward to seeing you. Please tell us whether you can come.',
+  };
+
+  return {
+    serving: addVisit(nephew, 0, { status: 'Serving', time: '10:00' }),
+    skipped: addVisit(niece, 0, { status: 'Skip', time: '09:00' }),
+    completed,
+    reminded,
+    unpaid: withUnpaidFee(addOnline(nephew, 4, { status: 'payment' })),
+    paid: withPaidFee(addOnline(niece, 5)),
+    // The clinic rejects this request after the payment, so the patient gets the fee back.
+    refunded: Object.assign(withPaidFee(addOnline(niece, 1)), {
+      status: 'Denied' as const,
+      reason: 'The doctor is at a conference.',
+      answered: now(),
+    }),
+    cancelled: withUnpaidFee(addOnline(nephew, 1, { status: 'cancelled', reason: 'He is well again.' })),
+    bringLetter: addVisit(mother, 8, { status: 'Queued', time: '14:00', letter: missingLetter, documents }),
+    letterMissing: addOnline(mother, 6, { letter: missingLetter }),
+    letterAsked: addVisit(niece, 3, { status: 'loapending', letter: requestedLetter }),
+    letterRefused: addVisit(nephew, 2, { status: 'loareject', letter: { ...requestedLetter, request: 3 } }),
+    newPatient: addVisit(mother, 9, { record: undefined, patient: createRelative('Andres', '1959-01-15', 0) }),
+  };
+}
