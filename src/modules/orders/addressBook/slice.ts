@@ -34,10 +34,10 @@ const createState = (entries: AddressEntry[], lastUpdated: string): AddressBookS
 });
 
 /** Each service has only one default address. If the updated entry is now the default, the other entry no longer is. */
-const removeReplacedDefaults = (entry: AddressEntry, updatedEntry: AddressEntry): AddressEntry => ({
-  ...entry,
-  defaultPharmacy: !updatedEntry.defaultPharmacy && entry.defaultPharmacy,
-  defaultHomeservice: !updatedEntry.defaultHomeservice && entry.defaultHomeservice,
+const removeReplacedDefaults = (otherEntry: AddressEntry, updatedEntry: AddressEntry): AddressEntry => ({
+  ...otherEntry,
+  defaultPharmacy: !updatedEntry.defaultPharmacy && otherEntry.defaultPharmacy,
+  defaultHomeservice: !updatedEntry.defaultHomeservice && otherEntry.defaultHomeservice,
 });
 
 export const addressBookReducer = createReducer<AddressBookState, ActionsOf<typeof AddressBook>>(initialState, {

@@ -1,6 +1,5 @@
 import { retryWithTimeout } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { _post } from '@/core/requests/requests';
 import { runInOrder } from '@/core/requests/runInOrder';
 import { successResponseSchema } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
@@ -16,8 +15,8 @@ import {
   addOnce,
   getBasket,
   getStoredQuantities,
-  longTimeout,
   parseWriteResponse,
+  postWithLongTimeout,
   removeItem,
   withErrorReport,
 } from './requests';
@@ -117,7 +116,7 @@ function sendItem(newItem: PendingItem, isActive: () => boolean) {
   const body = productID ? { quantity } : { name: getItemName(item), quantity };
   const send = () => {
     store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: Date.now() }));
-    const request = _post(ENDPOINTS.newItem(prescriptionID, productID), undefined, body, longTimeout);
+    const request = postWithLongTimeout(ENDPOINTS.newItem(prescriptionID, productID), body);
     return parseWriteResponse(request, successResponseSchema);
   };
   const getBasketQuantity = () => getStoredQuantities().get(key) ?? 0;
@@ -129,7 +128,7 @@ function sendItem(newItem: PendingItem, isActive: () => boolean) {
     // In the meantime, the patient may have cancelled the addition, or the fetched basket may already contain the item.
     const isStillNeeded = isActive() && (isMoved(newItem) || !!findAwaitedItem(key));
     if (!isStillNeeded) return;
-    await addOnce({ kind: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
+    await addOnce({ additionName: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
   });
 }
 

@@ -10,8 +10,8 @@ import { Pharmacy } from './actions';
 import { addPrescriptionPharmacyFlow } from './addPrescriptionPharmacyFlow';
 import { BasketService } from './service';
 
-const mockAskToRepeat = jest.fn();
-jest.mock('@/core/navigation/createResendPrompt', () => ({ createResendPrompt: () => mockAskToRepeat }));
+const mockAskToResend = jest.fn();
+jest.mock('@/core/navigation/createResendPrompt', () => ({ createResendPrompt: () => mockAskToResend }));
 
 const paracetamol = { profileid: '1001', brandname: 'Ginhawa Paracetamol' };
 const deliveryOrder = { partnercode: 'didazedizu2', fulfillmentmode: 'delivery', address: { city: 'Quezon City' } };
@@ -175,7 +175,7 @@ it('rejects a checkout when a running reorder adds items that the patient has no
 });
 
 it('clears an ordered basket before fetching the new one, and asks before ordering the same medicines again', async () => {
-  mockAskToRepeat.mockResolvedValueOnce(true);
+  mockAskToResend.mockResolvedValueOnce(true);
   await signInWithPrescription();
   await BasketService.addItemToBasket(paracetamol);
   await control.fault({ path: '/api/medicine/basket/checkout', status: 'lost' });
@@ -185,7 +185,7 @@ it('clears an ordered basket before fetching the new one, and asks before orderi
   await BasketService.addItemToBasket(paracetamol);
   await placeOrder();
   expect(getPharmacyState().basketCount).toBe(0);
-  expect(mockAskToRepeat).toHaveBeenCalledWith('arrived');
+  expect(mockAskToResend).toHaveBeenCalledWith('arrived');
 });
 
 it('rejects a prescription with the token of another account', async () => {

@@ -1,4 +1,3 @@
-import { _post } from '@/core/requests/requests';
 import { clearIfNotAdded } from '@/core/requests/sendOnce';
 import { wait } from '@/core/waits';
 
@@ -8,15 +7,15 @@ import {
   addOnce,
   ensureBasketLoaded,
   getStoredQuantities,
-  longTimeout,
   parseWriteResponse,
+  postWithLongTimeout,
   storeBasket,
   withErrorReport,
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-/** The name under which `sendOnce` remembers a reorder whose response was lost. */
-const reorderKind = 'reorder';
+/** The name under which the app remembers a reorder whose response was lost. */
+const additionName = 'reorder';
 const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
@@ -33,12 +32,12 @@ export const reorder = (orderid: string) =>
 async function addOrderedItems(orderid: string) {
   await ensureBasketLoaded();
   const send = async () => {
-    const request = _post(ENDPOINTS.reorder(orderid), undefined, undefined, longTimeout);
+    const request = postWithLongTimeout(ENDPOINTS.reorder(orderid));
     const response = await parseWriteResponse(request, basketResponseSchema);
     return storeBasket(response);
   };
   return addOnce({
-    kind: reorderKind,
+    additionName,
     payload: orderid,
     send,
     getBasketQuantity: getTotalQuantity,
@@ -60,5 +59,5 @@ export async function waitForReorders() {
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  clearIfNotAdded(reorderKind, getTotalQuantity());
+  clearIfNotAdded(additionName, getTotalQuantity());
 }

@@ -2,7 +2,7 @@ import { createReadGuard } from '@/core/reading/createReadGuard';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { createOperationRunner } from '@/core/requests/requestProcessor';
-import { _delete, _get, type ApiResponse } from '@/core/requests/requests';
+import { _delete, _get, _post, type ApiResponse } from '@/core/requests/requests';
 import { sendOnce } from '@/core/requests/sendOnce';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
@@ -15,8 +15,11 @@ import { ENDPOINTS } from './endpoints';
 import { countQuantities, getAllItems } from './items';
 import { type BasketRecord, basketResponseSchema } from './schemas';
 
-export const withErrorReport = createOperationRunner('BasketService', true);
-export const longTimeout = { timeoutSeconds: 60 };
+const reportsToAnalytics = true;
+export const withErrorReport = createOperationRunner('BasketService', reportsToAnalytics);
+
+/** For requests that can take the back end longer than usual. */
+export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
 const basketReads = createReadGuard();
 
@@ -94,8 +97,8 @@ export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<un
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /** Identifies the addition, together with `payload`, if the patient repeats it after a lost response. */
-  kind: string;
+  /** With `payload`, identifies the addition if the patient repeats it after a lost response. */
+  additionName: string;
   payload?: string;
   send: () => Promise<unknown>;
   /** Returns the quantity in the stored basket that grows with the addition. */
@@ -108,13 +111,19 @@ type Addition = {
  * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
  * addition was successful.
  */
-export function addOnce({ kind, payload, send, getBasketQuantity, minAddedQuantity }: Addition) {
+export function addOnce({ additionName, payload, send, getBasketQuantity, minAddedQuantity }: Addition) {
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
     return isAdded ? [{ done: undefined }] : [];
   };
-  return sendOnce({ kind, payload, send, countBefore: getBasketQuantity(), findExisting: findAddition });
+  return sendOnce({
+    kind: additionName,
+    payload,
+    send,
+    countBefore: getBasketQuantity(),
+    findExisting: findAddition,
+  });
 }
 
 export const removeItem = (itemID: string, { refresh = true } = {}) =>

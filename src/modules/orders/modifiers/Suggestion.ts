@@ -14,11 +14,11 @@ export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
   async primaryAction() {
     const remarks = host.state.text.trim();
     host.replace('Modal__ActivityIndicator');
-    const activityIndicator = navigationRef.getCurrentRoute();
+    const activityIndicatorRoute = navigationRef.getCurrentRoute();
     await submitServicesSuggestion({ remarks }).then(
       () => showMessage(snackBar_lang.services_suggestSuccess),
       () => showMessage(snackBar_lang.services_suggestError),
     );
-    if (activityIndicator) dispatchFrom(activityIndicator, StackActions.pop());
+    if (activityIndicatorRoute) dispatchFrom(activityIndicatorRoute, StackActions.pop());
   },
 });

@@ -19,7 +19,8 @@ export function partnerServiceHoursAggregator(serviceHours: ServiceHours[] = [])
     const hoursInRange = serviceHours.filter((hours) => formatTimeRange(hours) === timeRange);
     const weekdays = [0, 1, 2, 3, 4, 5, 6].filter((weekday) => hoursInRange.some(({ dow }) => dow === weekday));
     if (weekdays.length === 7) return `Every day from ${timeRange}`;
-    return [...formatDayRanges(weekdays, DatesZeroBased.short.day), timeRange].join(', ');
+    const dayRanges = formatDayRanges(weekdays, DatesZeroBased.short.day);
+    return [...dayRanges, timeRange].join(', ');
   });
 }
 

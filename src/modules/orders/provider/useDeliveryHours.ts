@@ -17,7 +17,7 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Many other screens also read these partners from the store.
+  // Loads the partners into the store. Many other screens need them there, too.
   useRead(fetchPartners, []);
 
   const pharmacy = useMemo(

@@ -11,7 +11,10 @@ import { partnerCodeToScreenMapper } from './constants';
 import { ServiceTilesData_1, ServiceTilesData_2 } from './tiles';
 import { subtitleLang, titleLang } from './tileTexts';
 
-/** Returns the tiles of the Services tab: the app's own services, with the services from the directory between them. */
+/**
+ * Returns the tiles of the Services tab. The services from the directory are between the two lists of tiles that the app
+ * itself defines.
+ */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   ...ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile)),
   ...services.map((service) => ({

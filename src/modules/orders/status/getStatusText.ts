@@ -46,7 +46,7 @@ export function getStatusText({ partnercode, amount, paymentlink, ...order }: Or
     case statusCodes.FULFILLED:
       break;
     default:
-      // Only cancelled orders are left. Without this check, a new status code could be forgotten here.
+      // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
       status satisfies CancelledStatus<OrderStatus> | undefined;
   }
   return Language.get(hasSaxenda ? textIDs.nurseWillExplainInjection : textIDs.seeYouAgain);
