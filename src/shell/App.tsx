@@ -23,7 +23,7 @@ persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(f
 
 /** The whole app. `isHeadless` is true if the phone has started the app only to handle a push message. */
 export function App({ isHeadless = false }: { isHeadless?: boolean }) {
-  // A state initializer runs before the first render, unlike an effect.
+  // Start the request before the first render, so that the response arrives earlier. An effect would run too late.
   useState(() => {
     if (!isHeadless) prefetchLatestVersion();
   });

@@ -1,10 +1,7 @@
 /** How many links and notifications the patient has pressed since the app started. */
 let pressCount = 0;
 
-/**
- * Returns a function that tells whether the patient has pressed no other link or notification since this call. Does not
- * count as a press itself: see `registerPress`.
- */
+/** Returns a function that returns true until the patient presses the next link or notification. */
 export function createLatestPressCheck(): () => boolean {
   const initialCount = pressCount;
   return () => pressCount === initialCount;

@@ -10,7 +10,7 @@ import { store } from '@/core/store/store';
 import { getLatestVersion } from '@/core/version/versionCheck';
 import { Account } from '@/modules/accounts/slice';
 
-/** The first screen opens before the explanation of app tracking. */
+/** The explanation of app tracking opens after this delay, so that the patient sees the first screen before it. */
 const trackingInfoDelayMs = 600;
 
 /** Runs the tasks that belong to a start of the app. They run again after a sign-out, when the screens render again. */
@@ -29,7 +29,10 @@ export function useStartTasks(isSignedIn: boolean): void {
   useEffect(explainAppTracking, []);
 }
 
-/** On iOS, explains app tracking before the system asks the patient for permission. Returns a function that cancels. */
+/**
+ * On iOS, explains app tracking before the system asks the patient for permission. Returns a function that cancels the
+ * explanation.
+ */
 function explainAppTracking(): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isCancelled = false;

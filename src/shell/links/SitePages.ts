@@ -2,13 +2,13 @@ import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 
 import type { Link } from './Link';
-import type { QueryLists } from './parseQuery';
+import type { AllQueryValues } from './parseQuery';
 
 export type PageLink = Link & {
   /** The decoded parts of the path: `['city', 'manila']` for "/city/manila". */
   segments: string[];
   /** All values of each query parameter. */
-  queryLists: QueryLists;
+  allQueryValues: AllQueryValues;
 };
 
 /**

@@ -9,13 +9,13 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
   const trimmedURL = url.trim();
   try {
     const parsedURL = new URL(trimmedURL);
-    const queryLists = parseQuery(parsedURL.href);
+    const allQueryValues = parseQuery(parsedURL.href);
     const pages = getSitePages(parsedURL);
-    if (!pages || !hasSafeIDs(queryLists)) return;
+    if (!pages || !hasSafeIDs(allQueryValues)) return;
     const segments = parsedURL.pathname.split('/').filter(Boolean).map(decodeURIComponent);
     const pageKey = getPossibleKeys(segments).find((key) => Object.hasOwn(pages, key)) ?? '*';
     const createRoute = pages[pageKey];
-    return createRoute?.({ url: trimmedURL, segments, queryLists, query: getFirstValues(queryLists) });
+    return createRoute?.({ url: trimmedURL, segments, allQueryValues, query: getFirstValues(allQueryValues) });
   } catch {
     // The URL or its percent-encoding is invalid.
     return;

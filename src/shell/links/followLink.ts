@@ -15,9 +15,9 @@ export async function followLink(url: string, isLatestPress = registerPress()): 
     if (isLatestPress()) await enqueue('DYNAMICLINKS')(route);
   };
   try {
-    const queryLists = parseQuery(url);
-    if (!hasSafeIDs(queryLists)) return;
-    const link: Link = { url, query: getFirstValues(queryLists) };
+    const allQueryValues = parseQuery(url);
+    if (!hasSafeIDs(allQueryValues)) return;
+    const link: Link = { url, query: getFirstValues(allQueryValues) };
     const linkType = linkTypes.find(({ requiredKeys }) => requiredKeys.every((key) => link.query[key]));
     if (linkType) {
       await linkType.follow(link, openScreen);

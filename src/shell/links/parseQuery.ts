@@ -1,26 +1,26 @@
 /** All values of each query parameter, because a URL can contain a parameter several times. */
-export type QueryLists = Record<string, string[]>;
+export type AllQueryValues = Record<string, string[]>;
 
 /**
  * Parses the query of a URL. Throws an error if the percent-encoding is invalid. A second "?" separates parameters like
  * "&", because some websites append one to the query.
  */
-export function parseQuery(url: string): QueryLists {
+export function parseQuery(url: string): AllQueryValues {
   const urlWithoutHash = url.replace(/#.*/s, '');
   const [, ...parameters] = urlWithoutHash.split(/[?&]/);
-  const queryLists = new Map<string, string[]>();
+  const allQueryValues = new Map<string, string[]>();
   for (const parameter of parameters.filter(Boolean)) {
     const [name = '', ...valueParts] = parameter.split('=').map(decodeText);
-    const previousValues = queryLists.get(name) ?? [];
+    const previousValues = allQueryValues.get(name) ?? [];
     // The value itself can contain "=".
-    queryLists.set(name, [...previousValues, valueParts.join('=')]);
+    allQueryValues.set(name, [...previousValues, valueParts.join('=')]);
   }
-  return Object.fromEntries(queryLists);
+  return Object.fromEntries(allQueryValues);
 }
 
 /** Returns the first value of each query parameter. */
-export function getFirstValues(queryLists: QueryLists): Record<string, string> {
-  const firstValues = Object.entries(queryLists).map(([name, [firstValue = '']]) => [name, firstValue]);
+export function getFirstValues(allQueryValues: AllQueryValues): Record<string, string> {
+  const firstValues = Object.entries(allQueryValues).map(([name, [firstValue = '']]) => [name, firstValue]);
   return Object.fromEntries(firstValues);
 }
 

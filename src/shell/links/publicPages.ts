@@ -21,9 +21,9 @@ export const publicPages: SitePages = {
   '': (): QueuedRoute => ({ name: TabScreenNames.Doctors, params: { screen: DirectoryScreenNames.FindADoctor } }),
   '*': () => createTabRoute('Home'),
   ...filterPages,
-  search: ({ url, queryLists }): QueuedRoute => ({
+  search: ({ url, allQueryValues }): QueuedRoute => ({
     name: DirectoryScreenNames.LinkingDoctorSearch,
-    params: { ...queryLists, isSearch: true, __originalURL: url },
+    params: { ...allQueryValues, isSearch: true, __originalURL: url },
   }),
   'portal/doctors': () => createTabRoute('Doctors'),
   'portal/doctors/findspecialist': (): QueuedRoute => ({
@@ -33,11 +33,11 @@ export const publicPages: SitePages = {
   'portal/files': (): QueuedRoute => ({ name: TabScreenNames.Files }),
   'portal/messages': () => createTabRoute('Messages'),
   'portal/services': () => createTabRoute('Services'),
-  'portal/services/home-services': ({ queryLists: { specialEntryPoints, testid } }): QueuedRoute => ({
+  'portal/services/home-services': ({ allQueryValues: { specialEntryPoints, testid } }): QueuedRoute => ({
     name: 'FormScreen',
     params: { formType: 'Services__HomeService', specialEntryPoints, testid },
   }),
-  'portal/services/pharmacy-orders': ({ queryLists: { item, quantity } }): QueuedRoute => {
+  'portal/services/pharmacy-orders': ({ allQueryValues: { item, quantity } }): QueuedRoute => {
     if (State_FeatureFlags.app_vxpharmacyv35) return { name: 'Pharmacy/PharmacyLanding' };
     return { name: 'FormScreen', params: { formType: 'MedicineOrders', item, quantity } };
   },

@@ -51,7 +51,7 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   return runIfSignedIn(
     async ({ isInCall }) => {
       const record = await findPressedRecord(token);
-      const route = record ? await findTypeRoute(query, isInCall) : createClaimRoute(token, url);
+      const route = record ? await findRecordLinkRoute(query, isInCall) : createClaimRoute(token, url);
       if (!route) return;
       // During a call, the navigation queue accepts only routes with the token of the call's patient record.
       await openScreen(isInCall ? { ...route, token } : route);
@@ -60,10 +60,11 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   );
 }
 
-function findTypeRoute(query: Link['query'], isInCall: boolean) {
+function findRecordLinkRoute(query: Link['query'], isInCall: boolean) {
   const linkType = getOwnEntry(recordLinkTypes, query.type?.toLowerCase() ?? '');
-  // Every complete link to a patient record has a value for `params`.
-  if (!linkType || !query.params) return;
+  // Every valid link of these types has a value for `params`.
+  const isValid = linkType && query.params;
+  if (!isValid) return;
   const canOpen = linkType.canOpenDuringCall || !isInCall;
   return canOpen ? linkType.findRoute(query) : undefined;
 }

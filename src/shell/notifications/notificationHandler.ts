@@ -29,7 +29,7 @@ export async function notificationHandler(notification: Notification, isSilent =
   try {
     const activeCall = await getActiveCall();
     const isOtherCall = activeCall && activeCall.token !== fields.token;
-    if (!isOtherCall) await handleFields(fields, { isInCall: Boolean(activeCall), isSilent });
+    if (!isOtherCall) await handleNotificationFields(fields, { isInCall: Boolean(activeCall), isSilent });
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
@@ -40,7 +40,8 @@ export const refreshForNotification = (notification: Notification) => notificati
 
 type Status = { isInCall: boolean; isSilent: boolean };
 
-async function handleFields(fields: PushData, { isInCall, isSilent }: Status): Promise<void> {
+/** Refreshes the data, and then opens the screen if that is allowed. */
+async function handleNotificationFields(fields: PushData, { isInCall, isSilent }: Status): Promise<void> {
   const type = getNotificationType(fields);
   if (!type) return;
   const canOpenScreen = isSilent ? () => false : registerPress();

@@ -3,7 +3,7 @@ import { AccountRegisterFCM } from '@/modules/accounts/service';
 const debounceMs = 1300;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Sends the phone's push token to the back end. Several calls within a short time lead to one request. */
+/** Sends the phone's push token to the back end. Several calls within a short time send only one request. */
 export function registerFCMToAccount(): void {
   clearTimeout(timer);
   timer = setTimeout(AccountRegisterFCM, debounceMs);

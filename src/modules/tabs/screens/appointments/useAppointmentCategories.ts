@@ -18,12 +18,11 @@ const ConsultationSubTypesOrder = [
 
 export type AppointmentCategory = (typeof ConsultationSubTypesOrder)[number];
 
-const getItemId = (item: AppointmentRecord | ODBooking) => ('_id' in item ? item._id : getAppointmentId(item));
+type CategoryLists = Record<AppointmentCategory, readonly (AppointmentRecord | ODBooking)[]>;
 
 /**
- * Returns the categories that aren't empty, and the selected one: the category that the patient has pressed, otherwise
- * the category from the route params, otherwise the first one. When another screen opens the list, the route params
- * count again.
+ * Returns the categories that contain appointments, and the selected one. That is the category that the patient has
+ * pressed. Without a press, it is the category that another screen has requested, or the first one.
  */
 export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbed/Doctors'] = {}) {
   const appointments = AppointmentData.useValue((appointmentData) => appointmentData.data);
@@ -36,22 +35,27 @@ export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbe
   };
   const categories = ConsultationSubTypesOrder.filter((category) => lists[category].length);
 
-  // After a doctor has accepted an on-demand booking, the list shows it as an appointment.
-  const isAcceptedBooking = onDemandBookings.some((booking) => booking._id === opensOn && isAccepted(booking));
-  /** A category, or the id of an item in it. */
-  const target = isAcceptedBooking ? 'combined' : opensOn;
-  const targetCategory = target
-    ? categories.find((category) => category === target || lists[category].some((item) => getItemId(item) === target))
-    : undefined;
-
   const [pressedCategory, setPressedCategory] = useState<AppointmentCategory>();
-  const listedPressedCategory = categories.find((category) => category === pressedCategory);
+  const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
   // The route param `screen` only exists right after another screen has opened the list.
   const isOpenedByOtherScreen = Boolean(screen);
-  // Before everything is loaded, a category may be empty only for a moment.
-  const isPressedCategoryEmpty = hasLoadedAll && !listedPressedCategory;
+  // Until everything is loaded, the category may be empty only for a moment.
+  const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;
   if (pressedCategory && (isOpenedByOtherScreen || isPressedCategoryEmpty)) setPressedCategory(undefined);
 
-  const selectedCategory = listedPressedCategory ?? targetCategory ?? categories[0] ?? 'action_required';
+  // After a doctor has accepted an on-demand booking, the list shows it as an appointment.
+  const isAcceptedBooking = onDemandBookings.some((booking) => booking._id === opensOn && isAccepted(booking));
+  const requestedCategory = isAcceptedBooking ? 'combined' : findCategory(lists, opensOn);
+  const defaultCategory = categories.find((category) => category === requestedCategory) ?? categories[0];
+  const selectedCategory = (isPressedCategoryListed ? pressedCategory : defaultCategory) ?? 'action_required';
   return { lists, categories, selectedCategory, selectCategory: setPressedCategory };
 }
+
+/** Finds a category by its name, or by the id of an appointment in it. */
+function findCategory(lists: CategoryLists, nameOrId?: string): AppointmentCategory | undefined {
+  if (!nameOrId) return;
+  const hasItem = (category: AppointmentCategory) => lists[category].some((item) => getItemId(item) === nameOrId);
+  return ConsultationSubTypesOrder.find((category) => category === nameOrId || hasItem(category));
+}
+
+const getItemId = (item: AppointmentRecord | ODBooking) => ('_id' in item ? item._id : getAppointmentId(item));

@@ -18,7 +18,7 @@ import type { Doctor } from '@/modules/queueTokens/types';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 import { Language } from '@/texts/Language';
 
-/** Lists the account's doctors. */
+/** Lists all doctors who have a record of one of the account's patients. */
 export function DoctorsScreen() {
   const { data, refreshing } = TokenData.useValue();
   return (

@@ -68,17 +68,17 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
 }
 
 /** The chat about an order. The inbox only contains orders that have a chat. */
-function InboxOrderCard({ data }: { data: OrderThread }) {
+function InboxOrderCard({ data: orderThread }: { data: OrderThread }) {
   const navigation = useNavigation();
   return (
     <ThreadCard
-      avatar={{ avatar_url: data.partnerData?.profile_url, noBorder: true }}
-      title={getOrderTitle(data)}
-      preview={lastOrderMessageText(data)}
-      date={data.date}
-      unread={data.unread}
-      isFaded={data.archived}
-      onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, data, returnToOpenChat)}
+      avatar={{ avatar_url: orderThread.partnerData?.profile_url, noBorder: true }}
+      title={getOrderTitle(orderThread)}
+      preview={lastOrderMessageText(orderThread)}
+      date={orderThread.date}
+      unread={orderThread.unread}
+      isFaded={orderThread.archived}
+      onPress={() => navigation.navigate(ScreenNames.OrderChatScreen, orderThread, returnToOpenChat)}
     />
   );
 }

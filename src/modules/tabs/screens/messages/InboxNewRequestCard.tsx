@@ -7,7 +7,7 @@ import type { Appointment } from '@/modules/appointments/types';
 import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateFormatter';
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
-/** A booking request that the clinic hasn't answered yet. @unused */
+/** A booking request that is waiting for the clinic's response. @unused */
 export function InboxNewRequestCard({ data }: { data: Appointment }) {
   const patientName = usePatientName(data);
   return (

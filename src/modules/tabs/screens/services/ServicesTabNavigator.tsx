@@ -38,7 +38,7 @@ const orderViewTexts = {
 
 /** The Services tab: everything that patients can order or book, and the account's ongoing and past orders. */
 export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) {
-  const { view, changeView, unreadCounts, services, visibleOrders, search } = useServicesTab(route.params);
+  const { view, changeView, unreadCounts, services, visibleOrders, searchFieldProps } = useServicesTab(route.params);
   const tilesRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const ordersRef = useRef<FlashListRef<OrderItem>>(null);
   const refreshControl = (
@@ -54,7 +54,7 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
   const renderListHeader = (ordersView: OrdersView) => (
     <>
       <SearchInputBar
-        {...search}
+        {...searchFieldProps}
         placeholder={orderViewTexts[ordersView].searchPlaceholder}
         containerStyle={styles.search}
       />

@@ -24,7 +24,7 @@ export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
   /** The view that another screen has requested. */
   const requestedView = screenToStateMap[routeParams?.screen ?? ''];
   const [view, setView] = useState(requestedView ?? 'ALL');
-  const { search, searchQuery, clearSearch } = useSearch();
+  const { searchFieldProps, searchQuery, clearSearch } = useSearch();
   const unreadCounts = useAppSelector(
     ({ Unread: { unreadCount } }) => ({ ONGOING: unreadCount[unreadIDs.ONGOING], PAST: unreadCount[unreadIDs.PAST] }),
     shallowEqual,
@@ -52,7 +52,7 @@ export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
     const orders = view === 'ALL' ? [] : services.data[view];
     return searchQuery ? orders.filter(filterFuncServices(searchQuery)) : orders;
   }, [view, services.data, searchQuery]);
-  return { view, changeView, unreadCounts, services, visibleOrders, search };
+  return { view, changeView, unreadCounts, services, visibleOrders, searchFieldProps };
 }
 
 /** The number of unread orders is the number of orders that were added since the patient last opened the list. */
@@ -61,7 +61,7 @@ function markAsRead(view: Exclude<ServicesView, 'ALL'>, orderCount: number) {
   store.dispatch(Unread.updateUnreadData({ unreadCount: { [unreadId]: 0 }, lastReadItem: { [unreadId]: orderCount } }));
 }
 
-/** `search` contains the props of the search field. `searchQuery` changes when the patient stops typing. */
+/** `searchQuery` only changes when the patient has stopped typing. */
 function useSearch() {
   const [typedText, setTypedText] = useState('');
   const [searchQuery, setSearchQuery] = useState('');
@@ -71,5 +71,5 @@ function useSearch() {
     if (!newText) setSearchQuery('');
     timer.start(searchDebounceMs, () => setSearchQuery(newText));
   }
-  return { search: { value: typedText, onChangeText }, searchQuery, clearSearch: () => onChangeText('') };
+  return { searchFieldProps: { value: typedText, onChangeText }, searchQuery, clearSearch: () => onChangeText('') };
 }

@@ -17,38 +17,47 @@ import { useBabies } from '@/modules/healthRecords/babies/useBabies';
 import { useOpenQuestions } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
 
 const { dodgerblue, purple } = Theme.Colors.brand;
-/** The questionnaire before a visit is only fetched after this delay. */
+/** A baby's questionnaire before an appointment is only fetched after this delay. */
 const questionnaireDelayMs = 1500;
 const iconSize = { width: 12, height: 12 };
 
 type Props = { data: Consultation; isCompact?: boolean };
 
 /** A consultation on Home: its status, doctor, patient, date and place. `isCompact` leaves space for the next card. */
-export const ConsultationCard__HomeScreen = memo(function ConsultationCard__HomeScreen({ data, isCompact }: Props) {
-  const { width } = useWindowDimensions();
-  const doctor = useDoctorUser(data);
-  const patient = usePatientUser(data);
-  const clinicName = useClinicName(data);
-  const activeCall = useActiveCalls(data.token, data.status);
+export const ConsultationCard__HomeScreen = memo(function ConsultationCard__HomeScreen({
+  data: consultation,
+  isCompact,
+}: Props) {
+  const { width: screenWidth } = useWindowDimensions();
+  const compactWidth = 0.85 * screenWidth - 20;
+  const doctor = useDoctorUser(consultation);
+  const patient = usePatientUser(consultation);
+  const clinicName = useClinicName(consultation);
+  const activeCall = useActiveCalls(consultation.token, consultation.status);
   const { babiesObj } = useBabies();
-  const isBaby = Boolean(babiesObj[data.token ?? '']);
-  const openQuestionnaire = useOpenQuestions(isBaby ? data : undefined, questionnaireDelayMs);
+  const isBaby = Boolean(babiesObj[consultation.token ?? '']);
+  const openQuestionnaire = useOpenQuestions(isBaby ? consultation : undefined, questionnaireDelayMs);
   const status = useAppointmentStatus({
-    ...data,
+    ...consultation,
     hasOngoingCall: Boolean(activeCall),
     hasOpenForm: Boolean(openQuestionnaire),
   });
   const { title: statusTitle, primaryColor: statusColor, icon: statusIcon } = status;
-  const date = toPhil(data.date || data.appointmentdate, 'dddd • MMMM D, YYYY');
-  const dateAndTime = [date, formatVisitTime(data.starttime)].filter(Boolean).join(' • ');
+  const date = toPhil(consultation.date || consultation.appointmentdate, 'dddd • MMMM D, YYYY');
+  const dateAndTime = [date, formatVisitTime(consultation.starttime)].filter(Boolean).join(' • ');
+
+  // The last two digits of these colours are the opacity.
+  const backgroundColor = `${statusColor}08`;
+  const borderColor = `${statusColor}12`;
+  const shadowColor = `${statusColor}26`;
 
   return (
     <ShadowPanel
-      onPress={() => openConsultation({ data, usertag: doctor.id })}
+      onPress={() => openConsultation({ data: consultation, usertag: doctor.id })}
       style={[
         styles.card,
-        { borderColor: `${statusColor}08`, boxShadow: `0px 0px 15px ${statusColor}26` },
-        isCompact && { width: 0.85 * width - 20 },
+        { borderColor: backgroundColor, boxShadow: `0px 0px 15px ${shadowColor}` },
+        isCompact && { width: compactWidth },
       ]}
     >
       <View style={[styles.line, styles.status]}>
@@ -57,9 +66,7 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
           {statusTitle}
         </Text>
       </View>
-      <View
-        style={[styles.line, styles.people, { backgroundColor: `${statusColor}08`, borderColor: `${statusColor}12` }]}
-      >
+      <View style={[styles.line, styles.people, { backgroundColor, borderColor }]}>
         <DoctorAvatar size="large" noBorder avatar_url={doctor.avatar} />
         <View style={styles.names}>
           <Text xClass="Body2">{doctor.name}</Text>
@@ -73,12 +80,12 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
         <Text xClass={['Label1', 'flex']}>{dateAndTime}</Text>
       </View>
       <View style={styles.line}>
-        {data.virtualconsult ? (
+        {consultation.virtualconsult ? (
           <Camera aria-hidden {...iconSize} color={purple} />
         ) : (
           <LocationPinIcon {...iconSize} color={purple} />
         )}
-        <Text xClass={['Label1', 'flex']}>{data.virtualconsult ? 'Online Consultation' : clinicName}</Text>
+        <Text xClass={['Label1', 'flex']}>{consultation.virtualconsult ? 'Online Consultation' : clinicName}</Text>
       </View>
     </ShadowPanel>
   );
