@@ -1,5 +1,6 @@
 import type { QueuedRoute } from '@/core/navigation/queueEntry';
 import { isOutage } from '@/core/requests/RequestFailure';
+import { EventTypes } from '@/modules/appointments/constants';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
 import { fetchRequestInfo } from '@/modules/appointments/requestInfo';
 import { openCallFromLink } from '@/modules/calls/CallService';
@@ -39,7 +40,7 @@ export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRou
   if (requests && !isListed) {
     try {
       // The list doesn't contain requests that the clinic has accepted, so fetch this request alone.
-      await fetchRequestInfo(undefined, requestToken);
+      await fetchRequestInfo(EventTypes.newRequests, requestToken);
     } catch (failure) {
       if (!isOutage(failure)) return;
     }

@@ -58,6 +58,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
   );
 });
 
+/** The patient pays in the order's chat, with a payment link or by sending a proof of payment. */
 function OrderFields({ order, openChat }: { order: OrderItem; openChat: () => void }) {
   const recipient = getRecipient(order);
   const hasPaymentLink = order.paymenttype === OrderPaymentTypes.paymentlink;

@@ -68,7 +68,9 @@ function OwnServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
   const { service, screen, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
   const navigation = useNavigation();
   const isNew = useAppSelector((state) => !!hasBadge && !state.NewMarker.feature[markerKey]);
-  const guide = modalName ? ({ ...params, __modifierKey: modalName.split('.')[1] } as GuideParams) : undefined;
+  // `modalName` has the form "route.key".
+  const guideKey = modalName?.split('.')[1];
+  const guide = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {
     logTilePress(service);
     navigation.dispatch(CommonActions.navigate(screen, params));
