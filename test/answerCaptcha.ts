@@ -3,13 +3,18 @@ import { act, screen } from '@testing-library/react';
 import { control } from './control';
 
 /**
- * Solves the captcha over the screen, or ends it in another way: "cancel", "expired" or "error". Its page doesn't run in
- * tests, so this tells the app what the page would.
+ * Solves the captcha that the screen shows, or ends it with "cancel", "expired" or "error". The captcha page doesn't run
+ * in tests, so this function sends its message to the app.
  */
 export async function answerCaptcha(kind = 'token') {
-  const { src, contentWindow: source } = await screen.findByTitle<HTMLIFrameElement>('Captcha');
+  const { src, contentWindow } = await screen.findByTitle<HTMLIFrameElement>('Captcha');
   const { answer: token } = await control.post<{ answer: string }>('/captcha');
+  const message = new MessageEvent('message', {
+    data: { kind, token },
+    origin: new URL(src).origin,
+    source: contentWindow,
+  });
   act(() => {
-    window.dispatchEvent(new MessageEvent('message', { data: { kind, token }, origin: new URL(src).origin, source }));
+    window.dispatchEvent(message);
   });
 }

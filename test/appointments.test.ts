@@ -1,38 +1,54 @@
 import { callAPI } from './api';
 import { control } from './control';
 
-const day = 86_400_000;
-const philippineDay = (daysOn: number) =>
-  new Date(Date.now() + 8 * 3_600_000 + daysOn * day).toISOString().slice(0, 10);
-const midnight = (dayID: string) => new Date(`${dayID}T00:00:00+08:00`).toISOString();
+const hour = 3_600_000;
+const day = 24 * hour;
 
-const visit = { clinicid: 'clinic21', virtualconsult: false, paymentmode: 'direct', chiefcomplaint: 'Headache' };
-const lists = async (credential: string) => ({
-  ...(await callAPI('get', '/appointments', undefined, credential)),
-  pending: await callAPI('get', '/appointments/requests', undefined, credential),
-  denied: await callAPI('get', '/appointments/denied', undefined, credential),
+const getPhilippineDay = (daysFromToday: number) =>
+  new Date(Date.now() + 8 * hour + daysFromToday * day).toISOString().slice(0, 10);
+const getMidnight = (philippineDay: string) => new Date(`${philippineDay}T00:00:00+08:00`).toISOString();
+
+const bookingRequest = {
+  clinicid: 'clinic21',
+  virtualconsult: false,
+  paymentmode: 'direct',
+  chiefcomplaint: 'Headache',
+};
+
+const get = (path: string, credential: string) => callAPI('get', path, undefined, credential);
+
+const fetchAppointments = async (credential: string) => ({
+  ...(await get('/appointments', credential)),
+  pending: await get('/appointments/requests', credential),
+  denied: await get('/appointments/denied', credential),
 });
 
-it('gives every sample account one of each', async () => {
+it('gives each new account sample appointments of every kind', async () => {
   const { accesstoken, records } = await control.newAccount();
-  const own = await lists(`Token ${records.own.accesstoken}`);
-  const daughters = await lists(`Token ${records.daughters.accesstoken}`);
-  const { invites } = await callAPI('get', '/invites', undefined, `Access ${accesstoken}`);
+  const ownAppointments = await fetchAppointments(`Token ${records.own.accesstoken}`);
+  const daughtersAppointments = await fetchAppointments(`Token ${records.daughters.accesstoken}`);
+  const { invites } = await get('/invites', `Access ${accesstoken}`);
 
-  expect(own.now).toMatchObject({ status: 'Queued', date: midnight(philippineDay(0)), token: records.own.token });
-  expect(own.denied).toHaveLength(1);
-  expect(daughters.now).toBeUndefined();
-  expect(daughters.future).toMatchObject([{ status: 'Queued' }]);
-  expect(daughters.pending).toMatchObject([{ status: 'Pending' }]);
+  expect(ownAppointments.now).toMatchObject({
+    status: 'Queued',
+    date: getMidnight(getPhilippineDay(0)),
+    token: records.own.token,
+  });
+  expect(ownAppointments.denied).toHaveLength(1);
+  expect(daughtersAppointments.now).toBeUndefined();
+  expect(daughtersAppointments.future).toMatchObject([{ status: 'Queued' }]);
+  expect(daughtersAppointments.pending).toMatchObject([{ status: 'Pending' }]);
   expect(invites).toMatchObject([{ status: 0, usertag: 'mtolenti' }]);
-  expect(await callAPI('get', '/appointments', undefined, `Access ${accesstoken}`)).toEqual({ status: 403 });
+  expect(await get('/appointments', `Access ${accesstoken}`)).toEqual({ status: 403 });
 });
 
-it('books for a known patient once, and the clinic takes it on', async () => {
+it('books one appointment at a time for a patient whom the doctor knows, and the clinic accepts it', async () => {
   const { records } = await control.newAccount();
   const credential = `Token ${records.own.accesstoken}`;
-  const book = (daysOn: number, more = {}) =>
-    callAPI('post', '/appointments/book', { ...visit, date: midnight(philippineDay(daysOn)), ...more }, credential);
+  const book = (daysFromToday: number, otherFields = {}) => {
+    const date = getMidnight(getPhilippineDay(daysFromToday));
+    return callAPI('post', '/appointments/book', { ...bookingRequest, date, ...otherFields }, credential);
+  };
 
   expect(await book(-1)).toEqual({ result: -9 });
   expect(await book(2, { virtualconsult: true })).toEqual({ result: -9 });
@@ -41,73 +57,72 @@ it('books for a known patient once, and the clinic takes it on', async () => {
   expect(await book(4)).toEqual({ result: -1 });
 
   await control.post(`/appointments/${requestid}/accept`, { time: '10:30' });
-  const { future, pending } = await lists(credential);
+  const { future, pending } = await fetchAppointments(credential);
   expect(pending).toEqual([]);
-  expect(future).toMatchObject([{ requestid, starttime: `${philippineDay(2)}T02:30:00.000Z` }]);
+  expect(future).toMatchObject([{ requestid, starttime: `${getPhilippineDay(2)}T02:30:00.000Z` }]);
 });
 
-it('sets the price itself, and waits for the payment', async () => {
+it('ignores a price that the app sends, and passes a booking to the clinic once it is paid', async () => {
   const { accesstoken, records } = await control.newAccount();
-  const wish = { ...visit, clinicid: 'clinic41', usertag: 'mtolenti', appointmentdate: '' };
-  const open = [1, 2, 3].map(philippineDay).find((id) => new Date(id).getUTCDay() % 6) ?? '';
-  const [year, month, date] = open.split('-');
-  const person = { ...records.own.patient, birthdate: '07/02/1990' };
-  const ask = (path: string, more = {}) =>
-    callAPI(
-      'post',
-      path,
-      { ...wish, ...person, ...more, appointmentdate: `${month}/${date}/${year}` },
-      `Access ${accesstoken}`,
-    );
+  const credential = `Access ${accesstoken}`;
+  const isWeekday = (philippineDay: string) => new Date(philippineDay).getUTCDay() % 6 !== 0;
+  const nextWeekday = [1, 2, 3].map(getPhilippineDay).find(isWeekday) ?? '';
+  const [year, month, date] = nextWeekday.split('-');
+  const newPatientRequest = {
+    ...bookingRequest,
+    ...records.own.patient,
+    clinicid: 'clinic41',
+    usertag: 'mtolenti',
+    birthdate: '07/02/1990',
+    appointmentdate: `${month}/${date}/${year}`,
+  };
+  const post = (path: string, otherFields = {}) =>
+    callAPI('post', path, { ...newPatientRequest, ...otherFields }, credential);
 
-  expect(await ask('/patient/checkfees', { fee: 1 })).toEqual({ result: 1, fee: 1200, servicecharge: 50 });
-  expect(await ask('/patient/checkfees', { pwdid: 'id1' })).toEqual({ result: 1, fee: 960, servicecharge: 50 });
-  const { result, requestid } = await ask('/patient/register');
+  expect(await post('/patient/checkfees', { fee: 1 })).toEqual({ result: 1, fee: 1200, servicecharge: 50 });
+  expect(await post('/patient/checkfees', { pwdid: 'id1' })).toEqual({ result: 1, fee: 960, servicecharge: 50 });
+  const { result, requestid } = await post('/patient/register');
   expect(result).toBe(5);
-  expect(await ask('/patient/checkfees', { bookinginvite: 'made up' })).toEqual({ result: -9 });
-  expect(await callAPI('get', '/appointments/newrequests', undefined, `Access ${accesstoken}`)).toMatchObject([
+  expect(await post('/patient/checkfees', { bookinginvite: 'made up' })).toEqual({ result: -9 });
+  expect(await get('/appointments/newrequests', credential)).toMatchObject([
     { requesttoken: requestid, status: 'payment', subtotal: 1200 },
   ]);
 
   await control.post(`/payments/bill-${requestid}/pay`);
-  expect(await callAPI('get', '/appointments/newrequests', undefined, `Access ${accesstoken}`)).toMatchObject([
+  expect(await get('/appointments/newrequests', credential)).toMatchObject([
     { status: 'Pending', billingsettlementdate: expect.any(String) },
   ]);
 });
 
-it('shows and cancels a request only for those it belongs to', async () => {
+it('shows and cancels a booking request only for its own patient', async () => {
   const { accesstoken, records } = await control.newAccount();
-  const [request] = (await lists(`Token ${records.daughters.accesstoken}`)).pending;
-  const stranger = await control.newAccount();
-  const path = `/appointments/apprequest/${request.requestid}`;
-  const cancel = { requestid: request.requestid, reason: 'She is well again.' };
+  const daughtersCredential = `Token ${records.daughters.accesstoken}`;
+  const [{ requestid }] = (await fetchAppointments(daughtersCredential)).pending;
+  const otherAccount = await control.newAccount();
+  const path = `/appointments/apprequest/${requestid}`;
+  const reason = 'She is well again.';
+  const cancel = (credential: string) => callAPI('post', '/appointments/cancel', { requestid, reason }, credential);
 
-  expect(await callAPI('get', path, undefined, `Access ${stranger.accesstoken}`)).toEqual({ result: -9 });
-  expect(await callAPI('post', '/appointments/cancel', cancel, `Token ${records.own.accesstoken}`)).toEqual({
-    result: -9,
-  });
-  expect(await callAPI('post', '/appointments/cancel', cancel, `Token ${records.daughters.accesstoken}`)).toEqual({
-    result: 1,
-  });
-  expect(await callAPI('get', path, undefined, `Access ${accesstoken}`)).toMatchObject({
-    status: 'cancelled',
-    reason: cancel.reason,
-  });
+  expect(await get(path, `Access ${otherAccount.accesstoken}`)).toEqual({ result: -9 });
+  expect(await cancel(`Token ${records.own.accesstoken}`)).toEqual({ result: -9 });
+  expect(await cancel(daughtersCredential)).toEqual({ result: 1 });
+  expect(await get(path, `Access ${accesstoken}`)).toMatchObject({ status: 'cancelled', reason });
 });
 
-it('reminds of an appointment, which the patient then moves with the reminder alone', async () => {
+it('sends a reminder, whose own credential is enough to reschedule the appointment', async () => {
   const { accesstoken, records } = await control.newAccount();
-  const access = `Access ${accesstoken}`;
-  const { now } = await lists(`Token ${records.own.accesstoken}`);
-  const { id } = await control.post<{ id: string }>(`/appointments/${now.requestid}/remind`, { message: 'See you.' });
-  const { confirmationstatus, extradata } = await callAPI('get', `/appointmentconfirmation/${id}`, undefined, access);
+  const credential = `Access ${accesstoken}`;
+  const { now: todaysAppointment } = await fetchAppointments(`Token ${records.own.accesstoken}`);
+  const remindPath = `/appointments/${todaysAppointment.requestid}/remind`;
+  const { id: reminderID } = await control.post<{ id: string }>(remindPath, { message: 'See you.' });
+  const fetchReminder = () => get(`/appointmentconfirmation/${reminderID}`, credential);
+  const { confirmationstatus, extradata } = await fetchReminder();
   expect(confirmationstatus).toBe('pending');
 
-  const wish = { ...visit, date: midnight(philippineDay(3)) };
-  expect(await callAPI('post', '/appointments/book', wish, `ApptConfirmation ${extradata.accesstoken}`)).toMatchObject({
-    result: 1,
-  });
-  expect(await callAPI('get', `/appointmentconfirmation/${id}`, undefined, access)).toMatchObject({
-    confirmationstatus: 'rescheduled',
-  });
+  const newDate = getMidnight(getPhilippineDay(3));
+  const reminderCredential = `ApptConfirmation ${extradata.accesstoken}`;
+  expect(
+    await callAPI('post', '/appointments/book', { ...bookingRequest, date: newDate }, reminderCredential),
+  ).toMatchObject({ result: 1 });
+  expect(await fetchReminder()).toMatchObject({ confirmationstatus: 'rescheduled' });
 });

@@ -6,25 +6,24 @@ import { getMedicineProfile } from '@/modules/pharmacy/service';
 
 import { control } from './control';
 
-/** Puts the first product that the catalogue finds into the basket of whoever is signed in. */
+/** Adds the first search result of the medicine catalogue to the basket of the signed-in account. */
 export async function addProduct(search: string, quantity = 1, prescriptionID?: string) {
   const [product = {}] = await getMedicineProfile({ search });
   await BasketService.addItemToBasket(product, quantity, prescriptionID);
 }
 
-/** Lets a doctor send a prescription and puts it into the basket, without lines. Gives its id there. */
+/** Makes a doctor send a prescription, and adds it to the basket without items. Returns its id in the basket. */
 export async function addPrescription(token: string) {
   const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
-  const { prescriptionid = '' } = await BasketService.addPrescription(
-    { uploadid, token, source: 'brv' },
-    { refresh: false },
-  );
+  const prescription = { uploadid, token, source: 'brv' };
+  const { prescriptionid = '' } = await BasketService.addPrescription(prescription, { refresh: false });
   return prescriptionid;
 }
 
-/** What the back end holds, as "2 Paracetamol". */
+/** Fetches the items of the basket. Returns texts such as "2 Paracetamol". */
 export async function fetchBasketLines() {
-  const basket: BasketRecord = (await act(BasketService.getBasket)).basket;
-  const lines = [...basket.prescriptions.flatMap(({ items }) => items), ...basket.nonprescription];
-  return lines.map(({ quantity, name, profileObject }) => `${quantity} ${profileObject?.genericname ?? name}`);
+  const response = await act(BasketService.getBasket);
+  const basket: BasketRecord = response.basket;
+  const items = [...basket.prescriptions.flatMap((prescription) => prescription.items), ...basket.nonprescription];
+  return items.map(({ quantity, name, profileObject }) => `${quantity} ${profileObject?.genericname ?? name}`);
 }

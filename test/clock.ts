@@ -4,16 +4,16 @@ import userEvent from '@testing-library/user-event';
 afterEach(() => void jest.useRealTimers());
 
 /**
- * Stops time for the rest of the test, so that a pause ends when the test says so, however busy the machine is:
- * `const clock = installFakeClock(); … await clock.advance(200);`. Call it before the pause begins. Time also passes while
- * `findBy…` or `waitFor` wait.
+ * Replaces the timers until the end of the test. They then run only when the test advances the time, so the result
+ * doesn't depend on how busy the machine is: `const clock = installFakeClock(); … await clock.advance(200);`. Call this
+ * before the code under test starts its timers. `findBy…` and `waitFor` also advance the time while they wait.
  */
 export function installFakeClock() {
-  // What requests to the sandbox need goes on.
+  // Requests to the sandbox need these three, so they stay real.
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   return {
     advance: (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds)),
-    /** Types and presses without any time passing. */
+    /** Use this instead of `userEvent`, which would wait for the real timers. */
     user: userEvent.setup({ advanceTimers: jest.advanceTimersByTime }),
   };
 }

@@ -6,20 +6,20 @@ import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 import { control } from './control';
 
-const wish = {
+const bookingRequest = {
   usertag: 'rvillare',
   campaignid: 'ondemandvideoconsult-internal',
   reservationtoken: 'reserve-doctor2',
   firstname: 'Liza',
 };
 
-/** Asks for a doctor who is free now, as a new patient, and gives the request's id. */
+/** Books an online consultation right now, for a patient who is new to the doctor. Returns the booking's id. */
 export async function consultNow(): Promise<string> {
-  await control.post('/directory/available', { usertag: wish.usertag });
-  const { id = '' } = await reserveOnDemandSession(wish);
+  await control.post('/directory/available', { usertag: bookingRequest.usertag });
+  const { id = '' } = await reserveOnDemandSession(bookingRequest);
   return id;
 }
 
-/** The same on another phone of the account: this one knows nothing of it. */
+/** Books the consultation from another phone of the same account: the booking isn't added to the store. */
 export const consultNowElsewhere = () =>
-  _post(ENDPOINTS.reserveOnDemandSession, undefined, wish).then(parseAs(reservationSchema));
+  _post(ENDPOINTS.reserveOnDemandSession, undefined, bookingRequest).then(parseAs(reservationSchema));

@@ -1,9 +1,9 @@
 import { type AskSandbox, controlClient } from '../sandbox/controlClient';
 
 declare global {
-  /** Set by the test environment. */
-  var askSandbox: AskSandbox;
+  /** Sends a request to the sandbox of this test file. The test environment sets this function. */
+  var sendControlRequest: AskSandbox;
 }
 
-/** Plays the other side in the sandbox of this test file. */
-export const control = controlClient((...call) => globalThis.askSandbox(...call));
+/** Acts as the doctor, the pharmacy and so on in the sandbox of this test file: `control.post('/version', { … })`. */
+export const control = controlClient((...request) => globalThis.sendControlRequest(...request));

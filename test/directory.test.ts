@@ -5,7 +5,7 @@ import { fetchSearchPage } from '@/modules/directory/search/fetchSearchPage';
 import { callAPI } from './api';
 import { signIn } from './signIn';
 
-it('takes a booking with every doctor on the earliest day that the app offers', async () => {
+it('accepts a booking with each doctor on the earliest day that the app offers', async () => {
   const { accesstoken, mobilenumber } = await signIn();
   const { results } = (await fetchSearchPage({ limit: 300 })).data;
   const patient = {
@@ -15,15 +15,23 @@ it('takes a booking with every doctor on the earliest day that the app offers', 
     birthdate: getPhilippineToday().add(-9, 'year').format('MM/DD/YYYY'),
   };
 
-  const refused = [];
+  const rejectedDoctors = [];
   for (const { _source, _setup } of results.hits) {
     const { usertag = '' } = _source;
     const { clinic, day } = _setup.eas ?? {};
     const appointmentdate = (day ? toInstant(day) : getPhilippineToday()).format('MM/DD/YYYY');
-    const wish = { ...patient, usertag, appointmentdate, clinicid: clinic?.clinicid, virtualconsult: clinic?.virtual };
-    const { result } = await callAPI('post', '/patient/register', wish, `Access ${accesstoken}`);
-    if (!(result > 0)) refused.push(usertag);
+    const bookingRequest = {
+      ...patient,
+      usertag,
+      appointmentdate,
+      clinicid: clinic?.clinicid,
+      virtualconsult: clinic?.virtual,
+    };
+    const { result } = await callAPI('post', '/patient/register', bookingRequest, `Access ${accesstoken}`);
+    const isAccepted = result > 0;
+    if (!isAccepted) rejectedDoctors.push(usertag);
   }
   expect(results.hits).toHaveLength(300);
-  expect(refused).toEqual(['emagsino']);
+  // This doctor has retired.
+  expect(rejectedDoctors).toEqual(['emagsino']);
 });

@@ -1,14 +1,14 @@
 import userEvent from '@testing-library/user-event';
 
-const at = (x: number, y: number) => ({ clientX: x, clientY: y, pageX: x, pageY: y });
+const createCoords = (x: number, y: number) => ({ clientX: x, clientY: y, pageX: x, pageY: y });
 
-/** Drags an element by so many points, as with a mouse. */
+/** Drags an element to the right and down with the mouse. Both distances are in pixels. */
 export const drag = (element: Element, right: number, down: number) =>
   userEvent.pointer([
-    { keys: '[MouseLeft>]', target: element, coords: at(0, 0) },
-    { target: element, coords: at(right, down) },
-    { keys: '[/MouseLeft]', target: element, coords: at(right, down) },
+    { keys: '[MouseLeft>]', target: element, coords: createCoords(0, 0) },
+    { target: element, coords: createCoords(right, down) },
+    { keys: '[/MouseLeft]', target: element, coords: createCoords(right, down) },
   ]);
 
-/** Pulls a list down by something in it, which refreshes it. */
+/** Pulls down the list that contains the element, which refreshes the list. */
 export const pullDown = (element: Element) => drag(element, 0, 200);

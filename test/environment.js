@@ -1,17 +1,17 @@
 const JsdomEnvironment = require('jest-environment-jsdom').default;
 const startSandbox = require('./startSandbox');
 
-/** Gives each test file a browser window and a sandbox of its own, in the time zone of its project. */
+/** Gives each test file its own browser window and its own sandbox, in the time zone of the Jest project. */
 module.exports = class SandboxEnvironment extends JsdomEnvironment {
   constructor(config, context) {
-    // Has to be set out here: inside a test, process.env is only a copy.
+    // Setting the time zone inside a test has no effect, because tests only get a copy of `process.env`.
     process.env.TZ = config.projectConfig.testEnvironmentOptions.timeZone;
     super(config, context);
-    // A request that fails is the app's matter; jsdom would print each one.
+    // The app handles failed requests itself, so jsdom must not print them.
     const { virtualConsole } = this.dom;
     virtualConsole.removeAllListeners('jsdomError');
-    virtualConsole.on('jsdomError', (failure) => {
-      if (failure.type !== 'XMLHttpRequest') context.console.error(failure);
+    virtualConsole.on('jsdomError', (error) => {
+      if (error.type !== 'XMLHttpRequest') context.console.error(error);
     });
   }
 

@@ -1,15 +1,18 @@
-// What the packages warn of although nothing is wrong. Any other warning is one to look at.
-const expected = [
-  // Some routes are given functions, and their state is never saved.
+/** Warnings of packages that don't point to a mistake in the app. All other warnings are printed. */
+const expectedWarnings = [
+  // Some routes have functions in their params. That is safe, because the app never saves the navigation state.
   /^Non-serializable values .*\(Function\)/s,
-  // Rows have no height here, so the list can't learn it.
+  // FlashList measures its rows, but rows have no height in the tests.
   /^Exceeded max renders without commit/,
 ];
 
 const { warn } = console;
-console.warn = (...said) => expected.some((text) => text.test(said[0])) || warn(...said);
+console.warn = (...messages) => {
+  const isExpected = expectedWarnings.some((warning) => warning.test(messages[0]));
+  if (!isExpected) warn(...messages);
+};
 
-// The sandbox answers whenever it likes, also while a test awaits something else. React would take that for a mistake.
+// Responses of the sandbox can arrive at any time, so the state can change outside of `act`. React must not warn about it.
 beforeEach(() => {
   globalThis.IS_REACT_ACT_ENVIRONMENT = false;
 });

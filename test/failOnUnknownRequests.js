@@ -1,5 +1,8 @@
-// The app bears many a refusal in silence, so a wrong address or method would go unseen.
+// A test fails if the app has sent a request to a route that the sandbox doesn't have. The app hides many errors from the
+// patient, so a wrong URL or method would otherwise go unnoticed.
 afterEach(async () => {
-  const unknownCalls = JSON.parse(await globalThis.askSandbox('DELETE', '/calls/unknown'));
-  if (unknownCalls.length) throw new Error(`The sandbox knows no ${unknownCalls.join(', no ')}`);
+  const unknownRequests = JSON.parse(await globalThis.sendControlRequest('DELETE', '/calls/unknown'));
+  if (unknownRequests.length) {
+    throw new Error(`The app sent requests that the sandbox has no route for:\n  ${unknownRequests.join('\n  ')}`);
+  }
 });

@@ -2,19 +2,22 @@ import { type FeatureFlags, State_FeatureFlags, StorageKey } from '@/core/flags/
 import { storage } from '@/core/storage';
 
 declare global {
-  /** Set by the test environment: the flags that whoever tries the app gets. */
+  /** The flags of the sandbox, with every feature on. The test environment sets them. */
   var defaultFlags: FeatureFlags;
 }
 
-/** What the app goes by until it knows its flags. */
+/** The flags that the app uses until it has fetched the real ones. */
 export const flagsOff = { ...State_FeatureFlags };
 
-/** Changes flags until the test ends, for screens that open from now on: `setFlags({ app_vxpharmacyv35: false })`. */
+/**
+ * Changes flags until the end of the test. Screens that are already open don't change:
+ * `setFlags({ app_vxpharmacyv35: false })`.
+ */
 export function setFlags(flags: Partial<FeatureFlags>) {
   Object.assign(State_FeatureFlags, flags);
   storage.set(StorageKey, JSON.stringify(State_FeatureFlags));
 }
 
-const switchAllOn = () => setFlags(globalThis.defaultFlags);
-switchAllOn();
-afterEach(switchAllOn);
+const resetFlags = () => setFlags(globalThis.defaultFlags);
+resetFlags();
+afterEach(resetFlags);

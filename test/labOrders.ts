@@ -5,17 +5,18 @@ import { control } from './control';
 
 type Order = OrderRecord & { orderid: string };
 
-/** The account's newest sample order of a kind, put into a status where one is given. */
+/** Returns the account's newest sample order of a type. With a `status`, the order gets that status and is unpaid. */
 export async function sampleOrder({ accountid }: SampleAccount, ordertype: string, status?: number) {
   const orders = await control.get<Order[]>(`/accounts/${accountid}/orders`);
-  const order = orders.find((one) => one.ordertype === ordertype) as Order;
+  const order = orders.find((sample) => sample.ordertype === ordertype) as Order;
   if (status === undefined) return order;
   await control.post(`/orders/${order.orderid}`, { paymentstatus: 'unpaid' });
   return control.post<Order>(`/orders/${order.orderid}/status`, { status });
 }
 
-/** A lab request that the account's own doctor has just sent. */
-export async function newLabRequest({ records: { own } }: SampleAccount) {
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${own.token}/files`, { kind: 'labRequest' });
-  return { token: own.token, uploadid };
+/** Makes the doctor send a new lab request to the account's own patient record. */
+export async function newLabRequest({ records }: SampleAccount) {
+  const { token } = records.own;
+  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'labRequest' });
+  return { token, uploadid };
 }

@@ -5,19 +5,22 @@ import { App } from '@/shell/App';
 
 import { navigateTo } from './openScreen';
 
-/** Starts the whole app, for tests of what happens around a screen. With an account it needs `await signIn()` first. */
+/**
+ * Starts the whole app, for tests of more than one screen. To start it signed in, call `await signIn()` first. To test a
+ * single screen, use `openRoute`.
+ */
 export async function openApp() {
   render(<App />);
   await waitFor(() => expect(navigationRef.isReady()).toBe(true));
 }
 
-/** Goes on to a screen as another one would. */
+/** Navigates to a screen, and waits until it is focused. */
 export async function goTo(name: string, params?: object) {
   navigateTo(name, params);
   await waitForRoute(name);
 }
 
-/** Waits for a screen to be in front, with these among its parameters. */
+/** Waits until a screen is focused. Its params must contain the given ones. */
 export const waitForRoute = (name: string, params: object = {}) =>
   waitFor(() => {
     const route = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;

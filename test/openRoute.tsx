@@ -13,32 +13,41 @@ import { DoubleTapGuard } from '@/platform/input/DoubleTapGuard';
 import { screenProviders } from '@/shell/Providers';
 import { RootStack } from '@/shell/RoutingManager';
 
-import { phone } from './openScreen';
+import { phoneMetrics } from './openScreen';
+
+const providers = [DoubleTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders];
+
+type OpenedRoute = { name: string; params?: object };
 
 /**
- * Opens a screen with every route of the app behind it and the account's data kept fresh, against this file's sandbox.
- * Below it lies the empty screen "Start". With an account it needs `await signIn()` first.
+ * Opens a screen of the app, above an empty screen named "Start". The test can navigate to all other screens, and the
+ * app's providers fetch the account's data. For screens that need an account, call `await signIn()` first.
  */
 export function openRoute(name: string, params?: object) {
-  return open(() => null, { name, params });
+  return renderRoutes({ StartScreen: () => null, openedRoute: { name, params } });
 }
 
-/** The same for what is no screen of its own, such as a card or a form: it is drawn as the screen "Start". */
-export const openComponent = (component: ComponentType) => open(component);
+/** Renders a component that isn't a screen, such as a card or a form. It becomes the content of the screen "Start". */
+export const openComponent = (component: ComponentType) => renderRoutes({ StartScreen: component });
 
-function open(Start: ComponentType, ...above: { name: string; params?: object }[]) {
-  const stack = <RootStack others={[{ name: 'Start', getComponent: () => Start }]} />;
-  const routes = [{ name: 'Start' }, ...above];
-  const drawn = render(
+function renderRoutes({ StartScreen, openedRoute }: { StartScreen: ComponentType; openedRoute?: OpenedRoute }) {
+  const startRoute = { name: 'Start', getComponent: () => StartScreen };
+  const openRoutes = openedRoute ? [{ name: 'Start' }, openedRoute] : [{ name: 'Start' }];
+  const view = render(
     <Provider store={store}>
-      <SafeAreaProvider initialMetrics={phone}>
-        <NavigationContainer ref={navigationRef} initialState={{ routes, index: above.length }}>
-          {nestProviders([DoubleTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders], stack)}
+      <SafeAreaProvider initialMetrics={phoneMetrics}>
+        <NavigationContainer ref={navigationRef} initialState={{ routes: openRoutes, index: openRoutes.length - 1 }}>
+          {nestProviders(providers, <RootStack others={[startRoute]} />)}
         </NavigationContainer>
       </SafeAreaProvider>
     </Provider>,
   );
-  const closed = above.find(({ name }) => !navigationRef.getRootState()?.routeNames.includes(name));
-  if (closed) throw new Error(`The app has no route "${closed.name}" for this visitor. Is a sign-in missing?`);
-  return drawn;
+  if (openedRoute) assertRouteExists(openedRoute.name);
+  return view;
+}
+
+function assertRouteExists(name: string) {
+  const hasRoute = navigationRef.getRootState()?.routeNames.includes(name);
+  if (!hasRoute)
+    throw new Error(`The app has no route "${name}". If it is only for signed-in patients, sign in first.`);
 }

@@ -1,3 +1,5 @@
+// Runs in the browser, for `npm run open`: opens the screen or form that the page's URL names, signed in to a new account
+// with sample data.
 import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
@@ -13,40 +15,41 @@ import type { RouteSamples } from './phone/RouteSamples';
 import type { ResilienceCases } from './resilience/ResilienceCase';
 import { signIn } from './signIn';
 
-globalThis.askSandbox = async (method, path, body) => {
-  const answer = await fetch(`${settings.productionURL}control${path}`, { method, body });
-  const text = await answer.text();
-  if (!answer.ok) throw new Error(`${method} /control${path} gave ${answer.status}: ${text}`);
-  return text;
+globalThis.sendControlRequest = async (method, path, body) => {
+  const response = await fetch(`${settings.productionURL}control${path}`, { method, body });
+  const responseText = await response.text();
+  if (!response.ok) throw new Error(`${method} /control${path} returned ${response.status}: ${responseText}`);
+  return responseText;
 };
 
-const files = require.context('../src', true, /routes\.samples\.ts$/);
-const given = files.keys().map((file) => files<{ samples?: RouteSamples; resilienceCases?: ResilienceCases }>(file));
-const samples: RouteSamples = Object.assign({}, ...given.map((file) => file.samples));
-const resilienceCases: ResilienceCases = Object.assign({}, ...given.map((file) => file.resilienceCases));
+const loadSampleFile = require.context('../src', true, /routes\.samples\.ts$/);
+const sampleFiles = loadSampleFile
+  .keys()
+  .map((file) => loadSampleFile<{ samples?: RouteSamples; resilienceCases?: ResilienceCases }>(file));
+const routeSamples: RouteSamples = Object.assign({}, ...sampleFiles.map(({ samples }) => samples));
+const resilienceCases: ResilienceCases = Object.assign({}, ...sampleFiles.map((file) => file.resilienceCases));
 
-/** In the running app: opens the screen or form that the address names, with its sample, for a new account. */
+/** `name` is the name of a route, a form type, or the name of a resilience case. */
 async function openSample(name: string) {
   const formType = name in FormTypes ? name : undefined;
+  const defaultRoute = formType ? 'FormScreen' : name;
   const {
-    route = formType ? 'FormScreen' : name,
-    params = samples[name],
-    account: details,
+    route = defaultRoute,
+    params: createParams = routeSamples[name],
+    account: accountDetails,
   } = resilienceCases[name] ?? {};
-  const isSignedOut = signedOutRoutes.some((one) => one.name === route);
+  const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
 
   store.dispatch(System.SystemReset());
-  const account = await (isSignedOut ? control.newAccount(details) : signIn(details));
+  const account = await (isSignedOut ? control.newAccount(accountDetails) : signIn(accountDetails));
   if (!isSignedOut) await verifyAndGetTokenDetailsBatched(_getValidTokens());
-  const own = (await params?.(account)) as object | undefined;
+  const sampleParams = (await createParams?.(account)) as object | undefined;
 
   while (!navigationRef.isReady()) await wait(100);
   if (!navigationRef.getRootState()?.routeNames.includes(route)) throw new Error(`The app has no route "${name}".`);
-  navigationRef.dispatch({
-    type: 'NAVIGATE',
-    payload: { name: route, params: formType ? { ...own, formType } : own },
-  });
+  const params = formType ? { ...sampleParams, formType } : sampleParams;
+  navigationRef.dispatch({ type: 'NAVIGATE', payload: { name: route, params } });
 }
 
-const name = new URLSearchParams(globalThis.location?.search).get('open');
-if (name) void openSample(name);
+const requestedName = new URLSearchParams(globalThis.location?.search).get('open');
+if (requestedName) void openSample(requestedName);

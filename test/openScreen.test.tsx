@@ -8,8 +8,8 @@ import { openScreen } from './openScreen';
 import { signIn } from './signIn';
 
 const First = () => {
-  const name = useAppSelector((state) => state.Account.details.firstname);
-  return <Text>{`Hello, ${name}`}</Text>;
+  const firstName = useAppSelector((state) => state.Account.details.firstname);
+  return <Text>{`Hello, ${firstName}`}</Text>;
 };
 const Second = ({ route }: { route: { params: { from: string } } }) => (
   <Text>{`You come from ${route.params.from}`}</Text>
@@ -19,14 +19,14 @@ const routes: Route[] = [
   { name: 'Second', getComponent: () => Second },
 ];
 
-it('opens a screen in an account of its own', async () => {
+it('opens the first screen for the signed-in account', async () => {
   await signIn({ firstname: 'Amihan' });
   openScreen(routes);
 
   expect(await screen.findByText('Hello, Amihan')).toBeVisible();
 });
 
-it('opens the named screen with its parameters', async () => {
+it('opens the screen with the given name and params', async () => {
   openScreen(routes, 'Second', { from: 'Cebu' });
 
   expect(await screen.findByText('You come from Cebu')).toBeVisible();

@@ -14,16 +14,18 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { store } from '@/core/store/store';
 
 const Stack = createNativeStackNavigator();
-export const phone = {
+
+/** The window size of a phone without a notch. */
+export const phoneMetrics = {
   frame: { x: 0, y: 0, width: 360, height: 740 },
   insets: { top: 0, left: 0, right: 0, bottom: 0 },
 };
 
-/** What stands around every screen of the app, less the gates and services that only a start needs. */
+/** Wraps screens in the providers that every screen needs, but not in those that only run when the whole app starts. */
 export function AppFrame({ children }: { children: ReactNode }) {
   return (
     <Provider store={store}>
-      <SafeAreaProvider initialMetrics={phone}>
+      <SafeAreaProvider initialMetrics={phoneMetrics}>
         <NavigationContainer ref={navigationRef}>
           <FeatureFlagsProvider>
             <SnackbarContextProvider>
@@ -38,9 +40,8 @@ export function AppFrame({ children }: { children: ReactNode }) {
 }
 
 /**
- * Opens a screen as the app does: the real one, with the real store and navigation, against this file's sandbox.
- * Pass every route that the test goes on to; the first one opens unless another is named. With an account it needs
- * `await signIn()` first.
+ * Opens one of the given routes, by default the first. Unlike `openRoute`, the app has no other routes, so also pass those
+ * that the test navigates to. For screens that need an account, call `await signIn()` first.
  */
 export function openScreen(routes: readonly Route[], name = routes[0]?.name, params?: object) {
   return render(
@@ -54,9 +55,9 @@ export function openScreen(routes: readonly Route[], name = routes[0]?.name, par
   );
 }
 
-/** Goes on to a screen at once, also to one that only the test knows. */
+/** Navigates to a screen. The name can also be that of a test's own route, so it isn't typed. */
 export const navigateTo = (name: string, params?: object) =>
   act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
 
-/** The names of all open screens, the one in front last. */
+/** Returns the names of all open screens. The focused screen is the last one. */
 export const openRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

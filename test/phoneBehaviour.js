@@ -1,34 +1,42 @@
-// Makes the browser of the tests as strict as a phone, in every state that any test reaches.
+// Makes the simulated browser as strict as a phone, so that tests also find code that only fails on phones.
 
-// Hermes has none of these.
+// Hermes, the JavaScript engine of the phone app, has none of these.
 delete Array.prototype.toSorted;
 delete Array.fromAsync;
+const hermesIntl = ['Collator', 'DateTimeFormat', 'NumberFormat', 'getCanonicalLocales'];
 for (const name of Object.getOwnPropertyNames(Intl)) {
-  if (!['Collator', 'DateTimeFormat', 'NumberFormat', 'getCanonicalLocales'].includes(name)) delete Intl[name];
+  if (!hermesIntl.includes(name)) delete Intl[name];
 }
 
-const asHermesReads = (date) => (typeof date === 'string' && !/^\d{4}-\d\d-\d\d|GMT/.test(date) ? Number.NaN : date);
+/** Hermes parses fewer date formats than Node. All other texts become an invalid date. */
+function parseLikeHermes(value) {
+  const isParsed = typeof value !== 'string' || /^\d{4}-\d\d-\d\d|GMT/.test(value);
+  return isParsed ? value : Number.NaN;
+}
+
 globalThis.Date = new Proxy(Date, {
-  construct: (RealDate, given, target) =>
-    Reflect.construct(RealDate, given.length === 1 ? given.map(asHermesReads) : given, target),
+  construct(RealDate, dateArguments, target) {
+    const isSingleValue = dateArguments.length === 1;
+    return Reflect.construct(RealDate, isSingleValue ? dateArguments.map(parseLikeHermes) : dateArguments, target);
+  },
 });
 
-// A browser draws a text that stands outside of <Text>; a phone doesn't.
-const outsideText = [];
+// Browsers render a text outside of a <Text> component, but phones don't. A test fails if it has rendered such a text.
+const textOutsideTextComponent = [];
 
-function findBareText(node) {
-  if (node.nodeType !== Node.TEXT_NODE) node.childNodes.forEach(findBareText);
-  else if (node.parentElement?.matches('[class*="css-view-"]')) outsideText.push(node.data);
+function collectTextOutsideComponent(node) {
+  if (node.nodeType !== Node.TEXT_NODE) node.childNodes.forEach(collectTextOutsideComponent);
+  else if (node.parentElement?.matches('[class*="css-view-"]')) textOutsideTextComponent.push(node.data);
 }
 
-function lookThrough(changes) {
-  for (const { addedNodes } of changes) addedNodes.forEach(findBareText);
+function checkAddedNodes(mutations) {
+  for (const { addedNodes } of mutations) addedNodes.forEach(collectTextOutsideComponent);
 }
 
-const watcher = new MutationObserver(lookThrough);
-watcher.observe(document.body, { childList: true, subtree: true });
+const observer = new MutationObserver(checkAddedNodes);
+observer.observe(document.body, { childList: true, subtree: true });
 
 afterEach(() => {
-  lookThrough(watcher.takeRecords());
-  expect({ outsideText: outsideText.splice(0) }).toEqual({ outsideText: [] });
+  checkAddedNodes(observer.takeRecords());
+  expect({ textOutsideTextComponent: textOutsideTextComponent.splice(0) }).toEqual({ textOutsideTextComponent: [] });
 });

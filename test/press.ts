@@ -3,9 +3,11 @@ import userEvent from '@testing-library/user-event';
 
 type Name = string | RegExp;
 
-const click = async (role: string, name?: Name) => userEvent.click(await screen.findByRole(role, { name }));
+const clickElement = async (role: string, name?: Name) => userEvent.click(await screen.findByRole(role, { name }));
 
-/** Presses a button as soon as it is there. */
-export const press = (name: Name) => click('button', name);
-export const choose = (name: Name) => click('radio', name);
-export const tick = (name?: Name) => click('checkbox', name);
+/** Waits for the button with this name, and presses it. */
+export const press = (name: Name) => clickElement('button', name);
+/** Waits for the radio button with this name, and selects it. */
+export const choose = (name: Name) => clickElement('radio', name);
+/** Waits for the checkbox with this name, and ticks it. Without a name, the screen must have only one checkbox. */
+export const tick = (name?: Name) => clickElement('checkbox', name);

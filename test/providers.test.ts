@@ -10,31 +10,35 @@ it.each([
   ['/pxmaterials', { pxmaterials: [{ pxmaterialtype: 'files' }, { pxmaterialtype: 'custom' }] }],
   ['/sessions/accountactive', []],
   ['/wallet/account', { data: { loyaltypoints: 250 } }],
-])('has samples under %s', async (path, expected) => {
+])('returns sample data for %s', async (path, expected) => {
   const { accesstoken } = await control.newAccount();
   expect(await callAPI('get', path, undefined, `Access ${accesstoken}`)).toMatchObject(expected);
 });
 
-it('leads the short link of a record to its token, and that of a doctor to the doctor', async () => {
+it('redirects the short link of a patient record to its token, and the short link of a doctor to the doctor', async () => {
   const { records } = await control.newAccount();
   const { shortLinkURL, productionURL } = globalThis.tessalineSettings ?? {};
-  const record = await axios.get(`${shortLinkURL}${records.linked.linkcode}`);
-  expect(new URL(record.request.responseURL).searchParams.get('token')).toBe(records.linked.token);
+  const recordResponse = await axios.get(`${shortLinkURL}${records.linked.linkcode}`);
+  const recordURL = new URL(recordResponse.request.responseURL);
+  expect(recordURL.searchParams.get('token')).toBe(records.linked.token);
 
-  const doctor = await axios.get(`${shortLinkURL}cmanalo`);
-  expect(new URL(doctor.request.responseURL).search).toBe('');
+  const doctorResponse = await axios.get(`${shortLinkURL}cmanalo`);
+  expect(new URL(doctorResponse.request.responseURL).search).toBe('');
   expect((await axios.head(`${productionURL}doctor/cmanalo`)).status).toBe(200);
 });
 
-it('keeps the discount IDs of an account’s people to that account', async () => {
-  const access = `Access ${(await control.newAccount()).accesstoken}`;
-  const { profileid } = await callAPI('post', '/profile/create', { firstname: 'Ana', tokens: [] }, access);
-  const { _id } = await callAPI('post', `/profile/${profileid}/idset`, { name: 'Ana Cruz', idtype: 'pwd' }, access);
-  await callAPI('put', `/profile/${profileid}/idset/${_id}/idfront/doc1`, {}, access);
-  await callAPI('put', `/profile/${profileid}/idset/${_id}/idfront/doc1/replace/doc2`, {}, access);
+it('shows the discount IDs of a profile only to its own account', async () => {
+  const credential = `Access ${(await control.newAccount()).accesstoken}`;
+  const { profileid } = await callAPI('post', '/profile/create', { firstname: 'Ana', tokens: [] }, credential);
+  const idSet = { name: 'Ana Cruz', idtype: 'pwd' };
+  const { _id } = await callAPI('post', `/profile/${profileid}/idset`, idSet, credential);
+  const frontPath = `/profile/${profileid}/idset/${_id}/idfront`;
+  await callAPI('put', `${frontPath}/doc1`, {}, credential);
+  await callAPI('put', `${frontPath}/doc1/replace/doc2`, {}, credential);
 
-  const sets = (credential: string) => callAPI('get', '/profile/idset', undefined, credential);
+  const fetchIDSets = (accountCredential: string) => callAPI('get', '/profile/idset', undefined, accountCredential);
   const ids = [{ itemtype: 'idfront', docid: 'doc2' }];
-  expect(await sets(access)).toEqual({ result: 1, idsets: [{ _id, profileid, name: 'Ana Cruz', idtype: 'pwd', ids }] });
-  expect(await sets(`Access ${(await control.newAccount()).accesstoken}`)).toEqual({ result: 1, idsets: [] });
+  expect(await fetchIDSets(credential)).toEqual({ result: 1, idsets: [{ _id, profileid, ...idSet, ids }] });
+  const otherAccount = await control.newAccount();
+  expect(await fetchIDSets(`Access ${otherAccount.accesstoken}`)).toEqual({ result: 1, idsets: [] });
 });

@@ -5,14 +5,14 @@ import { Provider } from 'react-redux';
 import { nestProviders } from '@/core/nestProviders';
 import { store } from '@/core/store/store';
 
-type KeptData = { provider: ComponentType<{ children: ReactNode }> };
+type DataProvider = { provider: ComponentType<{ children: ReactNode }> };
 
 /**
- * Keeps data fresh as the app does, and gives as `current` what a screen reads of it:
- * `renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData)`, from the outside in.
+ * Runs a hook inside the given data providers, which fetch the data. The outermost provider comes first. The result's
+ * `current` is what the hook returns: `renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData)`.
  */
-export function renderDataHook<Value>(useData: () => Value, ...kept: KeptData[]) {
-  const providers = kept.map(({ provider }) => provider);
+export function renderDataHook<Value>(useData: () => Value, ...dataProviders: DataProvider[]) {
+  const providers = dataProviders.map(({ provider }) => provider);
   const wrapper = ({ children }: { children: ReactNode }) => (
     <Provider store={store}>{nestProviders(providers, children)}</Provider>
   );

@@ -3,134 +3,141 @@ import axios, { type AxiosError } from 'axios';
 import { callAPI } from './api';
 import { control } from './control';
 
-const address = (host: string, path: string) => {
+const getURL = (host: string, path: string) => {
   const { origin } = new URL(globalThis.tessalineSettings?.productionURL ?? '');
   return `${origin.replace('api.', `${host}.`)}${path}`;
 };
-const time = address('api', '/api/time');
+const timeURL = getURL('api', '/api/time');
 
-it('answers each host by its own routes', async () => {
-  const { data: now } = await axios.get(time);
-  const photo = await axios.head(address('files', '/samples/photo.jpg'));
+it('has separate routes for each host, and lists requests without a route', async () => {
+  const { data: time } = await axios.get(timeURL);
+  const photo = await axios.head(getURL('files', '/samples/photo.jpg'));
 
-  expect(Date.parse(now.now)).toBeCloseTo(Date.now(), -4);
+  expect(Date.parse(time.now)).toBeCloseTo(Date.now(), -4);
   expect(photo.headers['content-type']).toBe('image/jpeg');
-  await expect(axios.get(address('flags', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
-  // A record that it lacks is no unknown call.
-  await expect(axios.get(address('go', '/nothing'))).rejects.toMatchObject({ response: { status: 404 } });
-  expect(await control.delete('/calls/unknown')).toEqual([`GET ${address('flags', '/api/time')}`]);
+  await expect(axios.get(getURL('flags', '/api/time'))).rejects.toMatchObject({ response: { status: 404 } });
+  // This request has a route, but there is no short link with this name.
+  await expect(axios.get(getURL('go', '/nothing'))).rejects.toMatchObject({ response: { status: 404 } });
+  expect(await control.delete('/calls/unknown')).toEqual([`GET ${getURL('flags', '/api/time')}`]);
 });
 
-it('keeps no gift card’s code among the calls', async () => {
-  const cards = '/api/wallet/giftcards';
-  await axios.get(address('api', `${cards}?redeem_code=GC7K2M1000&limit=10`)).catch(() => {});
-  await axios.post(address('api', `${cards}/GC7K2M1000/refund`)).catch(() => {});
+it('hides the codes of gift cards in the request log', async () => {
+  const giftCardsPath = '/api/wallet/giftcards';
+  await axios.get(getURL('api', `${giftCardsPath}?redeem_code=GC7K2M1000&limit=10`)).catch(() => {});
+  await axios.post(getURL('api', `${giftCardsPath}/GC7K2M1000/refund`)).catch(() => {});
 
-  const calls = await control.calls(cards);
-  expect(calls.map(({ path, query }) => path + query)).toEqual([
-    `${cards}?redeem_code=CODE&limit=10`,
-    `${cards}/CODE/refund`,
+  const requests = await control.calls(giftCardsPath);
+  expect(requests.map(({ path, query }) => path + query)).toEqual([
+    `${giftCardsPath}?redeem_code=CODE&limit=10`,
+    `${giftCardsPath}/CODE/refund`,
   ]);
 });
 
-it('lists what it offers under /control, and knows nothing else there', async () => {
-  const { data: handles } = await axios.get(address('app', '/control'));
+it('lists all control routes under /control, and rejects unknown ones', async () => {
+  const { data: controlRoutes } = await axios.get(getURL('app', '/control'));
 
-  expect(handles).toContainEqual({
+  expect(controlRoutes).toContainEqual({
     method: 'POST',
     path: '/control/appointments/:id/accept',
     sentence: expect.stringContaining('accepts'),
   });
-  await expect(axios.get(address('app', '/control/clok'))).rejects.toMatchObject({
-    response: { status: 404, data: { message: expect.stringContaining('knows no GET') } },
+  await expect(axios.get(getURL('app', '/control/clok'))).rejects.toMatchObject({
+    response: { status: 404, data: { message: expect.stringContaining('no route for GET') } },
   });
 });
 
 it.each([
   ['/faults', {}, 'A fault needs a delay or a status'],
   ['/faults', { statsu: 500 }, 'A fault needs a delay or a status'],
-  ['/faults', { status: 500, pth: '/api/version' }, 'knows only these fields'],
+  ['/faults', { status: 500, pth: '/api/version' }, 'can only have these fields'],
   ['/version', {}, 'The version must be a number.'],
-])('refuses to %s what would do something else than meant: %j', async (path, body, message) => {
-  await expect(control.post(path, body)).rejects.toThrow(new RegExp(`gave 400: .*${message}`));
-  expect((await axios.get(address('api', '/api/version'))).data).toEqual({ version: 20250731 });
+])('rejects a mistyped request to %s, without any effect: %j', async (path, body, message) => {
+  await expect(control.post(path, body)).rejects.toThrow(new RegExp(`returned 400: .*${message}`));
+  expect((await axios.get(getURL('api', '/api/version'))).data).toEqual({ version: 20250731 });
 });
 
 it.each([
   ['/sessions/x', {}, 404],
   ['/flags', { app_vxbabybok: true }, 400],
   ['/push', {}, 400],
-])('refuses to %s what it can’t do', async (path, body, status) => {
-  await expect(control.post(path, body)).rejects.toThrow(`gave ${status}`);
+])('rejects a request to %s with an unknown id, an unknown flag or missing fields', async (path, body, status) => {
+  await expect(control.post(path, body)).rejects.toThrow(`returned ${status}`);
 });
 
-it('shows a browser the sample patient’s things with buttons that work once', async () => {
-  const look = async () => {
-    const { data } = await axios.get(address('app', '/control'), { headers: { accept: 'text/html' } });
+it('shows the sample patient’s data in a browser, with buttons that work once', async () => {
+  const fetchControlPage = async () => {
+    const { data } = await axios.get(getURL('app', '/control'), { headers: { accept: 'text/html' } });
     return new DOMParser().parseFromString(data, 'text/html');
   };
-  const accept = (await look()).querySelector<HTMLElement>('form[data-path$="/accept"]')?.dataset.path ?? '';
+  const acceptForm = (await fetchControlPage()).querySelector<HTMLElement>('form[data-path$="/accept"]');
+  const acceptPath = acceptForm?.dataset.path ?? '';
 
-  await control.post(accept, { time: '16:45' });
+  await control.post(acceptPath, { time: '16:45' });
 
-  expect((await look()).body.textContent).toContain('16:45: accepted');
-  await expect(control.post(accept)).rejects.toThrow('gave 409');
+  expect((await fetchControlPage()).body.textContent).toContain('16:45: accepted');
+  await expect(control.post(acceptPath)).rejects.toThrow('returned 409');
 });
 
-it('moves its clock and keeps it running', async () => {
+it('sets its clock to another time, and the clock keeps running', async () => {
   await control.post('/clock', { set: '2031-05-01T23:59:59.000Z' });
   await control.moveClock(1000);
 
-  expect((await axios.get(time)).data.now).toMatch(/^2031-05-02T00:00:0/);
-  await expect(control.post('/clock', { set: 'soon' })).rejects.toThrow('That is no time.');
+  expect((await axios.get(timeURL)).data.now).toMatch(/^2031-05-02T00:00:0/);
+  await expect(control.post('/clock', { set: 'soon' })).rejects.toThrow('Invalid time.');
 });
 
-it('fails the next call that fits, and only that', async () => {
+it('fails only the next request that matches the fault', async () => {
   await control.fault({ path: '/api/time', method: 'GET', status: 503, body: { result: -9 } });
   await control.fault({ path: '/api/time', status: 'drop' });
 
-  const outcome = (method: string) =>
-    axios({ method, url: time }).then(
+  const getOutcome = (method: string) =>
+    axios({ method, url: timeURL }).then(
       ({ status }) => status,
-      (failure: AxiosError) => failure.response?.status ?? failure.code,
+      (error: AxiosError) => error.response?.status ?? error.code,
     );
 
-  expect(await outcome('delete')).toBe('ERR_NETWORK');
-  expect(await outcome('get')).toBe(503);
-  expect(await outcome('get')).toBe(200);
+  expect(await getOutcome('delete')).toBe('ERR_NETWORK');
+  expect(await getOutcome('get')).toBe(503);
+  expect(await getOutcome('get')).toBe(200);
 });
 
-it('leaves out on demand what isn’t sure to come', async () => {
+it('sends only the required fields after a request to /control/spare', async () => {
   const { own } = (await control.newAccount()).records;
-  const today = async () => (await callAPI('get', '/appointments', undefined, `Token ${own.accesstoken}`)).now;
-  const found = async () => {
-    const { data } = await axios.get(address('directory', '/api/directory/getdoctors?usertag=lsantos'));
+  const fetchTodaysAppointment = async () =>
+    (await callAPI('get', '/appointments', undefined, `Token ${own.accesstoken}`)).now;
+  const fetchDoctor = async () => {
+    const { data } = await axios.get(getURL('directory', '/api/directory/getdoctors?usertag=lsantos'));
     return JSON.parse(data.payload.doctors).hits.hits[0]._source;
   };
-  const whole = await today();
+  const fullAppointment = await fetchTodaysAppointment();
 
   await control.post('/spare');
-  const [visit, doctor] = [await today(), await found()];
+  const minimalAppointment = await fetchTodaysAppointment();
+  const minimalDoctor = await fetchDoctor();
   await control.delete('/spare');
 
-  expect(visit).toMatchObject({ status: 'Queued', pqeid: whole.pqeid, clinicname: 'Online Clinic' });
-  expect(visit).not.toHaveProperty('requestid');
-  expect(doctor).toMatchObject({ usertag: 'lsantos', lastname: 'Santos' });
-  expect(doctor).not.toHaveProperty('provider');
-  expect(await today()).toEqual(whole);
+  expect(minimalAppointment).toMatchObject({
+    status: 'Queued',
+    pqeid: fullAppointment.pqeid,
+    clinicname: 'Online Clinic',
+  });
+  expect(minimalAppointment).not.toHaveProperty('requestid');
+  expect(minimalDoctor).toMatchObject({ usertag: 'lsantos', lastname: 'Santos' });
+  expect(minimalDoctor).not.toHaveProperty('provider');
+  expect(await fetchTodaysAppointment()).toEqual(fullAppointment);
 });
 
-it('tells which calls came in, with their credential', async () => {
+it('logs the requests that it receives, with their credential', async () => {
   await control.delete('/calls');
-  await axios.get(`${time}?page=2`, { headers: { Authorization: 'Access abc' } });
+  await axios.get(`${timeURL}?page=2`, { headers: { Authorization: 'Access abc' } });
 
   expect(await control.calls('/api')).toEqual([
     { host: 'api', method: 'GET', path: '/api/time', query: '?page=2', authorization: 'Access abc' },
   ]);
 });
 
-it('leads short links on', async () => {
-  const { link } = await control.post<{ link: string }>('/links', { code: 'abc', target: time });
+it('redirects short links to their target', async () => {
+  const { link } = await control.post<{ link: string }>('/links', { code: 'abc', target: timeURL });
 
-  expect((await axios.head(link)).request.responseURL).toBe(time);
+  expect((await axios.head(link)).request.responseURL).toBe(timeURL);
 });

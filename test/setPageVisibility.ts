@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react';
 
-/** The patient goes to another app, or comes back. */
-export async function setPageVisibility(state: DocumentVisibilityState): Promise<void> {
-  jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(state);
+/** Sends the app to the background ("hidden") or back to the foreground ("visible"). */
+export async function setPageVisibility(visibility: DocumentVisibilityState): Promise<void> {
+  jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(visibility);
   await act(async () => void document.dispatchEvent(new Event('visibilitychange')));
 }

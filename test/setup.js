@@ -1,4 +1,7 @@
-// What React Native for the web asks of a browser and jsdom lacks.
+// Runs before each test file in the simulated browser. Adds browser functions that jsdom lacks, and logs the requests
+// for the error messages of failing tests.
+
+// React Native for the web needs these.
 window.matchMedia ??= () => ({
   matches: false,
   addListener() {},
@@ -15,33 +18,40 @@ Element.prototype.setPointerCapture ??= () => {};
 Element.prototype.releasePointerCapture ??= () => {};
 Element.prototype.scrollIntoView ??= () => {};
 
-/** The back end's answers to writes, and its refusals, as 'POST /api/orders 200 {"result":-2}': a failing test tells them. */
-globalThis.notedCalls = [];
-globalThis.openCalls = new Set();
+/** The responses to writes, and all error responses, such as 'POST /api/orders 200 {"result":-2}'. */
+globalThis.loggedResponses = [];
+/** The requests in flight, such as "GET http://…". */
+globalThis.pendingRequests = new Set();
 
-function note(method, address, { status, response }) {
-  const { pathname } = new URL(address, location.href);
-  if (!pathname.startsWith('/api/')) return;
-  let said = {};
+function parseResponse(text) {
   try {
-    said = JSON.parse(response);
-  } catch {}
-  const { result, message } = said ?? {};
-  if (method === 'GET' && status === 200 && (result ?? 1) === 1) return;
-  globalThis.notedCalls.push(`${method} ${pathname} ${status || 'no answer'} ${JSON.stringify({ result, message })}`);
+    return JSON.parse(text) ?? {};
+  } catch {
+    return {};
+  }
+}
+
+function logResponse(method, url, { status, response }) {
+  const { pathname } = new URL(url, location.href);
+  if (!pathname.startsWith('/api/')) return;
+  const { result, message } = parseResponse(response);
+  const isSuccessfulRead = method === 'GET' && status === 200 && (result ?? 1) === 1;
+  if (isSuccessfulRead) return;
+  const outcome = `${status || 'no response'} ${JSON.stringify({ result, message })}`;
+  globalThis.loggedResponses.push(`${method} ${pathname} ${outcome}`);
 }
 
 const { open, send } = XMLHttpRequest.prototype;
-XMLHttpRequest.prototype.open = function (method, address, ...rest) {
-  const call = `${method} ${address}`;
-  this.addEventListener('loadstart', () => globalThis.openCalls.add(call));
+XMLHttpRequest.prototype.open = function (method, url, ...otherArguments) {
+  const request = `${method} ${url}`;
+  this.addEventListener('loadstart', () => globalThis.pendingRequests.add(request));
   this.addEventListener('loadend', () => {
-    globalThis.openCalls.delete(call);
-    note(method, address, this);
+    globalThis.pendingRequests.delete(request);
+    logResponse(method, url, this);
   });
-  open.call(this, method, address, ...rest);
+  open.call(this, method, url, ...otherArguments);
 };
-// jsdom keeps the timer of a request that failed, and the process with it.
+// jsdom doesn't clear the timeout of a failed request, which would keep the test process running.
 XMLHttpRequest.prototype.send = function (body) {
   this.addEventListener('error', () => {
     this.timeout = 0;

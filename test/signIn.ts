@@ -5,8 +5,8 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 import { control } from './control';
 
 /**
- * Signs the app in to an account of its own, with the account's details in the store, and gives what the sandbox tells
- * of it: `const { records } = await signIn({ firstname: 'Liza' });`
+ * Creates an account in the sandbox and signs the app in to it. `details` sets fields of the account. Returns the account
+ * with its sample data: `const { records } = await signIn({ firstname: 'Liza' });`
  */
 export async function signIn(details: object = {}) {
   const account = await control.newAccount(details);

@@ -1,20 +1,21 @@
 const dns = require('node:dns');
 
-// A browser finds any name under "localhost" on this machine; Node has to be told.
-const lookup = dns.lookup;
-dns.lookup = (name, ...rest) => lookup(name.endsWith('.localhost') ? '127.0.0.1' : name, ...rest);
+// Browsers resolve all names that end in "localhost" to this machine. Node doesn't, so this adds it.
+const { lookup } = dns;
+dns.lookup = (hostname, ...otherArguments) =>
+  lookup(hostname.endsWith('.localhost') ? '127.0.0.1' : hostname, ...otherArguments);
 
-/** Starts a sandbox for one test file, and tells that file's global object of it. */
-module.exports = async function startSandbox(global) {
+/** Starts a sandbox for one test file. Stores the app's settings and the other values that tests need in `testGlobal`. */
+module.exports = async function startSandbox(testGlobal) {
   const { Sandbox } = require('../sandbox/sandbox.ts');
   const { createSettings } = require('../sandbox/settings.ts');
   const { getDefaultFlags } = require('../sandbox/features/flags.ts');
   const sandbox = new Sandbox();
   await sandbox.start(0);
-  // A test goes on right after an acceptance, maybe by a clock of its own.
+  // By default, a patient record arrives some time after the clinic has accepted a new patient. Tests need it at once.
   await sandbox.ask('DELETE', '/accounts/late');
-  global.tessalineSettings = createSettings(sandbox);
-  global.defaultFlags = getDefaultFlags(sandbox);
-  global.askSandbox = (...call) => sandbox.ask(...call);
+  testGlobal.tessalineSettings = createSettings(sandbox);
+  testGlobal.defaultFlags = getDefaultFlags(sandbox);
+  testGlobal.sendControlRequest = (...request) => sandbox.ask(...request);
   return sandbox;
 };

@@ -1,1 +1,1 @@
-// What a test gets for an imported style sheet.
+// In tests, this file replaces every imported style sheet.

@@ -1,6 +1,6 @@
 import Svg, { type SvgProps } from 'react-native-svg';
 
-/** What a test gets for any imported .svg file. */
+/** In tests, this component replaces every imported SVG file. */
 export default function SvgFile(props: SvgProps) {
   return <Svg {...props} />;
 }

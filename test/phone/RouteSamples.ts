@@ -1,7 +1,7 @@
 import type { SampleAccount } from '../../sandbox/controlTypes';
 
 /**
- * What a feature's `routes.samples.ts` exports as `samples`: for each route that doesn't open without, its parameters.
- * A sample may also fill the store or play the other side. A form of the host stands under its `formType`.
+ * What a feature's `routes.samples.ts` exports as `samples`. The keys are the names of routes that need params, and the
+ * types of forms. Each function returns the params. It can also prepare the store, or create data in the sandbox.
  */
 export type RouteSamples = Record<string, (account: SampleAccount) => unknown>;

@@ -5,25 +5,23 @@ import type { FeatureRoutes } from '@/core/navigation/Route';
 
 import type { RouteSamples } from './RouteSamples';
 
-export const load = (file: string) => require(resolve(file));
+/** Loads a file by its path in the project, and returns its exports. */
+export const loadModule = (path: string) => require(resolve(path));
 
-export const samples: RouteSamples = Object.assign(
+/** The sample params of all features. */
+export const routeSamples: RouteSamples = Object.assign(
   {},
-  ...globSync('src/**/routes.samples.ts').map((file) => load(file).samples),
+  ...globSync('src/**/routes.samples.ts').map((path) => loadModule(path).samples),
 );
 
-const folders = new Map(
-  globSync('src/modules/**/{routes,*Routes}.ts').flatMap((file) =>
-    Object.values<FeatureRoutes>(load(file))
-      .flatMap(({ signedIn = [], signedOut = [], openToAll = [], modals = [] }) => [
-        ...signedIn,
-        ...signedOut,
-        ...openToAll,
-        ...modals,
-      ])
-      .map(({ name }) => [name as string, file.split('/')[2]] as const),
-  ),
-);
+const featuresByRoute = new Map<string, string>();
+for (const path of globSync('src/modules/**/{routes,*Routes}.ts')) {
+  const [, , feature = ''] = path.split('/');
+  for (const routes of Object.values<FeatureRoutes>(loadModule(path))) {
+    const { signedIn = [], signedOut = [], openToAll = [], modals = [] } = routes;
+    for (const { name } of [...signedIn, ...signedOut, ...openToAll, ...modals]) featuresByRoute.set(name, feature);
+  }
+}
 
-/** The folder of the feature that registers a route. */
-export const featureOf = (name: string) => folders.get(name) ?? 'shell';
+/** Returns the feature that a route belongs to. This is the name of its folder in `src/modules`. */
+export const getFeature = (routeName: string) => featuresByRoute.get(routeName) ?? 'shell';

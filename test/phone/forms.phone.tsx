@@ -8,12 +8,15 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { FormTypes } from '@/modules/forms/formTypes';
 
-import { samples } from './features';
-import { browserOnly, longTimeout, openApp, waitUntilIdle } from './onAPhone';
+import { routeSamples } from './features';
+import { expectNoBrowserOnlyContent, longTimeout, openApp, wait, waitUntilIdle } from './phoneApp';
 
-const routeInFront = () => navigationRef.getRootState()?.routes.at(-1)?.name;
+const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
 
-/** Gives the check of all that has been drawn and logged since. A form's parameters stand among the routes' samples. */
+/**
+ * Opens a form. Returns a function that waits until the current page has loaded. It fails if the app has logged an error,
+ * or renders something that only works in a browser.
+ */
 async function openForm(formType: string) {
   const { mock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
   store.dispatch(ActionCreators.System.SystemReset());
@@ -21,46 +24,53 @@ async function openForm(formType: string) {
   await openApp();
   await waitUntilIdle();
   await act(async () => {
-    const params = { ...((await samples[formType]?.(account)) as object | undefined), formType };
+    const sampleParams = (await routeSamples[formType]?.(account)) as object | undefined;
+    const params = { ...sampleParams, formType };
     navigationRef.dispatch({ type: 'NAVIGATE', payload: { name: 'FormScreen', params } });
   });
-  // The host sets its form up after a pause.
-  await act(() => new Promise<void>((go) => setTimeout(go, 500)));
+  // The screen creates the form after a short delay.
+  await wait(500);
 
-  return async () => {
+  return async function checkPage() {
     await waitUntilIdle();
-    expect(mock.calls.map((call) => call.join(' ')).filter((text) => !text.includes('act('))).toEqual([]);
-    expect(browserOnly()).toEqual({ elements: [], styles: [] });
+    const loggedErrors = mock.calls
+      .map((messages) => messages.join(' '))
+      .filter((message) => !message.includes('act('));
+    expect({ loggedErrors }).toEqual({ loggedErrors: [] });
+    expectNoBrowserOnlyContent();
   };
 }
 
-it.each(Object.keys(FormTypes))('forms opens the form %s', async (formType) => {
-  const check = await openForm(formType);
-  await check();
-  expect(navigationRef.getRootState()?.routes.map(({ name }) => name)).toContain('FormScreen');
+it.each(Object.keys(FormTypes))('forms: opens the form %s', async (formType) => {
+  const checkPage = await openForm(formType);
+  await checkPage();
+  expect(getOpenRouteNames()).toContain('FormScreen');
 });
 
-it('booking goes through the pages of its form', async () => {
-  const check = await openForm('BookingAppointment');
+it('booking: sends a booking request from the last page of the form', async () => {
+  const checkPage = await openForm('BookingAppointment');
   const press = async (role: 'button' | 'radio', name: string | RegExp) => {
-    const found = await screen.findByRole(role, { name }, longTimeout);
-    await check();
-    await fireEvent.press(found);
+    const element = await screen.findByRole(role, { name }, longTimeout);
+    await checkPage();
+    await fireEvent.press(element);
   };
-  const day = getPhilippineToday().add(2, 'day');
+  const appointmentDay = getPhilippineToday().add(2, 'day');
 
   await press('radio', 'In-Person');
   await press('button', 'Select Date');
-  await screen.findByText(/^[A-Z][a-z]+ \d{4}$/, {}, longTimeout);
-  if (!screen.queryByText(day.format('MMMM YYYY'))) await press('button', 'Next month');
-  await press('radio', day.format(dateFormat));
+  const monthTitle = /^[A-Z][a-z]+ \d{4}$/;
+  await screen.findByText(monthTitle, {}, longTimeout);
+  const isInShownMonth = screen.queryByText(appointmentDay.format('MMMM YYYY')) !== null;
+  if (!isInShownMonth) await press('button', 'Next month');
+  await press('radio', appointmentDay.format(dateFormat));
   await press('button', 'CONFIRM DATE');
   await press('button', 'Continue');
   await fireEvent.changeText(await screen.findByLabelText(/Reason for Consultation/, {}, longTimeout), 'Headache');
   await press('radio', /Liza/);
   await press('button', 'Continue');
 
-  await waitFor(() => expect(routeInFront()).toBe('Flow__Appointments/ConsultationDetails'), longTimeout);
+  const detailsRoute = 'Flow__Appointments/ConsultationDetails';
+  await waitFor(() => expect(getOpenRouteNames()?.at(-1)).toBe(detailsRoute), longTimeout);
   await screen.findByText('Your Booking is Under Review', {}, longTimeout);
-  await check();
+  await checkPage();
 });

@@ -10,7 +10,7 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { showError } from '@/core/snackbar/showMessage';
 import { CountrySheet } from '@/modules/forms/phone/CountrySheet';
 
-import { closeKeyboard, coveredByKeyboard, openKeyboard } from './keyboard';
+import { closeKeyboard, findCoveredByKeyboard, openKeyboard } from './keyboard';
 
 const Field = () => <TextInput aria-label="Message" />;
 
@@ -31,24 +31,24 @@ it.each([
   ['screen', Screen],
   ['dialog', Dialog],
   ['sheet', SheetLayer],
-])('leaves in sight what is typed and told in a %s that opens while the keyboard is there', async (_, Place) => {
+])('shows the text fields and messages of a new %s above a keyboard that is already open', async (_, Container) => {
   await openKeyboard();
   await render(
     <SnackbarContextProvider>
-      <Place />
+      <Container />
       <SnackbarConsumer root position="top" />
     </SnackbarContextProvider>,
   );
-  await act(() => showError('Refused'));
+  await act(() => showError('Not saved'));
 
-  await screen.findByText('Refused');
-  expect(coveredByKeyboard('Refused')).toEqual([]);
+  await screen.findByText('Not saved');
+  expect(findCoveredByKeyboard('Not saved')).toEqual([]);
 });
 
-it('leaves in sight what is typed into a sheet', async () => {
+it('shows the search field of a sheet above the keyboard', async () => {
   await render(<CountrySheet countryCode="PH" onSelectCountry={jest.fn()} onClose={jest.fn()} />);
   await screen.findByLabelText('Enter country/region name');
   await openKeyboard();
 
-  expect(coveredByKeyboard()).toEqual([]);
+  expect(findCoveredByKeyboard()).toEqual([]);
 });

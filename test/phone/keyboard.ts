@@ -1,34 +1,36 @@
 import { act, screen } from '@testing-library/react-native';
 import { DeviceEventEmitter, StyleSheet, type ViewStyle } from 'react-native';
 
-/** What React Native hands to the phone. */
-export type Drawn = ReturnType<typeof screen.getByText>;
+/** An element as React Native sends it to the phone. */
+export type RenderedElement = ReturnType<typeof screen.getByText>;
 
-const height = 300;
-const endCoordinates = { screenX: 0, screenY: 440, width: 360, height };
+const keyboardHeight = 300;
+const endCoordinates = { screenX: 0, screenY: 440, width: 360, height: keyboardHeight };
 
-/** The app is drawn from edge to edge: Android lays its keyboard over it, and no more than tells of that. */
-const tellOfKeyboard = (event: string) =>
+// Android doesn't resize the app's window for the keyboard. The app only receives these events.
+const emitKeyboardEvent = (event: string) =>
   act(async () => void DeviceEventEmitter.emit(event, { duration: 0, endCoordinates }));
-export const openKeyboard = () => tellOfKeyboard('keyboardDidShow');
-export const closeKeyboard = () => tellOfKeyboard('keyboardDidHide');
+export const openKeyboard = () => emitKeyboardEvent('keyboardDidShow');
+export const closeKeyboard = () => emitKeyboardEvent('keyboardDidHide');
 
-const styleOf = (element: Drawn | null): ViewStyle => StyleSheet.flatten(element?.props.style) ?? {};
+const getStyle = (element: RenderedElement | null): ViewStyle => StyleSheet.flatten(element?.props.style) ?? {};
 
-/** What is left free below, down to the window's edge. A padding doesn't move what is pinned to an edge. */
-function roomBelow(element: Drawn | null): number {
+/** Returns the free space between an element and the bottom of the window: its own, and that of all elements around it. */
+function getSpaceBelow(element: RenderedElement | null): number {
   if (!element) return 0;
-  const { marginBottom, position } = styleOf(element);
-  const { paddingBottom } = styleOf(element.parent);
-  const own = Number(marginBottom ?? 0) + (position === 'absolute' ? 0 : Number(paddingBottom ?? 0));
-  return own + roomBelow(element.parent);
+  const { marginBottom, position } = getStyle(element);
+  const { paddingBottom } = getStyle(element.parent);
+  // The parent's padding doesn't move elements with an absolute position.
+  const parentPadding = position === 'absolute' ? 0 : Number(paddingBottom ?? 0);
+  return Number(marginBottom ?? 0) + parentPadding + getSpaceBelow(element.parent);
 }
 
-const isField = ({ type, props }: Drawn) => type === 'TextInput' && props.editable !== false;
+const isEditableField = ({ type, props }: RenderedElement) => type === 'TextInput' && props.editable !== false;
 
-/** The fields, and those of the given words, that lie under the open keyboard. */
-export function coveredByKeyboard(...words: string[]): unknown[] {
-  const seen = [...screen.container.queryAll(isField), ...words.map((text) => screen.getByText(text))];
-  const covered = seen.filter((element) => roomBelow(element) < height);
-  return covered.map(({ props }) => props['aria-label'] ?? props.children);
+/** Returns the labels of all text fields that are under the open keyboard, and those of the given texts that are. */
+export function findCoveredByKeyboard(...texts: string[]): unknown[] {
+  const fields = screen.container.queryAll(isEditableField);
+  const textElements = texts.map((text) => screen.getByText(text));
+  const coveredElements = [...fields, ...textElements].filter((element) => getSpaceBelow(element) < keyboardHeight);
+  return coveredElements.map(({ props }) => props['aria-label'] ?? props.children);
 }

@@ -7,17 +7,26 @@ import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
 
-import { featureOf, samples } from './features';
-import { closeKeyboard, coveredByKeyboard, openKeyboard } from './keyboard';
-import { browserOnly, openApp, waitUntilIdle } from './onAPhone';
+import { getFeature, routeSamples } from './features';
+import { closeKeyboard, findCoveredByKeyboard, openKeyboard } from './keyboard';
+import { expectNoBrowserOnlyContent, openApp, waitUntilIdle } from './phoneApp';
 
-const routes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
+const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
 
-/** Screens that open another over themselves at once. */
-const leadsOn: Record<string, string> = { BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions' };
+/** Routes that immediately open another screen above their own. */
+const nextRoutes: Record<string, string> = { BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions' };
 
-it.each(routes.map((route) => [featureOf(route.name), route.name, route] as const))(
-  '%s opens %s',
+function expectFocusedRoute(name: string) {
+  const focusedRoute = navigationRef.getRootState()?.routes.at(-1)?.name;
+  if (focusedRoute === name) return;
+  throw new Error(
+    `"${name}" should be open, but "${focusedRoute}" is. A screen closes if it lacks required params: add them to ` +
+      '`samples` in the routes.samples.ts of its feature.',
+  );
+}
+
+it.each(allRoutes.map((route) => [getFeature(route.name), route.name, route] as const))(
+  '%s: opens the screen %s',
   async (_feature, name, route) => {
     const { mock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
     store.dispatch(ActionCreators.System.SystemReset());
@@ -26,17 +35,18 @@ it.each(routes.map((route) => [featureOf(route.name), route.name, route] as cons
     await waitUntilIdle();
 
     await act(async () => {
-      const params = (await samples[name]?.(account)) as object | undefined;
+      const params = (await routeSamples[name]?.(account)) as object | undefined;
       navigationRef.dispatch({ type: 'NAVIGATE', payload: { name, params } });
     });
     await waitUntilIdle();
 
-    expect(mock.calls.map((call) => call.join(' '))).toEqual([]);
-    expect(browserOnly()).toEqual({ elements: [], styles: [] });
+    const loggedErrors = mock.calls.map((messages) => messages.join(' '));
+    expect({ loggedErrors }).toEqual({ loggedErrors: [] });
+    expectNoBrowserOnlyContent();
     await openKeyboard();
-    expect(coveredByKeyboard()).toEqual([]);
+    const fieldsUnderKeyboard = findCoveredByKeyboard();
+    expect({ fieldsUnderKeyboard }).toEqual({ fieldsUnderKeyboard: [] });
     await closeKeyboard();
-    // A screen that has left again lacks an entry in its feature's routes.samples.ts.
-    expect(navigationRef.getRootState()?.routes.at(-1)?.name).toBe(leadsOn[name] ?? name);
+    expectFocusedRoute(nextRoutes[name] ?? name);
   },
 );

@@ -9,20 +9,24 @@ import { writePhoneFile } from './writePhoneFile';
 
 const { dirs, scanFile } = BlobUtil.fs;
 
-it.each([28, 35])('saves whole files, which other apps can open, on version %i of the system', async (version) => {
-  jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
-  jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('granted');
-  const photo = `${dirs.LegacyPictureDir}/Tessa Line/visit.png`;
-  const picture = writePhoneFile('cache/picture.png', 'a visit');
-  const letter = writePhoneFile('files/received/letter.pdf', 'a certificate').replace('file://', '');
+it.each([28, 35])(
+  'saves complete files where other apps can open them, with Android API level %i',
+  async (apiLevel) => {
+    jest.spyOn(Platform, 'Version', 'get').mockReturnValue(apiLevel);
+    jest.spyOn(PermissionsAndroid, 'request').mockResolvedValue('granted');
+    const cachedPicture = writePhoneFile('cache/picture.png', 'a visit');
+    const cachedLetter = writePhoneFile('files/received/letter.pdf', 'a certificate').replace('file://', '');
 
-  await saveToAlbum(picture, 'visit.png');
-  expect(readFileSync(photo, 'utf8')).toBe('a visit');
-  if (version < 29) expect(scanFile).toHaveBeenCalledWith([{ path: photo, mime: 'image/png' }]);
+    const savedPicture = `${dirs.LegacyPictureDir}/Tessa Line/visit.png`;
+    await saveToAlbum(cachedPicture, 'visit.png');
+    expect(readFileSync(savedPicture, 'utf8')).toBe('a visit');
+    const hasMediaStore = apiLevel >= 29;
+    if (!hasMediaStore) expect(scanFile).toHaveBeenCalledWith([{ path: savedPicture, mime: 'image/png' }]);
 
-  const target = `${DownloadDir}/letter.pdf`;
-  await saveToDownloads(letter, target);
-  await saveToDownloads(letter, target);
-  expect(readFileSync(target, 'utf8')).toBe('a certificate');
-  await openFile(`file://${target}`);
-});
+    const savedLetter = `${DownloadDir}/letter.pdf`;
+    await saveToDownloads(cachedLetter, savedLetter);
+    await saveToDownloads(cachedLetter, savedLetter);
+    expect(readFileSync(savedLetter, 'utf8')).toBe('a certificate');
+    await openFile(`file://${savedLetter}`);
+  },
+);

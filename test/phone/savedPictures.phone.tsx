@@ -9,9 +9,9 @@ import { navigationRef } from '@/core/navigation/references';
 import { ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
 import { captureView } from '@/platform/sharing/screenshot';
 
-import { longTimeout, openApp } from './onAPhone';
+import { longTimeout, openApp } from './phoneApp';
 
-it('saves a consultation among the photos, with the doctor’s portrait', async () => {
+it('saves a screenshot of a consultation, which contains the doctor’s portrait, to the photo album', async () => {
   const { token, usertag } = (await signIn()).records.own;
   await openApp();
   const data = { token, status: 'Queued', date: '2031-05-01T16:00:00.000Z' } as const;
@@ -21,12 +21,12 @@ it('saves a consultation among the photos, with the doctor’s portrait', async 
   expect(readdirSync(`${BlobUtil.fs.dirs.LegacyPictureDir}/Tessa Line`)).toHaveLength(1);
 });
 
-it('makes a picture of a coupon that has one itself', async () => {
-  const frame = createRef<ComponentRef<typeof View>>();
+it('takes a screenshot of a coupon that contains an image', async () => {
+  const viewRef = createRef<ComponentRef<typeof View>>();
   await render(
-    <View ref={frame}>
+    <View ref={viewRef}>
       <ServiceCoupon imgSource={{ uri: 'https://files.example/coupon.jpg' }} />
     </View>,
   );
-  await expect(captureView(frame.current)).resolves.toMatch(/\.png$/);
+  await expect(captureView(viewRef.current)).resolves.toMatch(/\.png$/);
 });

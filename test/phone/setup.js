@@ -5,8 +5,8 @@ const { NativeModulesProxy } = require('expo-modules-core');
 Platform.constants.Version = 35;
 AppState.currentState = 'active';
 
-// It hides the real emitter.
-for (const module of Object.values(NativeModulesProxy)) delete module.addListener;
+// The `addListener` of these generated mocks would hide the real event emitter.
+for (const nativeModule of Object.values(NativeModulesProxy)) delete nativeModule.addListener;
 
-// One file for each package whose native half is needed.
-for (const file of readdirSync(`${__dirname}/standIns`)) require(`./standIns/${file}`);
+// Each file mocks the native code of one package.
+for (const file of readdirSync(`${__dirname}/mocks`)) require(`./mocks/${file}`);

@@ -2,6 +2,6 @@ import { existsSync } from 'node:fs';
 
 import { TCPDFs } from '@/modules/orders/partners/terms';
 
-it.each(Object.entries(TCPDFs))('ships the terms of %s among the native assets', (_partner, address) => {
-  expect(existsSync(String(address).replace('bundle-assets://', 'src/assets/'))).toBe(true);
+it.each(Object.entries(TCPDFs))('has a file for the terms and conditions of %s', (_partner, url) => {
+  expect(existsSync(String(url).replace('bundle-assets://', 'src/assets/'))).toBe(true);
 });

@@ -1,12 +1,12 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
-declare const phoneDisk: string;
+declare const phoneStoragePath: string;
 
-/** Puts a file on the phone's disk, under the name that a package gives it, and tells its address. */
+/** Creates a file in the phone's storage, as a package would. Returns its URL. */
 export function writePhoneFile(path: string, content = path): string {
-  const file = join(phoneDisk, path);
-  mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(file, content);
-  return `file://${file}`;
+  const fullPath = join(phoneStoragePath, path);
+  mkdirSync(dirname(fullPath), { recursive: true });
+  writeFileSync(fullPath, content);
+  return `file://${fullPath}`;
 }

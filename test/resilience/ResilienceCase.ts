@@ -1,29 +1,33 @@
 import type { SampleAccount } from '../../sandbox/controlTypes';
 
-/** What a feature's `routes.samples.ts` may export as `resilienceCases`, by route or `formType`. */
+/**
+ * What a feature's `routes.samples.ts` can export as `resilienceCases`, by route name or form type. An entry for a further
+ * test of the same route has another name, and names the route itself.
+ */
 export type ResilienceCases = Record<string, ResilienceCase>;
 
+/** How a screen differs from others in the tests that open it with a slow, failing, silent or minimal back end. */
 export type ResilienceCase = {
-  /** What the sample account needs, as in `{ babies: true }`. */
+  /** Details of the sample account that the screen needs, such as `{ babies: true }`. */
   account?: object;
-  /** In place of the route's sample. */
+  /** Creates the route params. By default, the route's entry in `samples` creates them. */
   params?: (account: SampleAccount) => unknown;
-  /** For a further view of a route, which stands under a name of its own. */
+  /** The route, if it isn't the name of the entry. */
   route?: string;
-  /** Opened right after a sign-in, before anything is known of the account's records. */
+  /** The screen opens right after sign-in, before the app has fetched the details of the account's patient records. */
   isFirstScreen?: boolean;
-  /** Texts that a good day doesn't show, and that are true all the same. */
+  /** Texts that only appear with a bad back end, but are correct. */
   allowedTexts?: RegExp;
-  /** Texts of a good day that needn't come back. */
+  /** Texts of the complete screen that may be missing at any time. */
   temporaryTexts?: RegExp;
-  /** Texts from fields that the back end isn't sure to send. */
+  /** Texts of the complete screen that need optional fields of a response. */
   optionalTexts?: RegExp;
-  /** Texts that are withdrawn once they may be old. */
+  /** Texts that the screen removes after a failed refresh, because they may be outdated. */
   freshOnlyTexts?: RegExp;
-  /** Why what is missing needs no word. It still has to come back. */
+  /** Why the screen shows no error while content is missing. The content must still appear after a retry. */
   whyNoError?: string;
-  /** Why something goes on turning. */
+  /** Why the screen keeps showing a spinner. */
   whyLoading?: string;
-  /** Why the content comes only when the screen is opened anew. */
+  /** Why missing content only appears when the patient opens the screen again. */
   whyNoRetry?: string;
 };

@@ -1,16 +1,16 @@
 const SandboxEnvironment = require('../environment');
 
-/** Hands the test its sandbox to call without a network, so that no answer depends on how busy the machine is. */
+/** Also lets the tests send requests to their sandbox without the network, so that responses don't depend on its speed. */
 module.exports = class extends SandboxEnvironment {
   async setup() {
     await super.setup();
     const { findHost } = require('../../sandbox/hosts.ts');
     const { sandbox } = this;
-    this.global.nearSandbox = {
+    this.global.localSandbox = {
       setClock: (instant) => sandbox.clock.set(instant),
-      async answer(address, request) {
-        const reply = await sandbox.host(findHost(address)).fetch(new Request(address, request));
-        return { status: reply.status, headers: [...reply.headers], text: await reply.text() };
+      async sendRequest(url, options) {
+        const response = await sandbox.host(findHost(url)).fetch(new Request(url, options));
+        return { status: response.status, headers: [...response.headers], text: await response.text() };
       },
     };
   }

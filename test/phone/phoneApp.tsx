@@ -1,0 +1,48 @@
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+
+import { navigationRef } from '@/core/navigation/references';
+import { App } from '@/shell/App';
+
+declare const isNetworkBusy: () => boolean;
+
+/** For `findBy…` and `waitFor`. A screen can take this long on a busy machine. */
+export const longTimeout = { timeout: 40_000 };
+
+export const wait = (milliseconds: number) =>
+  act(() => new Promise<void>((resolve) => setTimeout(resolve, milliseconds)));
+
+export async function openApp() {
+  await render(<App />);
+  await waitFor(() => expect(navigationRef.isReady()).toBe(true), longTimeout);
+}
+
+/** Waits until the app has sent no request for 180 milliseconds. By then, an opened screen shows its content. */
+export async function waitUntilIdle() {
+  let idleChecks = 0;
+  while (idleChecks < 4) {
+    await wait(45);
+    idleChecks = isNetworkBusy() ? 0 : idleChecks + 1;
+  }
+}
+
+const phoneStyles = require('react-native/Libraries/Components/View/ReactNativeStyleAttributes').default;
+const browserOnlyValue = /\d(px|r?em|v[hw])\b|calc\(|-content$|^(fixed|sticky|grid|block|inline.*)$/;
+
+function isBrowserOnlyStyle([name, value]: [string, unknown]) {
+  if (value == null) return false;
+  const phoneStyle = phoneStyles[name];
+  if (!phoneStyle) return true;
+  // React Native converts some values, such as colors. The result is null if it doesn't know the value.
+  if (phoneStyle.process) return phoneStyle.process(value) == null;
+  return browserOnlyValue.test(`${value}`);
+}
+
+/** Fails if the app renders HTML elements, or styles that React Native ignores. Both only work in a browser. */
+export function expectNoBrowserOnlyContent() {
+  const elements = screen.container.queryAll(() => true);
+  const htmlElements = elements.map(({ type }) => type).filter((type) => /^[a-z]/.test(type));
+  const styles = elements.flatMap(({ props }) => Object.entries(StyleSheet.flatten(props.style) ?? {}));
+  const browserOnlyStyles = styles.filter(isBrowserOnlyStyle);
+  expect({ htmlElements, browserOnlyStyles }).toEqual({ htmlElements: [], browserOnlyStyles: [] });
+}

@@ -1,2 +1,0 @@
-// The version of the graphics interface stands among the features without a name.
-require('../expoModule')('ExpoDevice', { getPlatformFeaturesAsync: async () => [null, 'android.hardware.camera'] });

@@ -1,0 +1,145 @@
+type SandboxResponse = { status: number; headers: [string, string][]; text: string };
+
+declare global {
+  /** The sandbox of this test file, without a network in between. This folder's test environment sets it. */
+  var localSandbox: {
+    setClock(instant: number): void;
+    sendRequest(url: string, options: { method: string; headers: object; body?: unknown }): Promise<SandboxResponse>;
+  };
+}
+
+/**
+ * How the back end behaves:
+ * - working: responds at once.
+ * - minimal: responds at once, but only with the required fields.
+ * - slow: responds after three seconds.
+ * - failing: responds with the status 500.
+ * - silent: never responds.
+ */
+export type BackEnd = 'working' | 'minimal' | 'slow' | 'failing' | 'silent';
+
+const slowResponseDelay = 3000;
+const errorResponse: SandboxResponse = { status: 500, headers: [], text: '{}' };
+
+/** Resolve when the app has received the response. */
+const responsesInFlight = new Set<Promise<void>>();
+
+/** The network between the app and the sandbox. In its lists, a request is a method and a path: "GET /api/time". */
+export const fakeNetwork = {
+  backEnd: 'working' as BackEnd,
+  /** This request fails until the given time, although the back end works. */
+  failingRequest: { request: '', until: 0 },
+  /** The requests that the app has sent since a test last cleared this list. */
+  sentRequests: new Set<string>(),
+  /** How often the app has sent each request since a test last cleared this list. The keys also contain the credential. */
+  requestCounts: new Map<string, number>(),
+  /** The requests that have no response yet, and that the app has not aborted. */
+  pendingRequests: new Set<{ request: string }>(),
+  /** The requests that the app sends on every screen. */
+  backgroundRequests: new Set<string>(),
+
+  /** Waits for all responses that are due now. The app may then send further requests: also waits for their responses. */
+  async waitForResponses() {
+    do {
+      await Promise.all(responsesInFlight);
+      await jest.advanceTimersByTimeAsync(0);
+    } while (responsesInFlight.size);
+  },
+};
+
+/** Returns how the back end treats one request. */
+function getBehaviour(request: string): BackEnd {
+  const { failingRequest, backEnd } = fakeNetwork;
+  const isFailing = request === failingRequest.request && Date.now() < failingRequest.until;
+  return isFailing ? 'failing' : backEnd;
+}
+
+/** Replaces `XMLHttpRequest`. Has only the members that the app uses. */
+export class FakeXMLHttpRequest {
+  status = 0;
+  responseText = '';
+  response = '';
+  timeout = 0;
+  onloadend: (() => void) | null = null;
+  ontimeout?: () => void;
+
+  /** The method and the path, as in the lists of `fakeNetwork`. */
+  request = '';
+
+  private method = '';
+  private url = '';
+  private readonly requestHeaders: Record<string, string> = {};
+  private responseHeaders: [string, string][] = [];
+
+  open(method: string, url: string) {
+    this.method = method;
+    this.url = url;
+  }
+
+  setRequestHeader(name: string, value: string) {
+    this.requestHeaders[name] = value;
+  }
+
+  getAllResponseHeaders = () => this.responseHeaders.map((header) => header.join(': ')).join('\r\n');
+
+  /** Returns whether the request was still in flight. */
+  abort = () => fakeNetwork.pendingRequests.delete(this);
+
+  send(body?: unknown) {
+    const { hostname, pathname } = new URL(this.url);
+    this.request = `${this.method} ${pathname}`;
+    // This host receives analytics and sends push messages. It isn't part of the back end, so it always works.
+    const isOutsideBackEnd = hostname.startsWith('insight.');
+    // With this request, the app waits for push messages. It stays open, because these tests send none.
+    const isPushRequest = isOutsideBackEnd && pathname.endsWith('/events') && this.method === 'GET';
+    if (isPushRequest) return;
+
+    if (!isOutsideBackEnd) fakeNetwork.sentRequests.add(this.request);
+    const requestWithCredential = `${this.request} ${this.requestHeaders.Authorization}`;
+    const previousCount = fakeNetwork.requestCounts.get(requestWithCredential) ?? 0;
+    fakeNetwork.requestCounts.set(requestWithCredential, previousCount + 1);
+    fakeNetwork.pendingRequests.add(this);
+    if (this.timeout) setTimeout(this.handleTimeout, this.timeout);
+
+    const behaviour = isOutsideBackEnd ? 'working' : getBehaviour(this.request);
+    this.respond(behaviour, body);
+  }
+
+  private handleTimeout = () => {
+    const wasPending = this.abort();
+    if (wasPending) this.ontimeout?.();
+  };
+
+  private respond(behaviour: BackEnd, body: unknown) {
+    const sendToSandbox = () =>
+      localSandbox.sendRequest(this.url, { method: this.method, headers: this.requestHeaders, body });
+    switch (behaviour) {
+      case 'working':
+      case 'minimal':
+        this.receive(sendToSandbox());
+        break;
+      case 'slow':
+        setTimeout(() => this.receive(sendToSandbox()), slowResponseDelay);
+        break;
+      case 'failing':
+        this.receive(Promise.resolve(errorResponse));
+        break;
+      case 'silent':
+        break;
+    }
+  }
+
+  private receive(responsePromise: Promise<SandboxResponse>) {
+    const arrival = responsePromise.then(({ status, headers, text }) => {
+      responsesInFlight.delete(arrival);
+      const wasPending = fakeNetwork.pendingRequests.delete(this);
+      if (!wasPending) return;
+      this.status = status;
+      this.responseHeaders = headers;
+      this.responseText = text;
+      this.response = text;
+      this.onloadend?.();
+    });
+    responsesInFlight.add(arrival);
+  }
+}

@@ -1,0 +1,111 @@
+import { control } from '@test/control';
+import { flagsOff, setFlags } from '@test/flags';
+import { openRoute } from '@test/openRoute';
+import { signIn } from '@test/signIn';
+import { cleanup } from '@testing-library/react';
+
+import { navigationRef } from '@/core/navigation/references';
+import { abortAllRequests } from '@/core/requests/requests';
+import { storage } from '@/core/storage';
+import { ActionCreators } from '@/core/store/ActionCreators';
+import { type RootState, rootReducer } from '@/core/store/rootReducer';
+import { store } from '@/core/store/store';
+import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
+import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
+
+import { type BackEnd, fakeNetwork } from './fakeNetwork';
+import { advanceTime, getVisibleTexts, isSpinnerVisible } from './screenActions';
+import type { ScreenCase } from './screenCases';
+
+export type OpenScreen = (backEnd: BackEnd, options?: { flags?: 'on' | 'off' }) => Promise<void>;
+
+/** Longer than the interval of any polling in the app. */
+const oneMinute = 60_000;
+
+/** Screens start some requests a moment after they open, so they are watched for at least this time. */
+const minWatchTime = 4000;
+
+function restoreState(state: RootState) {
+  store.replaceReducer(() => state);
+  store.replaceReducer(rootReducer);
+}
+
+/** Creates an account with the sample data that the screen needs. Returns the route's params. */
+async function createSampleData(screenCase: ScreenCase) {
+  const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
+  const account = await (isSignedOut ? control.newAccount(accountDetails) : signIn(accountDetails));
+  if (!isSignedOut && !isFirstScreen) await verifyAndGetTokenDetailsBatched(_getValidTokens());
+  const sampleParams = (await createParams?.(account)) as object | undefined;
+  return formType ? { ...sampleParams, formType } : sampleParams;
+}
+
+/** Advances the time until a task has ended, because its timers are fake. Returns the task's result. */
+async function advanceTimeUntilDone<Result>(task: Promise<Result>) {
+  let isDone = false;
+  void Promise.allSettled([task]).then(() => {
+    isDone = true;
+  });
+  for (let elapsedTime = 0; !isDone; elapsedTime += 100) {
+    if (elapsedTime > oneMinute)
+      throw new Error('The sample data of this screen could not be created within a minute.');
+    await advanceTime(100);
+  }
+  return task;
+}
+
+/** Creates the screen's sample data. Returns a function that opens the screen, each time with the same stored state. */
+export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen> {
+  await closeScreen();
+  store.dispatch(ActionCreators.System.SystemReset());
+  storage.clear();
+  setFlags(defaultFlags);
+  const params = await advanceTimeUntilDone(createSampleData(screenCase));
+  const initialState = store.getState();
+
+  return async (backEnd, { flags = 'on' } = {}) => {
+    await closeScreen();
+    restoreState(initialState);
+    storage.clear();
+    setFlags(flags === 'on' ? defaultFlags : flagsOff);
+    fakeNetwork.backEnd = backEnd;
+    if (backEnd === 'minimal') await control.post('/spare');
+    fakeNetwork.sentRequests.clear();
+    // Each screen gets its own copy, so that it can't change the params of the next one.
+    const copiedParams = params && JSON.parse(JSON.stringify(params));
+    openRoute(screenCase.route, copiedParams);
+  };
+}
+
+export async function closeScreen() {
+  cleanup();
+  abortAllRequests();
+  fakeNetwork.pendingRequests.clear();
+  fakeNetwork.backEnd = 'working';
+  await control.delete('/spare');
+  // Let pending timers run now, so that they don't affect the next screen.
+  await advanceTime(15_000);
+}
+
+export const isScreenOpen = ({ route }: ScreenCase) =>
+  navigationRef.getRootState()?.routes.some(({ name }) => name === route);
+
+/** Advances the time until `isDone` returns true, or until the timeout. Returns all texts that were visible meanwhile. */
+export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMinute } = {}) {
+  const seenTexts = new Set<string>();
+  let elapsedTime = 0;
+  while (elapsedTime < timeout && (elapsedTime < minWatchTime || !isDone())) {
+    // Short steps at first: screens send requests one after the other, with short delays.
+    const step = Math.min(Math.max(elapsedTime / 2, 250), 5000);
+    await advanceTime(step);
+    for (const text of getVisibleTexts()) seenTexts.add(text);
+    elapsedTime += step;
+  }
+  return [...seenTexts];
+}
+
+/** Whether the screen has finished loading: it shows no spinner, and only requests of the whole app are in flight. */
+export function isIdle({ whyLoading }: ScreenCase) {
+  const { pendingRequests, backgroundRequests } = fakeNetwork;
+  const isWaitingForResponse = [...pendingRequests].some(({ request }) => !backgroundRequests.has(request));
+  return !isWaitingForResponse && (Boolean(whyLoading) || !isSpinnerVisible());
+}

@@ -1,0 +1,70 @@
+// Reads what the patient sees on the screen, and does what the patient can do there.
+import { act, fireEvent } from '@testing-library/react';
+
+import { fakeNetwork } from './fakeNetwork';
+
+const hiddenElements = '[aria-hidden="true"], [style*="display: none"]';
+
+const findVisible = (selector: string) =>
+  [...document.querySelectorAll(selector)].filter((element) => !element.closest(hiddenElements));
+
+/** Returns all texts on the screen. Replaces clock times and countdowns, because they always change. */
+export const getVisibleTexts = () =>
+  findVisible('[class*="css-text-"]')
+    .map(({ textContent }) => (textContent ?? '').replace(/\d+:\d\d(:\d\d)?/g, 'h:mm').trim())
+    .filter(Boolean);
+
+export const isSpinnerVisible = () =>
+  findVisible('[role="progressbar"]:not([aria-valuenow]), [aria-busy="true"]').length > 0;
+
+/** Browsers fire `load` for each iframe, even if its page could not be fetched. jsdom doesn't load these pages at all. */
+function fireLoadOfNewFrames() {
+  for (const frame of document.querySelectorAll('iframe:not([data-loaded])')) {
+    frame.setAttribute('data-loaded', '');
+    fireEvent.load(frame);
+  }
+}
+
+/** Advances the time of both the app and the sandbox. */
+export async function advanceTime(milliseconds: number) {
+  fireLoadOfNewFrames();
+  await act(async () => {
+    await fakeNetwork.waitForResponses();
+    await jest.advanceTimersByTimeAsync(milliseconds);
+    localSandbox.setClock(Date.now());
+    await fakeNetwork.waitForResponses();
+  });
+}
+
+function setPageVisibility(visibility: DocumentVisibilityState) {
+  jest.spyOn(document, 'visibilityState', 'get').mockReturnValue(visibility);
+  fireEvent(document, new Event('visibilitychange'));
+}
+
+/** Sends the app to the background, and brings it back after the given time. */
+export async function leaveAppFor(milliseconds: number) {
+  setPageVisibility('hidden');
+  await advanceTime(milliseconds);
+  setPageVisibility('visible');
+}
+
+/** Presses the first retry button on the screen. Returns whether there was one. */
+export function pressRetry(): boolean {
+  const buttons = findVisible('[role="button"], [role="link"], button');
+  const retryButton = buttons.find((button) =>
+    /retry|try again|reload|refresh/i.test(`${button.textContent} ${button.ariaLabel}`),
+  );
+  if (!retryButton) return false;
+  fireEvent.click(retryButton);
+  return true;
+}
+
+/** Pulls down every list on the screen, which refreshes it. */
+export function pullToRefresh() {
+  const createPointerEvent = (type: string, clientY: number) =>
+    Object.assign(new MouseEvent(type, { bubbles: true, clientY }), { pointerType: 'mouse' });
+  for (const list of findVisible('[class*="r-overflowY-"]')) {
+    fireEvent(list, createPointerEvent('pointerdown', 0));
+    fireEvent(list, createPointerEvent('pointerup', 200));
+  }
+}

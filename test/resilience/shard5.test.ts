@@ -1,0 +1,4 @@
+/** @jest-environment ./test/resilience/environment.js */
+import { testResilience } from './testResilience';
+
+testResilience({ shard: 5, shardCount: 6 });

@@ -1,4 +1,0 @@
-/** @jest-environment ./test/resilience/environment.js */
-import { testResilience } from './testResilience';
-
-testResilience(6, 6);
