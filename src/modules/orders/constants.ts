@@ -124,7 +124,10 @@ export const DIDazedizuQuery: AddressRule[] = [
 
 export const NoSupportedPharmacy__PharmacyObject = { partnercode: '__NoSupportedPharmacy' };
 
-/** The state of an order that is being sent. SENDING and ERROR are set by the screen. The other values are the `result` of a response. */
+/**
+ * The state of an order that is being sent. SENDING and ERROR are set by the screen. The other values are the `result`
+ * of a response.
+ */
 export const sendingState = {
   SENDING: -9999999,
   ERROR: -6666666,

@@ -7,7 +7,10 @@ export type DeliveryState = {
   allOrders: { data?: OrderRecord[]; lastUpdated?: string };
   /** The orders that were fetched one by one. `appendTokenAndParam` creates their keys. */
   orderData: Record<string, OrderRecord & { lastUpdated: string }>;
-  /** The fees that were last calculated for an order, by order id. `booking` is the booking for which they were calculated, as JSON. */
+  /**
+   * The fees that were last calculated for an order, by order id. `booking` is the booking for which they were
+   * calculated, as JSON.
+   */
   lastFees: Record<string, { booking: string; fees: OrderFees } | undefined>;
 };
 
@@ -18,8 +21,8 @@ const initialState: DeliveryState = {
 };
 
 /**
- * Creates the key of an order in `orderData`. The token identifies the patient's record at one doctor. Orders that don't
- * belong to such a record have no token.
+ * Creates the key of an order in `orderData`. The token identifies the patient's record at one doctor. Orders that
+ * don't belong to such a record have no token.
  */
 export const appendTokenAndParam = (token: string | null | undefined, orderid: string | undefined): string =>
   `${token ?? ''}__${orderid ?? ''}`;

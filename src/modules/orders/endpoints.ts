@@ -6,8 +6,8 @@ const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
   orderid ? basePath + path`/${orderid}` : basePath;
 
 /**
- * The "/diagnostics" paths without "account" need the access token of a patient record, which is the patient's record at
- * one doctor. All other paths need the account's access token.
+ * The "/diagnostics" paths without "account" need the access token of a patient record, which is the patient's record
+ * at one doctor. All other paths need the account's access token.
  */
 export const ENDPOINTS = {
   diagnostics_orders: '/diagnostics/orders',

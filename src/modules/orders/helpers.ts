@@ -41,7 +41,7 @@ export function getBranchItem(
 
   const branchByID = branches.find(({ id }) => id === branchIDOrCode);
   const branchByCode = branches.find(({ branchCode }) => branchCode === branchIDOrCode);
-  // The id of one branch can be the code of another.
+  // The id of one branch can be the code of another. With an `availmentid`, the id has priority, otherwise the code.
   const branch = availmentid ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
   return branch ?? {};
 }

@@ -74,8 +74,8 @@ function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<Servic
 }
 
 /**
- * Whether an order placed at this time is delivered on the same day. `serviceHours` are the pharmacy's hours for same-day
- * deliveries. They only matter on weekends.
+ * Whether an order placed at this time is delivered on the same day. `serviceHours` are the pharmacy's hours for
+ * same-day deliveries. They only matter on weekends.
  */
 export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();

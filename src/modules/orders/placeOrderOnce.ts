@@ -8,8 +8,8 @@ import { ordersResponseSchema, type PlacedOrder } from './schemas';
 type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
 /**
- * Replaces the tests and branches in an order with their ids. If only a price has changed, the order still counts as the
- * same order.
+ * Replaces the tests and branches in an order with their ids. If only a price has changed, the order still counts as
+ * the same order.
  */
 const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
   value?.testId ?? value?.brvId ?? value?.branchId ?? value;

@@ -99,8 +99,8 @@ type ReportRequest = {
 
 function sendReport({ crashTag, createURL, patientRecord, report }: ReportRequest): Promise<unknown> {
   const sendRequest = async () => {
-    // `createURL` throws if the order id is invalid. Inside this async function, the error becomes a rejection, which is
-    // logged like a failed request.
+    // `createURL` throws if the order id is invalid. Inside this async function, the error becomes a rejection, which
+    // is logged like a failed request.
     const url = createURL();
     return _post(url, patientRecord, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
   };

@@ -162,7 +162,9 @@ const orderFields = {
   availmentid: optional(id),
   loaId: optional(id),
   hpEndorsementId: optional(id),
-  /** Usually in milliseconds. The value isn't converted, because the app sends it back unchanged to calculate the fees. */
+  /**
+   * Usually in milliseconds. The value isn't converted, because the app sends it back unchanged to calculate the fees.
+   */
   timeOfAppointment: optional(eitherOf(number, text)),
   timeslotdesc: optional(text),
   /** The medical technologist for a home visit. */
@@ -177,7 +179,9 @@ export type OrderPrescription = Infer<typeof prescriptionSchema>;
 
 export const ordersResponseSchema = objectOf({ result: success, orders: listOf(orderSchema) });
 
-/** Some error responses also have the status 200. Only a real order has `daterequested`, so the field is required here. */
+/**
+ * Some error responses also have the status 200. Only a real order has `daterequested`, so the field is required here.
+ */
 export const orderResponseSchema = objectOf({ ...orderFields, daterequested: instant });
 
 const placedOrderFields = { orderid: optional(id), daterequested: optional(instant), status: optional(number) };

@@ -53,7 +53,9 @@ const patients = [{ orderData: [{ testId: 'test1', unitPrice: 1, HPERegSRP: 1 }]
 const homeVisitOrder = { partnercode: 'vxhomeservicelabs', orderData: patients };
 const expressOrder = { partnercode: 'vxhpexpress', ordertype: 'hpexpress', orderData: patients };
 
-/** The prices and times of an order can change between two attempts. This creates a different number for each attempt. */
+/**
+ * The prices and times of an order can change between two attempts. This creates a different number for each attempt.
+ */
 let lastNumber = 1;
 function createNextNumber() {
   lastNumber += 1;
@@ -155,7 +157,7 @@ it.each([
   expect(days.slice(0, expectedDays.length)).toEqual(expectedDays);
 });
 
-it('still recognises an order with a lost response after the patient has signed out, but not for another account', async () => {
+it('recognises an order with a lost response after signing out and in again, but not in another account', async () => {
   const placeOrder = () => submitDeliveryForm(undefined, medicineOrder);
   const { accesstoken } = await signIn();
   await control.fault({ method: 'POST', status: 'lost' });
@@ -172,7 +174,7 @@ it('still recognises an order with a lost response after the patient has signed 
   }
 });
 
-it('sends a lab request with the access token of the patient record, and returns the error code if it is rejected', async () => {
+it('sends a lab request with the token of the patient record, and returns the error code of a rejection', async () => {
   const { own } = (await signIn()).records;
   const labRequest = { partnercode: 'variro', files: [await receiveFile(own.token, 'labRequest')] };
   const rejectedOrder = submitDiagnosticsForm(own, { ...labRequest, partnercode: 'nobody' });
@@ -201,7 +203,7 @@ it('sends a lab request with the access token of the patient record, and returns
   expect(await control.calls('/api/messages/session/files')).toMatchObject([{ authorization }]);
 });
 
-it('keeps the stored orders after a malformed response, and after requests for the order of another account', async () => {
+it('keeps the stored orders after a malformed response or a request for the order of another account', async () => {
   await signIn();
   const [otherOrder] = await getAccountOrders();
   await signIn();

@@ -22,7 +22,9 @@ const ENDPOINTS = {
 const withErrorReport = createOperationRunner('AddressBookService');
 const addressBookReads = createReadGuard();
 
-/** If the patient has cleared a field, its value must be null. If a field is missing, the back end keeps the old value. */
+/**
+ * If the patient has cleared a field, its value must be null. If a field is missing, the back end keeps the old value.
+ */
 type EntryFields = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
 
 /** The patient's saved locations. */
@@ -102,8 +104,8 @@ function applyChanges(id: string, changes: EntryFields): AddressEntry {
 }
 
 /**
- * Updates the store immediately, because the next order uses the stored addresses. Then fetches all entries, because the
- * back end may also have changed other entries.
+ * Updates the store immediately, because the next order uses the stored addresses. Then fetches all entries, because
+ * the back end may also have changed other entries.
  */
 function updateStore(action: ReturnType<(typeof AddressBook)['updateEntry' | 'deleteEntry']>) {
   store.dispatch(action);

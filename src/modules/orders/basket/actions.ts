@@ -37,7 +37,10 @@ export type OrderChoices = {
   tokens: string[];
   address?: string;
   contactperson?: string;
-  /** `name` is the name on the discount ID. If the name was changed since the order, the ID belongs to another person now. */
+  /**
+   * `name` is the name on the discount ID. If the name was changed since the order, the ID belongs to another person
+   * now.
+   */
   ids: { idsetid: string; name?: string }[];
 };
 

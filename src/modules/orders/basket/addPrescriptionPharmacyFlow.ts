@@ -40,8 +40,8 @@ export const createPrescriptionFields = ({ uploadid, token, coupons }: Prescript
  * Adds a doctor's prescription and its items to the basket, and opens the basket. If the `uploadid` or the `token` is
  * missing, only opens the pharmacy's first screen.
  *
- * Returns the prescription's id, or '' if the basket already contains the prescription. After an error, shows a message and
- * returns `undefined`.
+ * Returns the prescription's id, or '' if the basket already contains the prescription. After an error, shows a message
+ * and returns `undefined`.
  */
 export async function addPrescriptionPharmacyFlow(options: Options): Promise<string | undefined> {
   const { uploadid, token, navigation, overrideSuccess } = options;
@@ -86,8 +86,8 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
 }
 
 /**
- * Adds the items to a prescription, and returns the number of items that could not be added. Fetches the basket only after
- * that, because a prescription without items looks like an order of the whole file.
+ * Adds the items to a prescription, and returns the number of items that could not be added. Fetches the basket only
+ * after that, because a prescription without items looks like an order of the whole file.
  */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>

@@ -39,8 +39,8 @@ type AdditionOptions = {
 };
 
 /**
- * Adds an item to the basket, or to a prescription in the basket. Until the fetched basket contains the item, the store has
- * it as an awaited item. Returns false if the patient has cancelled the addition.
+ * Adds an item to the basket, or to a prescription in the basket. Until the fetched basket contains the item, the store
+ * has it as an awaited item. Returns false if the patient has cancelled the addition.
  */
 export async function addItemToBasket(
   item: BasketItem & MedicineProfile,
@@ -73,7 +73,9 @@ export async function addItemToBasket(
   return !isCancelled;
 }
 
-/** An item that already has an id is in the basket, and is being moved. The basket still shows it in its previous place. */
+/**
+ * An item that already has an id is in the basket, and is being moved. The basket still shows it in its previous place.
+ */
 const isMoved = ({ item }: PendingItem) => !!item.itemid;
 
 function showAsAwaited(newItem: PendingItem): void {
@@ -81,8 +83,8 @@ function showAsAwaited(newItem: PendingItem): void {
 }
 
 /**
- * If the patient has just cancelled the same item, waits until the cancelled item is removed. Otherwise, the removal would
- * also remove the new item.
+ * If the patient has just cancelled the same item, waits until the cancelled item is removed. Otherwise, the removal
+ * would also remove the new item.
  */
 async function waitForRemoval(newItem: PendingItem, isActive: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
@@ -145,8 +147,8 @@ export function cancelAddition(key: string) {
 }
 
 /**
- * Call this when a prescription was removed. The back end rejects the items that are still being added to it. These errors
- * are then ignored.
+ * Call this when a prescription was removed. The back end rejects the items that are still being added to it. These
+ * errors are then ignored.
  */
 export function abandonAdditionsTo(prescriptionID: string): void {
   for (const item of store.getState().Pharmacy.awaitedItems) {

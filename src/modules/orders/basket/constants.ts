@@ -6,7 +6,9 @@ export const BasketSectionType = {
   NONPRESCRIPTION: 'nonprescription',
 } as const;
 
-/** Why the patient selects a prescription: to attach it to the basket, or to add it for items that need a prescription. */
+/**
+ * Why the patient selects a prescription: to attach it to the basket, or to add it for items that need a prescription.
+ */
 export const PharmacySelectorSourceRequests = toObjectEnum(['AttachPrescription', 'MapMissingPrescriptionItems']);
 
 /** Whether the basket and the checkout show subtotals before a pharmacist has priced the order. */

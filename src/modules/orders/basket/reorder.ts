@@ -52,9 +52,9 @@ export async function waitForReorders() {
 }
 
 /**
- * Call this before adding anything to the basket. If the response to a reorder was lost, the app checks whether the total
- * quantity in the basket has grown. Any other addition also increases that quantity, so the app must first forget a
- * reorder that has failed.
+ * Call this before adding anything to the basket. If the response to a reorder was lost, the app checks whether the
+ * total quantity in the basket has grown. Any other addition also increases that quantity, so the app must first forget
+ * a reorder that has failed.
  */
 export async function prepareToAdd() {
   await waitForReorders();

@@ -23,7 +23,9 @@ export const postWithLongTimeout = (url: string, body?: object) => _post(url, un
 
 const basketReads = createReadGuard();
 
-/** Call this after each write. The responses to reads in flight may not contain the change, so these reads are repeated. */
+/**
+ * Call this after each write. The responses to reads in flight may not contain the change, so these reads are repeated.
+ */
 export const invalidateReads = basketReads.invalidate;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
@@ -44,8 +46,8 @@ export function storeBasket(response: Infer<typeof basketResponseSchema>) {
 }
 
 /**
- * Fetches the basket, and ignores a rejection. The back end may reject the request while there is no basket yet, because
- * the basket is only created when the first item is added.
+ * Fetches the basket, and ignores a rejection. The back end may reject the request while there is no basket yet,
+ * because the basket is only created when the first item is added.
  */
 async function getBasketIfExists() {
   try {
@@ -84,7 +86,8 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<unknown> {
-  // `send` isn't async, because `verifyOnFailure` must not check the basket if `sendRequest` throws: nothing was sent then.
+  // `send` isn't async, because `verifyOnFailure` must not check the basket if `sendRequest` throws: nothing was sent
+  // then.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();

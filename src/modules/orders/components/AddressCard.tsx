@@ -56,8 +56,8 @@ export function EditLink({ title, itemName, onPress }: { title: string; itemName
 }
 
 /**
- * Splits a phone number into groups of digits, with a space after each group. If the digits can't be divided equally, the
- * last group is longer.
+ * Splits a phone number into groups of digits, with a space after each group. If the digits can't be divided equally,
+ * the last group is longer.
  */
 export function phoneNumberFormatter(phoneNumber: string, groupSize = 3): string {
   const groupCount = Math.floor(phoneNumber.length / groupSize);

@@ -25,8 +25,8 @@ export type CatalogOptions = {
   /** `name` is the text that the patient searches for. `skip` is the number of tests on the previous pages. */
   params?: { name?: string; skip?: number };
   /**
-   * What to do with the fetched tests in the store: "save" replaces the catalogue, for its first page. "append" adds the
-   * next page to it. "searched" stores search results. "none" stores nothing.
+   * What to do with the fetched tests in the store: "save" replaces the catalogue, for its first page. "append" adds
+   * the next page to it. "searched" stores search results. "none" stores nothing.
    */
   storeMethod?: 'save' | 'append' | 'searched' | 'none';
 };

@@ -2,8 +2,8 @@ import { toObjectEnum } from '@/core/values';
 import { Language } from '@/texts/Language';
 
 /**
- * Tessaline's own services: the pharmacy, laboratory visits at home, and express bookings. The pharmacy has a second code,
- * `didazedizu2`, for orders from the basket and orders with coupons.
+ * Tessaline's own services: the pharmacy, laboratory visits at home, and express bookings. The pharmacy has a second
+ * code, `didazedizu2`, for orders from the basket and orders with coupons.
  */
 export const VXPartnerCodes = toObjectEnum(['didazedizu', 'didazedizu2', 'vxhomeservicelabs', 'vxhpexpress']);
 
@@ -35,7 +35,7 @@ export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fro
   Object.values(VXPartnerCodes).map((partnercode) => [partnercode, { canMessage: true }]),
 );
 
-/** The partners whose branches are in the store, with the key of the branches. */
+/** The key under which the store has the branches of a partner. All other partners have no branches. */
 export const partnerCodeMapper: ByPartner<string> = toObjectEnum(['devudor', 'variro']);
 
 export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);

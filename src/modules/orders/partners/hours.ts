@@ -10,8 +10,8 @@ import type { PartnerRecord, ServiceHours } from './schemas';
 const formatTimeRange = ({ starttime, endtime }: ServiceHours) => `${time24to12(starttime)} - ${time24to12(endtime)}`;
 
 /**
- * Formats the service hours, with one text for all days that have the same hours. Example: ["Mon - Fri, 8:00 AM - 5:00 PM",
- * "Sat, 8:00 AM - 12:00 PM"].
+ * Formats the service hours, with one text for all days that have the same hours. Example: ["Mon - Fri, 8:00 AM - 5:00
+ * PM", "Sat, 8:00 AM - 12:00 PM"].
  */
 export function partnerServiceHoursAggregator(serviceHours: ServiceHours[] = []): string[] {
   const timeRanges = getUniqueContents(serviceHours.map(formatTimeRange));
@@ -24,7 +24,10 @@ export function partnerServiceHoursAggregator(serviceHours: ServiceHours[] = [])
   });
 }
 
-/** Counts the days from today to a date, in Philippine time. The number is negative for a past date, and NaN for an invalid one. */
+/**
+ * Counts the days from today to a date, in Philippine time. The number is negative for a past date, and NaN for an
+ * invalid one.
+ */
 export const getDaysUntil = (date: string): number =>
   toPhilMoment(date).startOf('day').diff(getPhilippineToday(), 'day');
 

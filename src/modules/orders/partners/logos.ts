@@ -39,7 +39,8 @@ export const partnerIcons: ByPartner<Logo> = {
 export const pharmacyChainImages = { southstar: southStar, devudor, rose, stjoseph: stJoseph };
 
 /**
- * Creates the chat user for a partner. The picture is the logo in the app or, if there is none, the partner's own picture.
+ * Creates the chat user for a partner. The picture is the logo in the app. If there is none, the picture is the one that
+ * the back end has for the partner.
  * @unused
  */
 export function partnerUserAvatar({ partnercode, name, profile_url }: PartnerRecord) {

@@ -6,7 +6,7 @@ import type { RetryAction } from '@/modules/modals/notices/types';
 import type { PartnerRecord } from './schemas';
 import { fetchPartners } from './service';
 
-/** Fetches the partners again if the store has none. Resolves with the reason if that fails too. */
+/** Call this if the store has no partners. Fetches them again, and resolves with the reason if that fails. */
 export const retryPartnerData: RetryAction = () => {
   const checkPartners = (partners: PartnerRecord[]) => (partners.length ? undefined : 'NO_DATA');
   return fetchPartners().then(checkPartners, getFailureReason);

@@ -17,8 +17,8 @@ export async function getPartnerData(maxMinutes: number): Promise<PartnerRecord[
 }
 
 /**
- * Fetches the branches of the partner laboratory, and stores them under the partner code. Express bookings have a partner
- * code of their own, but the same branches.
+ * Fetches the branches of the partner laboratory, and stores them under the partner code. Express bookings have a
+ * partner code of their own, but the same branches.
  */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,

@@ -12,8 +12,8 @@ import { ServiceTilesData_1, ServiceTilesData_2 } from './tiles';
 import { subtitleLang, titleLang } from './tileTexts';
 
 /**
- * Returns the tiles of the Services tab. The services from the directory are between the two lists of tiles that the app
- * itself defines.
+ * Returns the tiles of the Services tab. The services from the directory are between the two lists of tiles that the
+ * app itself defines.
  */
 export const getFinalServicesList = (services: ReferenceItem[] = []) => [
   ...ServiceTilesData_1.map((tile) => (typeof tile === 'function' ? tile() : tile)),

@@ -69,8 +69,8 @@ function createLabTile({ specialEntryPoints, params, ...tileFields }: LabTileOpt
 }
 
 /**
- * The tiles before the directory's services. The pharmacy's tile depends on a feature flag, so its function must be called
- * on each render.
+ * The tiles before the directory's services. The pharmacy's tile depends on a feature flag, so its function must be
+ * called on each render.
  */
 export const ServiceTilesData_1: (ServiceTile | (() => ServiceTile))[] = [
   createPharmacyTile,
