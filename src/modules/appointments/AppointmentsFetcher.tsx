@@ -6,37 +6,39 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 import { AppointmentData } from './provider/AppointmentData';
 
-/** In milliseconds, from the end of one refresh to the start of the next. */
-const pollingInterval = 45_000;
+/** The time between the end of a refresh and the start of the next one. */
+const pollingPauseMs = 45_000;
 
-/** The number of active fetchers. During a screen transition two can be active. */
-let activeFetchers = 0;
+/** The number of visible screens with an `AppointmentsFetcher`. During a screen transition, there can be two. */
+let visibleFetchers = 0;
 
-/** Polls the appointments while its screen is visible. Renders nothing. */
+/**
+ * Refreshes the appointments again and again while the screen that contains this component is visible. Renders nothing.
+ */
 export function AppointmentsFetcher() {
   const { refreshing, func__Refresh, func__ManualRefresh, func__Abort } = AppointmentData.useValue();
   const isAppActive = useIsAppActive();
   const isScreenFocused = useIsFocused();
   const isVisible = isScreenFocused && isAppActive;
 
-  const wasInBackground = useRef(false);
+  const wasInBackgroundRef = useRef(false);
   useEffect(() => {
-    if (!isAppActive) wasInBackground.current = true;
+    if (!isAppActive) wasInBackgroundRef.current = true;
   }, [isAppActive]);
 
   useEffect(() => {
     if (!isVisible) return;
-    activeFetchers += 1;
-    if (wasInBackground.current) func__ManualRefresh();
+    visibleFetchers += 1;
+    if (wasInBackgroundRef.current) func__ManualRefresh();
     else func__Refresh();
-    wasInBackground.current = false;
+    wasInBackgroundRef.current = false;
     return () => {
-      activeFetchers -= 1;
-      if (!activeFetchers) func__Abort();
+      visibleFetchers -= 1;
+      if (visibleFetchers === 0) func__Abort();
     };
   }, [isVisible, func__Refresh, func__ManualRefresh, func__Abort]);
 
-  useInterval(pollingInterval, () => func__Refresh(), isVisible && !refreshing);
+  useInterval(pollingPauseMs, () => func__Refresh(), isVisible && !refreshing);
 
   return null;
 }

@@ -5,19 +5,21 @@ import { offlineAdvice } from '@/core/requests/adviceFor';
 import { AppointmentData } from './provider/AppointmentData';
 
 type Props = {
-  /** Shows the error immediately, because there are no appointments to show instead. */
+  /** If the list is empty, the error appears immediately. Otherwise, the first retry has time to succeed. */
   isListEmpty?: boolean;
-  /** The compact version, for pages that also show other content. */
+  /** Whether to show the error in one line, for screens that also show other content. */
   isLine?: boolean;
 };
 
-/** An error message with a retry button. Shown while some appointments could not be loaded. */
+/** If some appointments couldn't be loaded, shows an error message with a retry button. */
 export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   const { failure, refreshing: isRetrying, func__ManualRefresh: onRetry } = AppointmentData.useValue();
-  const isPersistentFailure = useDebouncedFailure(!!failure);
-  if (!failure || !(isPersistentFailure || isListEmpty)) return null;
+  const hasFailedForLong = useDebouncedFailure(!!failure);
+  const shouldShowError = !!failure && (hasFailedForLong || isListEmpty);
+  if (!shouldShowError) return null;
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
-  const props = { contentName, onRetry, isRetrying };
-  if (isLine) return <LoadErrorLine {...props} />;
-  return <LoadingOrError {...props} hasFailed={isPersistentFailure} advice={offlineAdvice(failure)} />;
+  const errorProps = { contentName, onRetry, isRetrying };
+  if (isLine) return <LoadErrorLine {...errorProps} />;
+  // Until `hasFailedForLong` is true, this shows a spinner.
+  return <LoadingOrError {...errorProps} hasFailed={hasFailedForLong} advice={offlineAdvice(failure)} />;
 }

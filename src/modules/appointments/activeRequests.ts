@@ -4,37 +4,44 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 import { fetchUnknownPeople } from '@/modules/queueTokens/provider/useDetailsRefresh';
 
 import { isCancelledOrMoved } from './groups/stages';
-import { fetchAndStoreLists, getAppointmentRequests, type ListKind } from './lists';
+import { fetchAndStoreLists, getAppointmentRequests, type ListName } from './lists';
 import type { Appointment } from './types';
 
-// After a lost response, these functions find out whether the back end has received a booking request.
+// If the response to a booking gets lost, these functions help to find out whether the back end has saved the booking.
 
-const isActive = (record: Appointment) =>
-  !isCancelledOrMoved(record) && record.status !== 'Complete' && record.status !== 'NoShow';
+function isActive(appointment: Appointment): boolean {
+  const isOver = appointment.status === 'Complete' || appointment.status === 'NoShow';
+  return !isOver && !isCancelledOrMoved(appointment);
+}
 
 /** Fetches the active booking requests of a patient record, and the appointments that the clinic has accepted. */
-export async function fetchActiveRequests(record: TokenObject, kinds: ListKind[] = ['pending', 'future']) {
-  const { pending = [], future = [], now } = await fetchAndStoreLists(record, kinds);
-  const requests = [...pending, ...future, ...(now ? [now] : [])].filter(isActive);
-  return requests.map((request) => ({ ...request, token: record.token }));
+export async function fetchActiveRequests(patientRecord: TokenObject, listNames: ListName[] = ['pending', 'future']) {
+  const { pending = [], future = [], now } = await fetchAndStoreLists(patientRecord, listNames);
+  const todaysAppointments = now ? [now] : [];
+  const activeAppointments = [...pending, ...future, ...todaysAppointments].filter(isActive);
+  return activeAppointments.map((appointment) => ({ ...appointment, token: patientRecord.token }));
 }
 
 /**
- * Fetches the active booking requests as a new patient, at the doctors that pass the filter. Once the clinic accepts a
- * request, it moves to a patient record, which may be new. So the patient records of these doctors are searched, too.
+ * Fetches the active booking requests of new patients, for the doctors that `isDoctorIncluded` selects. When a doctor
+ * has accepted such a request, it is an appointment in the patient's record at that doctor. So this function also
+ * searches the account's patient records at these doctors, including those that were created a moment ago.
  */
 export async function fetchNewPatientRequests(
-  isDoctorIncluded: (request: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,
+  isDoctorIncluded: (doctor: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,
 ) {
   const newRequests = await getAppointmentRequests();
   await FetchAccountDetails();
   await fetchUnknownPeople();
   const { Account, DoctorPatientsList } = store.getState();
-  const records = Account.details.validTokenObjects.filter(({ token }) => {
+  const patientRecords = Account.details.validTokenObjects.filter(({ token }) => {
     const doctorId = DoctorPatientsList.data[token]?.doctor ?? '';
     const doctor = DoctorPatientsList.doctors[doctorId];
     return doctor && isDoctorIncluded(doctor);
   });
-  const acceptedRequests = await Promise.all(records.map((record) => fetchActiveRequests(record, ['future'])));
-  return [...acceptedRequests.flat(), ...newRequests.filter(isActive).filter(isDoctorIncluded)];
+  const appointmentLists = await Promise.all(
+    patientRecords.map((patientRecord) => fetchActiveRequests(patientRecord, ['future'])),
+  );
+  const activeRequests = newRequests.filter(isActive).filter(isDoctorIncluded);
+  return [...appointmentLists.flat(), ...activeRequests];
 }

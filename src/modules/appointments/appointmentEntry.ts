@@ -3,7 +3,10 @@ import { TabScreenNames } from '@/core/screenNames';
 
 import type { ConsultationCategory } from './constants';
 
-/** The route for notifications and links to the appointments of a patient record. `opensOn` selects the category. */
+/**
+ * Creates the route to the appointments of a patient record, for notifications and links. `opensOn` is the group of
+ * appointments that the screen shows first.
+ */
 export const appointmentSelectedTab = (token: string | undefined, opensOn: ConsultationCategory): QueuedRoute => ({
   name: TabScreenNames.Doctors,
   params: {

@@ -14,13 +14,18 @@ import type { BlockOff } from './types';
 
 const staleAfterSeconds = 15;
 
-/** The start of the Philippine day that is the given number of months from today. */
-const getDateInMonths = (months: number) =>
-  fromPhilMoment(philToday(store.getState().Time.delta).add(months, 'month')).format();
+/** Returns the start of the Philippine day that is this number of months from today. */
+function getDateInMonths(months: number): string {
+  const today = philToday(store.getState().Time.delta);
+  return fromPhilMoment(today.add(months, 'month')).format();
+}
 
 type Period = { monthLimit?: number; startdate?: string; enddate?: string };
 
-/** Fetches the days on which a doctor's clinics can't be booked. The default period starts today. */
+/**
+ * Fetches the days on which patients can't book a doctor's clinics. The response is stored and reused for some seconds.
+ * By default, the period starts today and ends after `monthLimit` months.
+ */
 export async function getBlockedDatesByDoctorTag(
   doctorTag: string,
   doctorId: string,
@@ -28,12 +33,13 @@ export async function getBlockedDatesByDoctorTag(
 ): Promise<BlockOff[]> {
   if (!doctorTag || !doctorId) throw new Error('No doctor tag or doctor id provided');
   const { blockedDays, lastUpdated } = store.getState().EventsList;
-  const cachedDays = blockedDays[doctorId];
-  const cachedAt = lastUpdated[idGenerator.blockedAppointments(doctorId)];
-  if (cachedDays && !utc_isOverXSeconds(cachedAt, staleAfterSeconds)) return cachedDays;
+  const storedDays = blockedDays[doctorId];
+  const storedAt = lastUpdated[idGenerator.blockedAppointments(doctorId)];
+  const isStale = utc_isOverXSeconds(storedAt, staleAfterSeconds);
+  if (storedDays && !isStale) return storedDays;
 
-  const queryString = query({ usertag: doctorTag, startdate, enddate });
-  const request = _get(appConfig.getDirectoryAPIURL + ENDPOINTS.blockedDates + queryString);
+  const url = appConfig.getDirectoryAPIURL + ENDPOINTS.blockedDates;
+  const request = _get(url + query({ usertag: doctorTag, startdate, enddate }));
   const { payload } = await parseResponse(LOGCRASH_TAGS.BLOCKED_DATES, request, blockedDaysResponseSchema);
   store.dispatch(EventsList.addBlockedDays({ [doctorId]: payload }));
   return payload;

@@ -1,7 +1,7 @@
 import { allowEmpty, path } from '@/core/requests/path';
 
 export const ENDPOINTS = {
-  /** One response contains both `now` and `future`. */
+  /** The response contains both lists, `now` and `future`. */
   now: '/appointments',
   future: '/appointments',
   pending: '/appointments/requests',
@@ -17,7 +17,7 @@ export const ENDPOINTS = {
   cancelToken: '/patient/cancel',
   appointmentInfo: (id: string) => path`/appointments/apprequest/${id}`,
   newRequestInfo: (id: string) => path`/appointments/verificationrequest/${id}`,
-  /** Appended to `appointmentInfo` or `newRequestInfo`. */
+  /** The end of a URL that starts with `appointmentInfo` or `newRequestInfo`. */
   updateLOA: '/update/loa',
   verifyLOA: '/patient/verifyloa',
   invitesAll: '/invites',
@@ -25,6 +25,6 @@ export const ENDPOINTS = {
   invitesSpecificPublic: (doctorTag: string, token: string) =>
     path`/invites/bookingdetails/${allowEmpty(doctorTag)}/${token}`,
   ignoreInvite: (token: string) => path`/invites/invitation/${token}/ignore`,
-  /** Relative to the URL of the doctor directory. */
+  /** This request goes to the server of the doctor directory. */
   blockedDates: '/appointments/blockoff/v2',
 };

@@ -9,38 +9,41 @@ import { Invites } from './invitesSlice';
 import { ignoreInviteSchema, inviteResponseSchema, invitesResponseSchema } from './schemas';
 import type { Invite } from './types';
 
-/** Drops responses that were requested before the patient changed an invitation. */
-const inviteReads = createReadGuard();
+/** Fetches invitations again if the patient has ignored or reconsidered one while the request was in flight. */
+const inviteReadGuard = createReadGuard();
 
 /** Fetches and stores the doctors' invitations to the account. */
 export async function getAllInvites(): Promise<Invite[]> {
-  const sendRequest = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll), invitesResponseSchema);
-  const { invites } = await inviteReads.read(sendRequest);
+  const fetchInvites = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(ENDPOINTS.invitesAll), invitesResponseSchema);
+  const { invites } = await inviteReadGuard.read(fetchInvites);
   store.dispatch(Invites.addAllInviteData(invites));
   return invites;
 }
 
-export const getSpecificInvite = async (token: string) => fetchInvite(ENDPOINTS.invitesSpecific(token));
+export const getSpecificInvite = async (token: string) => fetchAndStoreInvite(ENDPOINTS.invitesSpecific(token));
 
-/** Fetches an invitation that may belong to another account. Anyone with the link can see it. */
+/** Fetches an invitation that may belong to another account. Everybody who has its link can see it. */
 export const getSpecificInvitePublic = async (doctorTag: string | undefined, token: string) =>
-  fetchInvite(ENDPOINTS.invitesSpecificPublic(doctorTag ?? '', token));
+  fetchAndStoreInvite(ENDPOINTS.invitesSpecificPublic(doctorTag ?? '', token));
 
-async function fetchInvite(url: string): Promise<Invite> {
-  const sendRequest = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(url), inviteResponseSchema);
-  const invite = await inviteReads.read(sendRequest);
+async function fetchAndStoreInvite(url: string): Promise<Invite> {
+  const fetchInvite = () => parseResponse(LOGCRASH_TAGS.INVITES, _get(url), inviteResponseSchema);
+  const invite = await inviteReadGuard.read(fetchInvite);
   store.dispatch(Invites.addSpecificInviteData(invite));
   return invite;
 }
 
 export const postIgnoreSpecificInvite = async (token: string) =>
-  saveIgnored(token, true, _post(ENDPOINTS.ignoreInvite(token)));
+  updateIgnoredState({ token, isIgnored: true, request: _post(ENDPOINTS.ignoreInvite(token)) });
 
 export const reconsiderIgnoredInvite = async (token: string) =>
-  saveIgnored(token, false, _delete(ENDPOINTS.ignoreInvite(token)));
+  updateIgnoredState({ token, isIgnored: false, request: _delete(ENDPOINTS.ignoreInvite(token)) });
 
-async function saveIgnored(token: string, ignore: boolean, request: Promise<ApiResponse>): Promise<void> {
-  await parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteSchema).finally(inviteReads.invalidate);
+type IgnoredUpdate = { token: string; isIgnored: boolean; request: Promise<ApiResponse> };
+
+/** Waits for the request that changes whether the patient ignores an invitation, and then updates the store. */
+async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate): Promise<void> {
+  await parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteSchema).finally(inviteReadGuard.invalidate);
   const invite = store.getState().Invites.inviteData[token];
-  if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore }));
+  if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

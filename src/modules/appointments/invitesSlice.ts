@@ -3,9 +3,9 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Invite } from './types';
 
 export type InvitesState = {
-  /** The tokens of the account's invitations, in the order of the back end. */
+  /** The tokens of the doctors' invitations to the account, in the order of the back end. */
   invitesList: string[];
-  /** By invite token. Also contains invitations that were opened by a link. */
+  /** The invitations by token. Also contains invitations that the patient has opened with a link. */
   inviteData: Record<string, Invite>;
 };
 
@@ -17,10 +17,13 @@ export const Invites = {
 };
 
 export const invitesReducer = createReducer<InvitesState, ActionsOf<typeof Invites>>(initialState, {
-  'invites/SAVE_ALL_INVITE_DATA': (state, { payload }) => ({
-    invitesList: payload.map(({ invitetoken }) => invitetoken),
-    inviteData: { ...state.inviteData, ...Object.fromEntries(payload.map((invite) => [invite.invitetoken, invite])) },
-  }),
+  'invites/SAVE_ALL_INVITE_DATA': (state, { payload }) => {
+    const invitesByToken = Object.fromEntries(payload.map((invite) => [invite.invitetoken, invite]));
+    return {
+      invitesList: payload.map(({ invitetoken }) => invitetoken),
+      inviteData: { ...state.inviteData, ...invitesByToken },
+    };
+  },
   'invites/SAVE_SPECIFIC_INVITE_DATA': (state, { payload }) => ({
     ...state,
     inviteData: { ...state.inviteData, [payload.invitetoken]: payload },

@@ -26,7 +26,7 @@ export const BookAppointmentResults = {
   ...BookAppointmentsResults__PatientMatch,
 } as const;
 
-/** The states of the booking screen: the results above, and states that only exist in the app. */
+/** The states of the booking screen: the results of `BookAppointmentResults`, and states that only exist in the app. */
 export const BookAppointmentsResultStates = {
   __FATAL: -999999,
   DEFAULT: -99999,
@@ -54,7 +54,7 @@ export const BookAppointmentsResultStates = {
 /** The results of a failed booking. @vocabulary */
 export const BadAppointmentResults: readonly number[] = [-9, -1, 0, 3, -2];
 
-/** The results of an LOA request to the insurer. */
+/** The results of a booking for which the back end had to request the LOA from the insurer. */
 export const RequestLOAResults: readonly number[] = [6, -4, -3, -5, -6, -7];
 
 export const CheckBookingResults = {
@@ -69,7 +69,7 @@ export const CheckFeesResults = { requiresFees: 1, doesNotRequireFees: 0, unexpe
 
 export const CancelAppointmentResultStates = { DEFAULT: -9999, SUCCESS: 1, FAILED: -9 } as const;
 
-/** The results of the verification of the patient's LOA. */
+/** The results when the insurer verifies an LOA that the patient has entered. */
 export const LOAVerifyResults = {
   APPROVED: 1,
   PENDING: 2,
@@ -83,7 +83,7 @@ export const LOAVerifyResults = {
   DOCTOR_NOT_ACCREDITED: -11,
 } as const;
 
-/** The result of the LOA verification in an appointment's `loaverificationstatus`. */
+/** The `loaverificationstatus` of an appointment: the result when the insurer verified the patient's LOA. */
 export const loaVerificationStatus = {
   APPROVED: 1,
   PENDING: 2,
@@ -99,8 +99,11 @@ export const loaVerificationStatus = {
 
 export const errorLOAVerification: readonly number[] = Object.values(loaVerificationStatus).filter((code) => code < 0);
 
-/** The status of the LOA request to the insurer, in an appointment's `loarequeststatus`. */
+/** The `loarequeststatus` of an appointment: whether the insurer has approved the back end's request for an LOA. */
 export const loaRequestStatuses = { pending: 1, approved: 2, denied: 3 } as const;
 
-/** `loarequest`: the LOA was requested from the insurer. `loaverification`: the patient's LOA was verified. */
+/**
+ * `loarequest`: the insurer has responded to the back end's request for an LOA. `loaverification`: the insurer has
+ * verified the LOA that the patient entered.
+ */
 export const LOAResponseTypes = { loarequest: 'loarequest', loaverification: 'loaverification' } as const;

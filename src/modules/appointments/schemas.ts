@@ -21,7 +21,7 @@ import {
 import { AppointmentStatusKeys } from './constants';
 import { CheckBookingResults, LOAVerifyResults } from './resultCodes';
 
-const requirements = objectOf({
+const requirementsSchema = objectOf({
   rrid: optional(id),
   url: optional(text),
   documents: fallback(
@@ -37,30 +37,31 @@ const requirements = objectOf({
   ),
 });
 
-const appointmentFields = objectOf({
+const appointmentFieldsSchema = objectOf({
   status: optional(oneOf(...AppointmentStatusKeys)),
-  /** The ID of the booking request: `requesttoken` for new patients, otherwise `requestid`. */
+  /** The ID of an existing patient's booking request. */
   requestid: optional(id),
+  /** The ID of a new patient's booking request. */
   requesttoken: optional(id),
-  /** Increases with each request to an insurer's queue. */
+  /** Only for consultations with the insurer's own doctors. A later consultation has a higher number. */
   VXRequestID: optional(number),
-  /** The ID of the place in the doctor's queue. */
+  /** The ID of the patient's place in the doctor's queue. */
   pqeid: optional(id),
-  /** The token of the patient record. */
+  /** Identifies the patient record, which is the patient's record at one doctor. */
   token: optional(id),
   matchtype: optional(text),
-  /** Why the request was declined or cancelled. */
+  /** Why the booking request was declined or cancelled. */
   reason: optional(text),
 
-  /** The start of the day in Philippine time. Some requests of new patients only have `appointmentdate`. */
+  /** The start of the appointment's day in Philippine time. Some responses only contain `appointmentdate`. */
   date: optional(instant),
   appointmentdate: optional(instant),
   /** The date and time of the appointment. */
   starttime: optional(instant),
   expirydate: optional(instant),
-  /** When the patient sent the request. */
+  /** When the patient sent the booking request. */
   requestdate: optional(instant),
-  /** When the clinic responded. */
+  /** When the clinic responded to the booking request. */
   responsedate: optional(instant),
   numpatients: optional(number),
 
@@ -70,7 +71,7 @@ const appointmentFields = objectOf({
   virtualconsult: optional(flag),
   chiefcomplaint: optional(text),
 
-  /** The doctor and the patient. */
+  /** The doctor. */
   usertag: optional(text),
   displayname: optional(text),
   doctorname: optional(text),
@@ -80,20 +81,23 @@ const appointmentFields = objectOf({
   profile_url: optional(text),
   avatar: optional(text),
   mainspecialty: optional(text),
+
+  /** The patient's name. */
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
 
   paymentmode: optional(text),
-  /** The booking fee in pesos, and its bill. `billingsettlementdate` is missing until the bill is paid. */
+  /** The booking fee in pesos is the sum of `subtotal` and `service_charge`. */
   subtotal: optional(number),
   service_charge: optional(number),
   feetype: optional(number),
   billid: optional(id),
   billurl: optional(text),
+  /** When the patient paid the bill. Missing before that. */
   billingsettlementdate: optional(instant),
 
-  /** The health card (HMO), and the insurer's letter of authorisation (LOA). */
+  /** The code of the insurer, if the patient pays with a health card. LOA: the insurer's letter of authorisation. */
   hmo: optional(text),
   memberid: optional(id),
   loacode: optional(id),
@@ -114,22 +118,26 @@ const appointmentFields = objectOf({
   bookinginvite: optional(id),
   reminderid: optional(id),
   confirmationstatus: optional(number),
-  requirements: optional(requirements),
+  requirements: optional(requirementsSchema),
   surveyinfo: optional(objectOf({ surveyid: optional(id), status: optional(number) })),
   lastMessage: optional(anything),
 });
 
-/** Rejects error responses, which have status 200 and only contain `result: -9`. */
+const errorResult = -9;
+
+/** Makes error responses invalid. They have the HTTP status 200, and their body only contains the error result. */
 const rejectErrors =
   <Value>(schema: Schema<Value>): Schema<Value> =>
-  (body) =>
-    resultResponseSchema(body)?.result === -9 ? undefined : schema(body);
+  (body) => {
+    const isError = resultResponseSchema(body)?.result === errorResult;
+    return isError ? undefined : schema(body);
+  };
 
-/** Copies `appointmentdate` to `date` if a new patient's request has no `date`. */
-export const appointmentSchema: typeof appointmentFields = (body) => {
-  const appointment = appointmentFields(body);
-  const isDateMissing = appointment?.appointmentdate && !appointment.date;
-  return isDateMissing ? { ...appointment, date: appointment.appointmentdate } : appointment;
+/** Some booking requests of new patients have no `date`, only an `appointmentdate`. The app always uses `date`. */
+export const appointmentSchema: typeof appointmentFieldsSchema = (body) => {
+  const appointment = appointmentFieldsSchema(body);
+  const hasOnlyAppointmentDate = !!appointment?.appointmentdate && !appointment.date;
+  return hasOnlyAppointmentDate ? { ...appointment, date: appointment.appointmentdate } : appointment;
 };
 
 export const appointmentsSchema = listOf(appointmentSchema);
@@ -148,18 +156,19 @@ const inviteFields = {
   clinicid: optional(textOrNumber),
   clinicname: optional(text),
   appointmentdate: optional(instant),
-  /** "HH:mm" in the clinic's time zone. */
+  /** The time of day at the clinic, such as "14:30". */
   preferredtime: optional(text),
   virtualconsult: optional(flag),
   reasonforvisit: optional(text),
   matchtype: optional(text),
-  /** The token of the patient record. Missing for new patients. */
+  /** Identifies the patient record. Missing for new patients, because the doctor has no record of them yet. */
   patienttoken: optional(id),
   invitefeetype: optional(number),
-  /** The fees in pesos. `displayfees` replaces `fees` on the screen if it is set. */
+  /** The fees in pesos, one for each group of patients. */
   fees: optional(
     listOf(objectOf({ subtotal: optional(number), service_charge: fallback(number, 0), feetype: fallback(number, 0) })),
   ),
+  /** If this field contains an amount, the screens show that instead of `fees`. */
   displayfees: optional(objectOf({ fee: optional(number), servicecharge: fallback(number, 0) })),
   firstname: optional(text),
   middlename: optional(text),
@@ -183,13 +192,13 @@ export const inviteSchema = objectOf(inviteFields);
 export const inviteResponseSchema = objectOf({ result: success, ...inviteFields });
 export const invitesResponseSchema = objectOf({ result: success, invites: withDefault(listOf(inviteSchema), []) });
 
-/** A missing `result` means success. */
+/** A response without a `result` is also successful. */
 export const ignoreInviteSchema = objectOf({ result: (result = 1) => success(result) });
 
 export const appointmentResponseSchema = rejectErrors(appointmentSchema);
 export const updateLOASchema = rejectErrors(anything);
 
-/** The verification result is in `status`, or in `result` if `status` is 0 or missing. */
+/** `status` is the result of the verification. If `status` is 0 or missing, `result` is the result. */
 export const verifyLOASchema = objectOf({
   status: fallback(number, 0),
   result: fallback(number, LOAVerifyResults.FAILED),
@@ -208,16 +217,26 @@ export const bookingResponseSchema = objectOf({
   redirect_url: optional(text),
 });
 
-/** The fees are in pesos. */
+/** `fee` and `servicecharge` are amounts in pesos. */
 export const feesSchema = objectOf({ result: number, fee: optional(number), servicecharge: optional(number) });
 
-/** By year, a bit mask for each month: the lowest bit is the first day. `null` if no day is blocked. */
-const monthsByYear = dictionaryOf(listOf(fallback(number, null)));
-const blockedMonths = fallback(monthsByYear, {} as Infer<typeof monthsByYear>);
+/**
+ * The blocked days by year. Each year has a list with one bit mask per month: the lowest bit is the first day of the
+ * month. `null` instead of a bit mask means that no day of the month is blocked.
+ */
+const monthsByYearSchema = dictionaryOf(listOf(fallback(number, null)));
+const blockedMonthsSchema = fallback(monthsByYearSchema, {} as Infer<typeof monthsByYearSchema>);
 
-export const blockedDaysSchema = objectOf({ clinicid: textOrNumber, f2f: blockedMonths, virtual: blockedMonths });
-const blockedDaysResponse = objectOf({ payload: listOf(blockedDaysSchema) });
-const successWithoutPayload = objectOf({ statusCode: oneOf(0), payload: withDefault(listOf(blockedDaysSchema), []) });
-/** If the doctor has no blocked days, the response may only contain the status code. */
-export const blockedDaysResponseSchema: typeof blockedDaysResponse = (body) =>
-  blockedDaysResponse(body) ?? successWithoutPayload(body);
+/**
+ * The days on which patients can't book a clinic: `f2f` for visits to the clinic, `virtual` for online consultations.
+ */
+export const blockedDaysSchema = objectOf({
+  clinicid: textOrNumber,
+  f2f: blockedMonthsSchema,
+  virtual: blockedMonthsSchema,
+});
+const payloadResponseSchema = objectOf({ payload: listOf(blockedDaysSchema) });
+const successResponseSchema = objectOf({ statusCode: oneOf(0), payload: withDefault(listOf(blockedDaysSchema), []) });
+/** If the doctor has no blocked days, a successful response may contain no payload. */
+export const blockedDaysResponseSchema: typeof payloadResponseSchema = (body) =>
+  payloadResponseSchema(body) ?? successResponseSchema(body);

@@ -7,23 +7,30 @@ import type { TokenObject } from '@/core/tokenObject';
 
 import { getRequestId } from './eventsListSlice';
 import { selectUpcomingAppointments } from './groups/upcomingAppointments';
-import { fetchAppointmentById } from './moves';
+import { fetchAppointmentById } from './moveRequests';
 import type { Appointment } from './types';
 
-/**
- * Fetches yesterday's appointment if it was requested less than three hours ago. The back end stops listing it at midnight,
- * but the patient may still be waiting for the call or the prescription.
- */
-export async function fetchYesterdaysAppointment(record: TokenObject): Promise<Appointment | undefined> {
-  const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
-  const { today: stored } = selectUpcomingAppointments(store.getState().EventsList, record.token, yesterday);
-  const id = stored && getRequestId(stored);
-  if (!id || toPhil(stored.date, calendarDateFormat) > yesterday) return;
-  const isRecentlyRequested = toInstant(stored.requestdate || '').isAfter(getCurrentTime().subtract(3, 'hour'));
-  if (!isRecentlyRequested) return;
+const maxHoursSinceRequest = 3;
 
-  const appointment = await fetchAppointmentById(id, record);
-  // If the clinic has changed the date, the appointment is in the list of its new day.
-  const hasSameDate = appointment && toInstant(appointment.date).isSame(toInstant(stored.date));
+/**
+ * Fetches yesterday's appointment if the patient requested it less than three hours ago. The back end stops listing it
+ * at midnight, but the patient may still be waiting for the doctor's call or for the prescription.
+ */
+export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
+  const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
+  const { EventsList } = store.getState();
+  // `today` is the main appointment of the given day. If there was none yesterday, it can be an appointment of today.
+  const { today: storedAppointment } = selectUpcomingAppointments(EventsList, patientRecord.token, yesterday);
+  const requestId = storedAppointment && getRequestId(storedAppointment);
+  if (!requestId) return undefined;
+  const isAfterYesterday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
+  if (isAfterYesterday) return undefined;
+  const earliestRequestDate = getCurrentTime().subtract(maxHoursSinceRequest, 'hour');
+  const isRecentlyRequested = toInstant(storedAppointment.requestdate || '').isAfter(earliestRequestDate);
+  if (!isRecentlyRequested) return undefined;
+
+  const appointment = await fetchAppointmentById(requestId, patientRecord);
+  // If the clinic has moved the appointment to another date, the back end lists it there.
+  const hasSameDate = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return hasSameDate ? appointment : undefined;
 }

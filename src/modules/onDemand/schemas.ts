@@ -53,5 +53,7 @@ export const bookingDetailsSchema = objectOf({ result: oneOf(1), ...bookingField
 export const cancelSchema = objectOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
 export const bookingEventSchema = objectOf({ requestid: id });
 
-/** `result` > 0: booked, with its `id`. -1: the patient already has an active booking. -2: the doctor is unavailable. */
+/**
+ * `result` > 0: booked, with its `id`. -1: the patient already has an active booking. -2: the doctor is unavailable.
+ */
 export const reservationSchema = objectOf({ result: optional(number), id: optional(id) });

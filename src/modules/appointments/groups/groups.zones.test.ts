@@ -2,7 +2,7 @@ import { store } from '@/core/store/store';
 
 import type { Appointment, Invite } from '../types';
 import { appointmentClassifier } from './appointmentClassifier';
-import { type AppointmentState, appointmentsMapperV2 } from './appointmentsMapperV2';
+import { appointmentsMapperV2, type GroupingInput } from './appointmentsMapperV2';
 import { filterAppointments } from './filterAppointments';
 import { shouldCallRedirectBackToAppointment } from './insurerDirect';
 import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCompat';
@@ -102,9 +102,9 @@ describe('appointmentsMapperV2', () => {
   const createDoctor = (id: string, status?: string) => {
     return { id, status, name: id, displayname: `Dr. ${id}`, clinics: [], patients: {} };
   };
-  const groupAppointments = (state: Partial<AppointmentState>) =>
+  const groupAppointments = (state: Partial<GroupingInput>) =>
     appointmentsMapperV2({
-      records: [{ token: 'A' }, { token: 'B' }, { token: 'C' }],
+      patientRecords: [{ token: 'A' }, { token: 'B' }, { token: 'C' }],
       DoctorPatientsList: {
         ...DoctorPatientsList,
         data: { A: createEntry('Cruz'), B: createEntry('Deleted') },

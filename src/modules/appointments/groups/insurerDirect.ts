@@ -2,12 +2,17 @@ import { KnownHMOPartners, KnownHMOPartnerUsertagMatch } from '@/modules/HMODire
 
 import type { Appointment } from '../types';
 
+// Some insurers have their own doctors. A patient with a health card of such an insurer doesn't book an appointment,
+// but joins the queue of one of these doctors and waits for the call.
+
 const insurerCodes = new Set<string | undefined>(Object.values(KnownHMOPartners));
 const insurerDoctorTags = new Set<string | undefined>(Object.values(KnownHMOPartnerUsertagMatch).flat());
 
-/** After a call with a doctor from an insurer's own queue, the app returns to today's appointment. */
+/** After a call with one of the insurers' own doctors, the app returns to the screen of today's appointment. */
 export const shouldCallRedirectBackToAppointment = (usertag?: string) => insurerDoctorTags.has(usertag);
 
-/** Requests to an insurer's own queue have a separate screen, so the lists hide them. */
+/**
+ * The lists of appointments hide requests to the insurers' own doctors, because these requests have their own screen.
+ */
 export const appointmentShouldSkipNewRequest = ({ hmo, usertag }: Appointment) =>
   insurerCodes.has(hmo) || insurerDoctorTags.has(usertag);

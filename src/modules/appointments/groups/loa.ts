@@ -2,28 +2,36 @@ import { loaRequestStatuses } from '../resultCodes';
 import type { Appointment } from '../types';
 import { isUpcoming } from './stages';
 
-const { pending, approved } = loaRequestStatuses;
-
+/** The back end uses "na" for empty fields. */
 const isLOAFieldValueOK = (value?: string) => Boolean(value) && value !== 'na';
 
-/** Whether the appointment has each part of the insurer's letter of authorisation: member ID, LOA code and file. */
+/**
+ * Checks the three parts of the insurer's letter of authorisation (LOA): the member ID, the LOA code and the file.
+ * Returns one boolean for each part, in this order.
+ */
 export const checkLOAFields = ({ memberid, loacode, loafileurl, loa }: Appointment) =>
   [memberid || loa?.memberid, loacode || loa?.loacode, loafileurl].map(isLOAFieldValueOK);
 
-/** The file is only required while the clinic hasn't answered the request. */
-export function isLOAComplete(record: Appointment): boolean {
-  const [hasMemberID, hasCode, hasFile] = checkLOAFields(record);
-  return Boolean(hasMemberID && hasCode && (hasFile || record.status !== 'Pending'));
+/**
+ * Whether the LOA has all required parts. The file is only required while the clinic hasn't responded to the request.
+ */
+export function isLOAComplete(appointment: Appointment): boolean {
+  const [hasMemberID, hasCode, hasFile] = checkLOAFields(appointment);
+  const isFileRequired = appointment.status === 'Pending';
+  return Boolean(hasMemberID && hasCode && (hasFile || !isFileRequired));
 }
 
 /**
- * Whether the patient still has to submit the LOA. It is only needed for online consultations: at the clinic the patient
- * can show it. If the back end has requested the LOA from the insurer, the patient doesn't need to submit it.
+ * Whether the patient still has to submit the LOA. That is only necessary for online consultations, because patients
+ * can show their LOA at the clinic. It isn't necessary either if the back end has requested the LOA from the insurer.
  */
-export function requiresLOA(record: Appointment): boolean {
-  const { hmo, virtual, virtualconsult, loarequeststatus } = record;
+export function requiresLOA(appointment: Appointment): boolean {
+  const { hmo, virtual, virtualconsult, loarequeststatus } = appointment;
+  const hasHealthCard = !!hmo;
   const isOnline = virtual || virtualconsult;
-  const isRequestedFromInsurer = loarequeststatus === pending || loarequeststatus === approved;
-  if (!hmo || !isOnline || isRequestedFromInsurer) return false;
-  return isUpcoming(record) && checkLOAFields(record).includes(false);
+  const isRequestedFromInsurer =
+    loarequeststatus === loaRequestStatuses.pending || loarequeststatus === loaRequestStatuses.approved;
+  if (!hasHealthCard || !isOnline || isRequestedFromInsurer) return false;
+  const hasMissingFields = checkLOAFields(appointment).includes(false);
+  return hasMissingFields && isUpcoming(appointment);
 }

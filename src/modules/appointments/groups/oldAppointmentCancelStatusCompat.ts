@@ -1,13 +1,20 @@
 import type { Appointment } from '../types';
 
-const noResponseReason = 'Booking cancelled automatically because doctor did not respond.';
+const oldNoResponseReason = 'Booking cancelled automatically because doctor did not respond.';
+const newNoResponseReason = 'Booking cancelled automatically due to no response from the provider.';
 
-/** Older cancellations have a declined status. Only the reason tells that they were cancelled. */
-export function oldAppointmentCancelStatusCompat<Record extends Appointment>(record: Record): Record {
-  const { status, reason = '' } = record;
+/**
+ * Converts booking requests that were cancelled before the back end had a status for that. Their status is the one of a
+ * declined request, and only the reason shows that the patient or the back end has cancelled them.
+ */
+export function oldAppointmentCancelStatusCompat<AnyAppointment extends Appointment>(
+  appointment: AnyAppointment,
+): AnyAppointment {
+  const { status, reason = '' } = appointment;
   const isDeclined = status === 'reject' || status === 'Denied';
-  if (isDeclined && reason.startsWith('Patient Cancelled:')) return { ...record, status: 'cancelled' };
-  if (reason !== noResponseReason) return record;
-  if (isDeclined) return { ...record, status: 'autocancelled', reason: '' };
-  return { ...record, reason: 'Booking cancelled automatically due to no response from the provider.' };
+  const isCancelledByPatient = isDeclined && reason.startsWith('Patient Cancelled:');
+  if (isCancelledByPatient) return { ...appointment, status: 'cancelled' };
+  if (reason !== oldNoResponseReason) return appointment;
+  if (isDeclined) return { ...appointment, status: 'autocancelled', reason: '' };
+  return { ...appointment, reason: newNoResponseReason };
 }

@@ -2,15 +2,18 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import type { Appointment, RequirementsInfo } from '../types';
 
-/** Counts the documents that the clinic requests before an appointment. */
+/** Counts the documents that the clinic asks for before an appointment. */
 export function requirementsDocumentsExtractor(requirements: Appointment['requirements']): RequirementsInfo {
   if (!requirements?.rrid) return EMPTY_VALUES.object;
   const { documents } = requirements;
-  const counts: RequirementsInfo = {
+  const documentCounts: RequirementsInfo = {
     length: documents.length,
     required: documents.filter(({ required }) => required).length,
     submitted: documents.filter(({ submitted }) => submitted).length,
   };
-  for (const { doctype } of documents) counts[doctype] = (counts[doctype] ?? 0) + 1;
-  return counts;
+  for (const { doctype } of documents) {
+    const previousCount = documentCounts[doctype] ?? 0;
+    documentCounts[doctype] = previousCount + 1;
+  }
+  return documentCounts;
 }

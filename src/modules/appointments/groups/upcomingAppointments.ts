@@ -1,12 +1,28 @@
+/**
+ * This file decides which appointments a patient has, and which one is today's main appointment.
+ *
+ * Patients can move an appointment to another date: they send the clinic a booking request for the new date. After
+ * that, there are two appointments. These rules decide which of them counts:
+ *
+ * 1. The original appointment counts until the clinic accepts the new date. If the clinic declines, nothing changes.
+ * 2. Once the clinic has accepted the new date, only the new appointment counts. The patient can move that one as well.
+ * 3. The clinic may send another reminder for the original appointment. The original one then counts again if the
+ *    patient confirms it, or if the new appointment was cancelled or is past.
+ *
+ * The back end's lists don't show this. They contain only one appointment of today, even if the patient has moved it,
+ * and the new appointment can be missing. So `fetchMoveRequests` fetches the requests for new dates, and the functions
+ * below combine them with the lists.
+ */
+
 import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 
 import { AppointmentConfirmationReminderStatus } from '../constants';
-import { type EventsListState, isSameAppointment } from '../eventsListSlice';
-import type { Appointment, RecordLists } from '../types';
+import { type EventsListState, includesAppointment, isSameAppointment } from '../eventsListSlice';
+import type { Appointment, AppointmentLists } from '../types';
 import { sortByNearestDate } from './sorting';
-import { getStatusesByStage, isCancelledOrMoved, isFinalStatus, isUpcoming } from './stages';
+import { getStatusesByStage, hasStarted, isCancelledOrMoved, isFinalStatus } from './stages';
 
 type ListsState = Pick<EventsListState, 'now' | 'future' | 'moveRequests'>;
 
@@ -15,12 +31,12 @@ const acceptedStatuses = new Set<string | undefined>([
   'Cancel',
 ]);
 
-/** Whether the clinic has accepted the request. True also if the appointment was cancelled later. */
+/** Whether the clinic has accepted the booking request. This stays true if the appointment is cancelled later. */
 export const isAccepted = ({ status }: Appointment) => acceptedStatuses.has(status);
 
 /**
- * The appointment that replaces a moved one, once the clinic has accepted it. If the patient confirms the old appointment
- * after another reminder, the old one is valid again.
+ * If the patient has moved an appointment and the clinic has accepted the new date, returns the new appointment.
+ * Returns `undefined` if the patient has confirmed the original appointment since then.
  */
 export function findReplacement(
   { moveRequests }: ListsState,
@@ -29,91 +45,110 @@ export function findReplacement(
 ): Appointment | undefined {
   if (appointment.confirmationstatus === AppointmentConfirmationReminderStatus.Confirmed) return undefined;
   const acceptedMove = moveRequests[token]?.find(
-    ({ visit, request }) => isSameAppointment(visit, appointment) && isAccepted(request),
+    ({ visit: originalAppointment, request }) =>
+      isSameAppointment(originalAppointment, appointment) && isAccepted(request),
   );
   return acceptedMove?.request;
 }
 
+/** Returns the accepted appointments that the back end lists: one of today, and those after today. */
+export const getListedAppointments = ({ now, future = [] }: AppointmentLists): Appointment[] =>
+  now ? [now, ...future] : future;
+
 const removeDuplicates = (appointments: Appointment[]) =>
-  appointments.filter(
-    (appointment, index) => appointments.findIndex((other) => isSameAppointment(other, appointment)) === index,
-  );
+  appointments.filter((appointment, index) => {
+    const previousAppointments = appointments.slice(0, index);
+    return !includesAppointment(previousAppointments, appointment);
+  });
 
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 
 /**
- * A patient record's main appointment of a day (`today`), and the other ones of that day and later.
- *
- * The back end returns only one appointment per day as `now`. That one may be over or moved, and its replacement may be in
- * no list. Once `now` is over, the last appointment that has started is the main one: after a consultation its page stays
- * open until the next consultation starts.
+ * Returns the main appointment of a day as `today`, and all other appointments of the patient record. By default, the
+ * day is the current one.
  */
 export function selectUpcomingAppointments(
   state: ListsState,
   token: string,
   day = getPhilippineToday().format(calendarDateFormat),
 ) {
-  const now = state.now[token];
-  const listed = [...(now ? [now] : []), ...(state.future[token] ?? [])];
-  const isNotMoved = (appointment: Appointment) => !findReplacement(state, token, appointment);
-  const requested = (state.moveRequests[token] ?? []).map(({ request }) => request);
-  const replacements = requested.filter(
-    (appointment) => isAccepted(appointment) && isNotMoved(appointment) && getDay(appointment) >= day,
-  );
-  const appointments = removeDuplicates([...listed, ...replacements]);
+  const listedToday = state.now[token];
+  const listedAppointments = getListedAppointments({ now: listedToday, future: state.future[token] });
+  const moveRequests = state.moveRequests[token] ?? [];
+  const isReplaced = (appointment: Appointment) => !!findReplacement(state, token, appointment);
+  const newAppointments = moveRequests
+    .map(({ request }) => request)
+    .filter((request) => isAccepted(request) && getDay(request) >= day && !isReplaced(request));
+  const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
-  const appointmentsOfDay = appointments
-    .filter((appointment) => isNotMoved(appointment) && (appointment === now || getDay(appointment) === day))
-    .sort(sortByNearestDate);
-  const started = appointmentsOfDay.filter(
-    (appointment) => !isUpcoming(appointment) && !isCancelledOrMoved(appointment),
-  );
-  const activeNow = appointmentsOfDay.find((appointment) => appointment === now && !isFinalStatus(appointment.status));
-  const today = activeNow ?? started.at(-1) ?? appointmentsOfDay[0] ?? now;
-  // A cancelled replacement is only shown while the back end lists it.
-  const isShown = (appointment: Appointment) =>
-    appointment !== today && (listed.includes(appointment) || !isCancelledOrMoved(appointment));
-  return { today, others: appointments.filter(isShown) };
+  // Shortly after midnight, `listedToday` can still be yesterday's appointment.
+  const isOnDay = (appointment: Appointment) => appointment === listedToday || getDay(appointment) === day;
+  const validAppointmentsOfDay = appointments.filter(isOnDay).filter((appointment) => !isReplaced(appointment));
+  const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, listedToday);
+
+  // Cancelled appointments are only visible while the back end lists them.
+  const isVisible = (appointment: Appointment) =>
+    listedAppointments.includes(appointment) || !isCancelledOrMoved(appointment);
+  const otherAppointments = appointments.filter((appointment) => appointment !== mainAppointment).filter(isVisible);
+  return { today: mainAppointment, others: otherAppointments };
 }
 
-/** The stored appointments since yesterday that are missing in the new lists of the back end. */
+/**
+ * Chooses the main one of several appointments on the same day. `listedToday` is the one that the back end has chosen.
+ */
+function chooseMainAppointment(appointmentsOfDay: Appointment[], listedToday?: Appointment): Appointment | undefined {
+  const isListedValid = !!listedToday && appointmentsOfDay.includes(listedToday);
+  if (isListedValid && !isFinalStatus(listedToday.status)) return listedToday;
+  const sortedAppointments = [...appointmentsOfDay].sort(sortByNearestDate);
+  // After a consultation, its screen stays open until the next consultation starts.
+  const lastStarted = sortedAppointments.filter(hasStarted).at(-1);
+  return lastStarted ?? sortedAppointments[0] ?? listedToday;
+}
+
+/** Returns the appointments of `selectUpcomingAppointments` as one list. */
+function selectAllAppointments(state: ListsState, token: string, day?: string): Appointment[] {
+  const { today: mainAppointment, others } = selectUpcomingAppointments(state, token, day);
+  return mainAppointment ? [mainAppointment, ...others] : others;
+}
+
+/** Returns the stored appointments since yesterday that are missing in a new response of the back end. */
 export function findUnlistedAppointments(
   state: EventsListState,
   token: string,
-  { now, future = [] }: RecordLists,
+  newLists: AppointmentLists,
 ): Appointment[] {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
-  const listed = [...(now ? [now] : []), ...future];
-  const { today, others } = selectUpcomingAppointments(state, token, yesterday);
-  const stored = [
-    ...(today ? [today] : []),
-    ...others,
+  const storedAppointments = removeDuplicates([
+    ...selectAllAppointments(state, token, yesterday),
     ...(state.pending[token] ?? []),
     ...(state.unlisted[token] ?? []),
-  ];
-  const isListed = (appointment: Appointment) => listed.some((other) => isSameAppointment(other, appointment));
-  return removeDuplicates(stored).filter((appointment) => getDay(appointment) >= yesterday && !isListed(appointment));
+  ]);
+  const listedAppointments = getListedAppointments(newLists);
+  return storedAppointments
+    .filter((appointment) => getDay(appointment) >= yesterday)
+    .filter((appointment) => !includesAppointment(listedAppointments, appointment));
 }
 
-/** The stored version of an appointment, which may be newer than the given one. */
-export function findCurrentAppointment(
+/** Returns the stored version of an appointment, which may be newer than the given one. */
+export const findCurrentAppointment = (
   state: ListsState,
   token: string,
   appointment: Appointment,
-): Appointment | undefined {
-  const { today, others } = selectUpcomingAppointments(state, token);
-  const appointments = [...(today ? [today] : []), ...others];
-  return appointments.find((other) => isSameAppointment(other, appointment));
-}
+): Appointment | undefined =>
+  selectAllAppointments(state, token).find((storedAppointment) => isSameAppointment(storedAppointment, appointment));
 
-/** The appointment that the patient asked to move with this request, if it is still scheduled. */
+/**
+ * If the patient sent a booking request to move an appointment, returns that original appointment. Returns `undefined`
+ * once the clinic no longer expects the patient at the original appointment.
+ */
 export function findOriginalAppointment(
   state: ListsState,
   token: string,
-  request: Appointment,
+  bookingRequest: Appointment,
 ): Appointment | undefined {
-  const move = state.moveRequests[token]?.find((other) => isSameAppointment(other.request, request));
-  const original = move && findCurrentAppointment(state, token, move.visit);
-  const isStillScheduled = original?.status === 'Queued' && !findReplacement(state, token, original);
-  return isStillScheduled ? original : undefined;
+  const moveRequest = state.moveRequests[token]?.find(({ request }) => isSameAppointment(request, bookingRequest));
+  const originalAppointment = moveRequest && findCurrentAppointment(state, token, moveRequest.visit);
+  if (originalAppointment?.status !== 'Queued') return undefined;
+  const isReplaced = !!findReplacement(state, token, originalAppointment);
+  return isReplaced ? undefined : originalAppointment;
 }

@@ -10,7 +10,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import { bookAppointmentByAccount } from '../booking';
 import { getTokenAppointments } from '../lists';
-import { flushStoreUpdates, queueStoreUpdate } from '../storeLists';
+import { flushStoreUpdates, queueStoreUpdate } from '../storeUpdates';
 import { AppointmentData } from './AppointmentData';
 
 const { Account, System } = ActionCreators;

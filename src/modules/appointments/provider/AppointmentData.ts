@@ -7,28 +7,30 @@ import { useAppointmentData } from './useAppointmentData';
 
 export type AppointmentDataValue = {
   data: GroupedAppointments;
-  /** Whether everything was loaded at least once. Before that, an empty list can mean that data is missing. */
+  /** Whether all appointments were loaded at least once. Before that, a list can be empty because data is missing. */
   ready: boolean;
-  /** Also true while the account's patient records are being refreshed. */
+  /** Whether the appointments or the account's patient records are being refreshed. */
   refreshing: boolean;
-  /** The error of the last refresh, if some data could not be loaded. */
+  /** Why the last refresh failed. `undefined` if all data was loaded. */
   failure?: Partial<RequestFailure>;
-  /** When each task of a refresh last succeeded, in UTC. Keys such as "getAllInvites", "Appointments-<token>_<list>". */
+  /**
+   * When each request last succeeded, in UTC. The keys are names such as "getAllInvites", "Appointments-token_pending".
+   */
   successTimestamps: Record<string, string>;
-  /** True after `func__Abort`, until `func__UndoAbort`. */
+  /** Turns true when `func__Abort` is called, and false when `func__UndoAbort` is called. */
   aborted: boolean;
-  /** Fetches stale data, or all data with `force`. Debounced. */
+  /** Fetches stale data. If `force` is true, fetches all data. Debounced. */
   func__Refresh(force?: boolean): void;
-  /** Fetches the account's patient records first, then stale data. */
+  /** Fetches the account's patient records, and then the stale appointments. */
   func__ManualRefresh(): void;
-  /** Sets `ready` without fetching, so that the stored data is shown, and runs the callback. */
+  /** Sets `ready` to true without a request, so that the screens show the stored data. Then calls the callback. */
   func__CreateData(callback?: (force: true) => void): void;
-  /** Does nothing, because this provider has no polling to stop. Use `func__Abort` to stop a running refresh. */
+  /** Does nothing, because this provider doesn't poll. To stop a running refresh, call `func__Abort`. */
   func__StopAll(): void;
   /** Stops the running refresh. */
   func__Abort(): void;
   func__UndoAbort(): void;
-  /** Fetches the upcoming appointments of one patient record, and returns only these. */
+  /** Fetches the accepted appointments of one patient record, and returns only these. */
   func__FetchFromToken(token: string): Promise<GroupedAppointments>;
 };
 
@@ -47,5 +49,5 @@ const defaultValue: AppointmentDataValue = {
   func__FetchFromToken: () => Promise.reject(),
 };
 
-/** Provides the appointments, booking requests and invitations of all patient records of the account, in groups. */
+/** Provides the account's appointments, booking requests and invitations, in the groups that the screens show. */
 export const AppointmentData = createDataProvider('_appointmentData', defaultValue, useAppointmentData);

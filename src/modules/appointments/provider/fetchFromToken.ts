@@ -5,11 +5,17 @@ import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
 import { fetchAndStoreLists } from '../lists';
 import type { GroupedAppointments } from '../types';
 
+/** Fetches the accepted appointments of one patient record, and returns only these. */
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
-  const record = getValidRecord(token);
-  if (!record) throw new Error('token not found');
-  await fetchAndStoreLists(record, ['future']);
-  const { EventsList, Time, ...state } = store.getState();
-  const acceptedOnly = { ...EventsList, pending: {}, denied: {}, newRequests: [] };
-  return appointmentsMapperV2({ ...state, EventsList: acceptedOnly, records: [record], delta: Time.delta });
+  const patientRecord = getValidRecord(token);
+  if (!patientRecord) throw new Error('token not found');
+  await fetchAndStoreLists(patientRecord, ['future']);
+  const { DoctorPatientsList, EventsList, Invites, Time } = store.getState();
+  return appointmentsMapperV2({
+    patientRecords: [patientRecord],
+    DoctorPatientsList,
+    EventsList: { ...EventsList, pending: {}, denied: {}, newRequests: [] },
+    Invites,
+    serverLead: Time.delta,
+  });
 }

@@ -15,15 +15,15 @@ export function useAppointmentData(): AppointmentDataValue {
 }
 
 function useGroupedAppointments() {
-  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const DoctorPatientsList = useAppSelector((state) => state.DoctorPatientsList, hasSameAppointmentDetails);
   const EventsList = useAppSelector((state) => state.EventsList);
   const Invites = useAppSelector((state) => state.Invites);
-  const delta = useAppSelector((state) => state.Time.delta);
-  const today = philToday(delta).valueOf();
-  // `today` is a dependency because the groups change at midnight.
+  const serverLead = useAppSelector((state) => state.Time.delta);
+  const startOfToday = philToday(serverLead).valueOf();
+  // `startOfToday` is a dependency because tomorrow's appointments become today's at midnight.
   return useMemo(
-    () => appointmentsMapperV2({ records, DoctorPatientsList, EventsList, Invites, delta }),
-    [records, DoctorPatientsList, EventsList, Invites, delta, today],
+    () => appointmentsMapperV2({ patientRecords, DoctorPatientsList, EventsList, Invites, serverLead }),
+    [patientRecords, DoctorPatientsList, EventsList, Invites, serverLead, startOfToday],
   );
 }

@@ -8,75 +8,81 @@ import { EMPTY_VALUES } from '@/core/values';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import type { AppointmentDataValue } from './AppointmentData';
-import { type FetchTask, getStaleTasks, runTasks } from './refreshAll';
+import { type FetchTask, getStaleTasks, runTasks, unknownFailure } from './refreshAll';
 
-/** In milliseconds. */
-const refreshDebounce = 1100;
+const refreshDebounceMs = 1100;
 
 type RefreshResult = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestamps'>;
 
-type RefreshRequest = {
+type Refresh = {
+  /** Whether to fetch all data. Otherwise, only stale data is fetched. */
   force: boolean;
-  /** Only for background refreshes: the failed tasks of the last refresh. */
+  /** Only for background refreshes: the tasks that failed in the previous refresh. */
   retryTasks?: FetchTask[];
 };
 
 /**
- * Refreshes the appointments on request, and when the account's patient records change. Waits while the patient records
- * are being refreshed. Failed tasks are retried in the background.
+ * Refreshes the appointments when a screen asks for it, and when the list of the account's patient records changes.
+ * Waits while that list itself is being refreshed. If tasks fail, repeats them in the background.
  */
 export function useRefresh() {
   const tokenData = TokenData.useValue();
   const { refreshing: areRecordsRefreshing, refreshFunc: refreshRecords } = tokenData;
-  const [request, setRequest] = useState<RefreshRequest>();
+  /** The refresh that is running or will start soon. */
+  const [currentRefresh, setCurrentRefresh] = useState<Refresh>();
   const [result, setResult] = useState<RefreshResult>({ ready: false, successTimestamps: {} });
   const [retryableTasks, setRetryableTasks] = useState<FetchTask[]>([]);
   const [aborted, setAborted] = useState(false);
-  const runningRefresh = useRef<'foreground' | 'background'>(undefined);
-  const wereRecordsRefreshing = useRef(false);
-  const successTimes = useRef(new Map<string, string>());
+  const runningRefreshRef = useRef<'foreground' | 'background'>(undefined);
+  const wereRecordsRefreshingRef = useRef(false);
+  const successTimesRef = useRef(new Map<string, string>());
 
   useEffect(() => {
-    const isBackground = !!request?.retryTasks;
-    const delay = wereRecordsRefreshing.current || isBackground ? 0 : refreshDebounce;
-    wereRecordsRefreshing.current = areRecordsRefreshing;
-    if (!request || areRecordsRefreshing) return;
+    const isBackground = !!currentRefresh?.retryTasks;
+    const shouldStartNow = wereRecordsRefreshingRef.current || isBackground;
+    wereRecordsRefreshingRef.current = areRecordsRefreshing;
+    if (!currentRefresh || areRecordsRefreshing) return;
 
     const abortController = new AbortController();
     const { signal } = abortController;
+    const successTimes = successTimesRef.current;
     const refresh = async () => {
-      runningRefresh.current = isBackground ? 'background' : 'foreground';
-      const records = store.getState().Account.details.validTokenObjects;
-      const tasks = request.retryTasks ?? getStaleTasks(records, successTimes.current, { force: request.force });
-      const outcome = await runTasks(tasks, { signal, isBackground, successTimes: successTimes.current });
+      runningRefreshRef.current = isBackground ? 'background' : 'foreground';
+      const { validTokenObjects: patientRecords } = store.getState().Account.details;
+      const { force, retryTasks } = currentRefresh;
+      const tasks = retryTasks ?? getStaleTasks(patientRecords, successTimes, { force });
+      const outcome = await runTasks(tasks, { signal, isBackground, successTimes });
       if (signal.aborted) return;
-      setRequest(undefined);
+      setCurrentRefresh(undefined);
       setRetryableTasks(outcome.retryableTasks);
-      setResult((previous) => ({
-        ready: previous.ready || !outcome.failure,
+      setResult((previousResult) => ({
+        ready: previousResult.ready || !outcome.failure,
         failure: outcome.failure,
-        successTimestamps: Object.fromEntries(successTimes.current),
+        successTimestamps: Object.fromEntries(successTimes),
       }));
     };
-    const timer = setTimeout(refresh, delay);
+    const timer = setTimeout(refresh, shouldStartNow ? 0 : refreshDebounceMs);
     return () => {
       clearTimeout(timer);
       abortController.abort();
-      runningRefresh.current = undefined;
+      runningRefreshRef.current = undefined;
     };
-  }, [request, areRecordsRefreshing]);
+  }, [currentRefresh, areRecordsRefreshing]);
 
-  useRetry(retryableTasks.length > 0, () =>
-    setRequest((pending) => pending ?? { force: false, retryTasks: retryableTasks }),
-  );
+  const startBackgroundRefresh = () => {
+    const backgroundRefresh = { force: false, retryTasks: retryableTasks };
+    setCurrentRefresh((refresh) => refresh ?? backgroundRefresh);
+  };
+  useRetry(retryableTasks.length > 0, startBackgroundRefresh);
 
   const requestRefresh = useCallback((force = false) => {
-    const isAlreadyRunning = runningRefresh.current === 'foreground';
-    if (GetAccessToken() && (force || !isAlreadyRunning)) setRequest({ force });
+    const isAlreadyRunning = runningRefreshRef.current === 'foreground';
+    const isNeeded = force || !isAlreadyRunning;
+    if (isNeeded && GetAccessToken()) setCurrentRefresh({ force });
   }, []);
 
-  const records = useAppSelector((state) => state.Account.details.validTokenObjects);
-  useEffect(() => requestRefresh(true), [records, requestRefresh]);
+  const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
+  useEffect(() => requestRefresh(true), [patientRecords, requestRefresh]);
 
   const callbacks = useMemo(
     () => ({
@@ -86,15 +92,15 @@ export function useRefresh() {
         requestRefresh();
       },
       func__CreateData: (callback?: (force: true) => void) => {
-        setResult((previous) => ({ ...previous, ready: true }));
+        setResult((previousResult) => ({ ...previousResult, ready: true }));
         callback?.(true);
       },
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
-        if (runningRefresh.current) setRequest(undefined);
-        runningRefresh.current = undefined;
-        // No screen shows the appointments now. The next one that does fetches the missing data.
+        if (runningRefreshRef.current) setCurrentRefresh(undefined);
+        runningRefreshRef.current = undefined;
+        // No screen shows appointments any more. The next screen that does will fetch the missing data.
         setRetryableTasks([]);
       },
       func__UndoAbort: () => setAborted(false),
@@ -102,11 +108,13 @@ export function useRefresh() {
     [requestRefresh, refreshRecords],
   );
 
-  const refreshing = areRecordsRefreshing || Boolean(request && !request.retryTasks);
+  const isForegroundRefresh = !!currentRefresh && !currentRefresh.retryTasks;
+  const refreshing = areRecordsRefreshing || isForegroundRefresh;
   const { failure: recordsFailure, isIncomplete: areRecordsIncomplete } = tokenData;
   return useMemo(() => {
-    // Appointments are hidden while their patient record is missing, so a failure there counts as well.
-    const failure = recordsFailure ?? result.failure ?? (areRecordsIncomplete ? {} : undefined);
+    // The appointments of a missing patient record are hidden, so the failure to load that record counts as well.
+    const missingRecordFailure = areRecordsIncomplete ? unknownFailure : undefined;
+    const failure = recordsFailure ?? result.failure ?? missingRecordFailure;
     return { ...result, refreshing, aborted, failure, ...callbacks };
   }, [result, refreshing, aborted, recordsFailure, areRecordsIncomplete, callbacks]);
 }

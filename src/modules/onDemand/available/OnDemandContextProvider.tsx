@@ -106,7 +106,9 @@ async function fetchCampaigns(campaignIDs: string[], limit: number): Promise<Dir
   return results.map(({ hits }) => hits);
 }
 
-/** Whether any route has enabled fetching. Debounced, so that a screen the patient only passes through has no effect. */
+/**
+ * Whether any route has enabled fetching. Debounced, so that a screen the patient only passes through has no effect.
+ */
 function useAllowFetch(): [boolean, ContextValue['setAllowFetch']] {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const [enabledRoutes, setEnabledRoutes] = useState<string[]>([]);

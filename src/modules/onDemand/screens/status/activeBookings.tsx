@@ -16,7 +16,7 @@ import { OnDemandHeroContainer } from '../../components/OnDemandHeroContainer';
 import { TimerText } from '../../components/TimerText';
 import { ScreenNames } from '../../routeNames';
 import type { ODBooking } from '../../schemas';
-import { useOpenFinishedVisit } from './useOpenFinishedVisit';
+import { useOpenFinishedAppointment } from './useOpenFinishedAppointment';
 
 type Props = { booking: ODBooking; onCancel: () => void };
 
@@ -87,7 +87,7 @@ export function AwaitingPayment({ booking, onCancel }: Props) {
 }
 
 export function AcceptedBooking({ booking }: Pick<Props, 'booking'>) {
-  useOpenFinishedVisit(booking);
+  useOpenFinishedAppointment(booking);
   return (
     <View style={styles.container}>
       <OnDemandHeroContainer backgroundType="success" externalStyle={styles.hero}>

@@ -21,10 +21,11 @@ import type { ODBooking } from '../../schemas';
 const pollingInterval = 15_000;
 
 /**
- * Replaces the status page with the visit's page once the visit is over or was missed. The booking itself stays "accepted"
- * forever, so the page would keep promising a call. Closes the page if the booking is too old and no visit was found.
+ * Replaces the status page with the visit's page once the visit is over or was missed. The booking itself stays
+ * "accepted" forever, so the page would keep promising a call. Closes the page if the booking is too old and no visit
+ * was found.
  */
-export function useOpenFinishedVisit(booking: ODBooking): void {
+export function useOpenFinishedAppointment(booking: ODBooking): void {
   const { bookingdate = '', session } = booking;
   const token = session?.[0]?.token ?? '';
   const record = useValidRecord(token);

@@ -1,0 +1,211 @@
+import { getPhilippineToday } from '@/core/clock';
+import { toInstant } from '@/core/dates/instants';
+import { toPhilMoment } from '@/core/dates/philippineTime';
+import { rethrowOutage } from '@/core/requests/RequestFailure';
+import { _get } from '@/core/requests/requests';
+import { parseAs } from '@/core/schemas/parseAs';
+import { store } from '@/core/store/store';
+import type { TokenObject } from '@/core/tokenObject';
+import { getApptConfirmationStatus } from '@/modules/appointmentConfirmations/service';
+
+import { AppointmentConfirmationReminderStatus as ReminderStatus } from './constants';
+import { ENDPOINTS } from './endpoints';
+import { getRequestId, includesAppointment, isSameAppointment } from './eventsListSlice';
+import { isCancelledOrMoved } from './groups/stages';
+import { getListedAppointments, isAccepted } from './groups/upcomingAppointments';
+import { appointmentResponseSchema } from './schemas';
+import type { Appointment, AppointmentLists, MoveRequest } from './types';
+
+/**
+ * Fetches the patient's requests to move appointments of one patient record to other dates. The top of
+ * `upcomingAppointments.ts` explains which appointment counts after such a request.
+ *
+ * The back end's lists don't contain these requests. Only the clinic's reminder for the original appointment contains
+ * the ID of the request, and only until the clinic sends the next reminder. So the app also stores the requests, and
+ * keeps the stored ones up to date.
+ */
+export async function fetchMoveRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<MoveRequest[]> {
+  const listedAppointments = getListedAppointments(lists);
+  const fetchedMoves = await fetchMovesOfAppointments(listedAppointments, patientRecord);
+
+  const storedMoves = removeDuplicates(store.getState().EventsList.moveRequests[patientRecord.token] ?? []);
+  const missingMoves = findMissingMoves({ storedMoves, fetchedMoves, listedAppointments });
+  const updatedMoves = await Promise.all(missingMoves.map((move) => updateStoredMove(move, patientRecord)));
+  const moves = [...fetchedMoves, ...updatedMoves.flat()];
+
+  const unlistedMoves = await fetchUnlistedOfToday({ lists, moves, patientRecord });
+  return removeDuplicates([...moves, ...unlistedMoves]);
+}
+
+/** Earlier versions of the app have stored duplicates. Without this function, each refresh would add more of them. */
+const removeDuplicates = (moves: MoveRequest[]) =>
+  moves.filter((move, index) => {
+    const previousMoves = moves.slice(0, index);
+    return !previousMoves.some((previousMove) => isSameMove(previousMove, move));
+  });
+
+const isSameMove = (a: MoveRequest, b: MoveRequest) =>
+  isSameAppointment(a.visit, b.visit) && isSameAppointment(a.request, b.request);
+
+/**
+ * Whether the patient has asked for another date since the clinic's last reminder. The back end marks the original
+ * appointment immediately, and leaves the mark if the clinic declines the new date.
+ */
+const isMarkedAsMoved = ({ reminderid, confirmationstatus }: Appointment) =>
+  !!reminderid &&
+  (confirmationstatus === ReminderStatus.Rescheduled || confirmationstatus === ReminderStatus.RescheduleConfirmed);
+
+type MissingMovesOptions = {
+  storedMoves: MoveRequest[];
+  fetchedMoves: MoveRequest[];
+  listedAppointments: Appointment[];
+};
+
+/** Returns the stored requests that are still needed, but that no reminder contains any more. */
+function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: MissingMovesOptions): MoveRequest[] {
+  const storedRequests = storedMoves.map(({ request }) => request);
+  const fetchedRequests = fetchedMoves.map(({ request }) => request);
+  return storedMoves.filter(({ visit: originalAppointment, request }) => {
+    if (includesAppointment(fetchedRequests, request)) return false;
+    // If the patient has moved an appointment twice, the lists may not contain the one in between.
+    const wasMovedBefore = includesAppointment(storedRequests, originalAppointment);
+    if (wasMovedBefore) return true;
+    // While an appointment is marked as moved, its reminder is up to date. An accepted request that is missing there is
+    // outdated.
+    const isOutdated = (listedAppointment: Appointment) => isMarkedAsMoved(listedAppointment) && isAccepted(request);
+    return listedAppointments
+      .filter((listedAppointment) => isSameAppointment(listedAppointment, originalAppointment))
+      .some((listedAppointment) => !isOutdated(listedAppointment));
+  });
+}
+
+/**
+ * Fetches the current status of a stored request, and any later requests to move the new appointment again. Returns an
+ * empty list if the original appointment counts again.
+ */
+async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
+  const { visit: originalAppointment, request: storedRequest } = storedMove;
+  // The status of a cancelled or declined request is final, so there is no need to fetch it.
+  const currentRequest = isCancelledOrMoved(storedRequest)
+    ? storedRequest
+    : await fetchAppointmentById(getRequestId(storedRequest), patientRecord);
+  if (!currentRequest) return [];
+
+  const currentMove = { visit: originalAppointment, request: currentRequest };
+  const moves = await fetchMoveChain(currentRequest, patientRecord, [currentMove]);
+  const requests = moves.map(({ request }) => request);
+  const newAppointment = requests.filter(isAccepted).at(-1);
+  if (!newAppointment) return moves;
+  // The clinic has sent another reminder for the original appointment. So that one counts again as soon as the new
+  // appointment is cancelled or past.
+  const isPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
+  return isPast || isCancelledOrMoved(newAppointment) ? [] : moves;
+}
+
+type UnlistedOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientRecord: TokenObject };
+
+/**
+ * Finds the other appointments of today. The back end lists only one appointment of today, even if the patient has
+ * moved that one, but the phone knows the others from earlier responses.
+ *
+ * The result contains each appointment as a `request` with an empty `visit`, because it doesn't replace another one. If
+ * the patient has moved the appointment, the result also contains that request.
+ */
+async function fetchUnlistedOfToday({ lists, moves, patientRecord }: UnlistedOptions): Promise<MoveRequest[]> {
+  const { now: listedToday, unlisted = [] } = lists;
+  if (!listedToday) return [];
+  const requests = moves.map(({ request }) => request);
+  const unlistedOfToday = unlisted
+    .filter(({ date }) => toInstant(date).isSame(toInstant(listedToday.date)))
+    .filter((appointment) => !includesAppointment(requests, appointment));
+
+  const updates = unlistedOfToday.map((appointment) => updateUnlistedAppointment(appointment, patientRecord));
+  const updatedAppointments = await Promise.all(updates);
+  const acceptedAppointments = updatedAppointments
+    .filter((appointment) => appointment !== undefined)
+    .filter(isAccepted);
+  const movesToOtherDates = await fetchMovesOfAppointments(acceptedAppointments, patientRecord);
+  const appointmentsOfToday = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
+  return [...movesToOtherDates, ...appointmentsOfToday];
+}
+
+/** How an appointment changes when the patient responds to its reminder. The keys are the responses. */
+const changesByResponse: Record<string, Partial<Appointment> | undefined> = {
+  confirmed: { confirmationstatus: ReminderStatus.Confirmed },
+  rescheduled: { confirmationstatus: ReminderStatus.Rescheduled },
+  rejected: { status: 'Cancel' },
+};
+
+/**
+ * Fetches the current version of a stored appointment. That isn't possible without a request ID, which is missing if
+ * the clinic has entered the appointment itself. Then only the patient's response to the reminder is fetched.
+ */
+async function updateUnlistedAppointment(
+  appointment: Appointment,
+  patientRecord: TokenObject,
+): Promise<Appointment | undefined> {
+  const requestId = getRequestId(appointment);
+  if (requestId) return fetchAppointmentById(requestId, patientRecord);
+  if (!appointment.reminderid) return appointment;
+  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowOutage);
+  const response = reminder?.confirmationstatus ?? '';
+  return { ...appointment, ...changesByResponse[response] };
+}
+
+async function fetchMovesOfAppointments(
+  appointments: Appointment[],
+  patientRecord: TokenObject,
+): Promise<MoveRequest[]> {
+  const moveChains = await Promise.all(appointments.map((appointment) => fetchMoveChain(appointment, patientRecord)));
+  return moveChains.flat();
+}
+
+/**
+ * The patient can move an appointment several times. Fetches all these requests, from the given appointment to the last
+ * new date, and adds them to `previousMoves`.
+ */
+async function fetchMoveChain(
+  appointment: Appointment,
+  patientRecord: TokenObject,
+  previousMoves: MoveRequest[] = [],
+): Promise<MoveRequest[]> {
+  const moves = [...previousMoves];
+  let lastAppointment = appointment;
+  while (isMarkedAsMoved(lastAppointment)) {
+    const request = await fetchRequestOfReminder(lastAppointment, patientRecord);
+    if (!request) return moves;
+    // If two appointments replace each other, neither of them counts as moved.
+    const movedAppointments = moves.map(({ visit }) => visit);
+    if (includesAppointment(movedAppointments, request)) return [];
+    moves.push({ visit: lastAppointment, request });
+    lastAppointment = request;
+  }
+  return moves;
+}
+
+/**
+ * Fetches the patient's request to move an appointment. Only the reminder for that appointment contains the request's
+ * ID.
+ */
+async function fetchRequestOfReminder(
+  appointment: Appointment,
+  patientRecord: TokenObject,
+): Promise<Appointment | undefined> {
+  const reminder = await getApptConfirmationStatus(appointment.reminderid).catch(rethrowOutage);
+  const requestId = String(reminder?.apptid ?? '');
+  // If there is no request, the reminder contains the ID of the appointment itself.
+  if (!requestId || requestId === getRequestId(appointment)) return undefined;
+  const request = await fetchAppointmentById(requestId, patientRecord);
+  if (!request || isSameAppointment(request, appointment)) return undefined;
+  // The new appointment may have the same reminder as the original one. The reminder can then contain the original's
+  // ID.
+  const isOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
+  return isOlder ? undefined : request;
+}
+
+/** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */
+export const fetchAppointmentById = (requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> =>
+  _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, {}, false)
+    .then(parseAs(appointmentResponseSchema))
+    .then((appointment) => ({ ...appointment, requestid: requestId }))
+    .catch(rethrowOutage);

@@ -1,0 +1,26 @@
+import { store } from '@/core/store/store';
+
+import { EventsList } from './eventsListSlice';
+import type { AppointmentLists } from './types';
+
+/** The lists of different patient records arrive almost together, and each store update renders the screens again. */
+const batchIntervalMs = 400;
+
+let queuedLists: Record<string, AppointmentLists> = {};
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** Queues the new lists of a patient record. A moment later, one store update saves all queued lists. */
+export function queueStoreUpdate(token: string, newLists: AppointmentLists): void {
+  queuedLists = { ...queuedLists, [token]: { ...queuedLists[token], ...newLists } };
+  timer ??= setTimeout(flushStoreUpdates, batchIntervalMs);
+}
+
+/** Stores all queued lists immediately. Drops the lists of patient records that the account no longer has. */
+export function flushStoreUpdates(): void {
+  clearTimeout(timer);
+  timer = undefined;
+  const { validTokenObjectsByToken } = store.getState().Account.details;
+  const validEntries = Object.entries(queuedLists).filter(([token]) => token in validTokenObjectsByToken);
+  queuedLists = {};
+  if (validEntries.length) store.dispatch(EventsList.multipleToken__addToAll(Object.fromEntries(validEntries)));
+}
