@@ -18,7 +18,7 @@ type Options = {
   beforeEndOffset?: { hour: number; minute: number };
 };
 
-/** `philippineTime` must be in Philippine time. */
+/** `philippineTime` must be a value of `toPhilMoment`. */
 export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Also true on holidays. */
   isWeekend: hasWeekendHours(philippineTime),
