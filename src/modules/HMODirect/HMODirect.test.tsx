@@ -23,10 +23,24 @@ import { getHMOSchedule, hmoBook } from './service';
 import { HMODirect } from './slice';
 
 const partnercode = 'zirarira';
-const base = '/api/patient/hmoregister';
-const calls = async (end: string) =>
-  (await control.calls(base)).filter(({ path, method }) => method === 'POST' && path === base + end).length;
-const signInMember = (...ids: string[]) => signIn({ partnerhmo: { [partnercode]: ['M5550150', ...ids] } });
+const memberid = 'M5550150';
+const cardiologist = 'zirarira-cardiology';
+const basePath = '/api/patient/hmoregister';
+
+/** Counts the POST requests to one of the insurer endpoints, such as "/book". */
+async function countRequests(endpoint: string): Promise<number> {
+  const requests = await control.calls(basePath);
+  return requests.filter(({ path, method }) => method === 'POST' && path === basePath + endpoint).length;
+}
+
+const signInMember = (...otherMemberIds: string[]) =>
+  signIn({ partnerhmo: { [partnercode]: [memberid, ...otherMemberIds] } });
+
+const enableDemo = () => setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
+
+const getTodaysAppointments = () => Object.values(store.getState().EventsList.now);
+
+const openDoctorSelection = () => openRoute('hmodirect/selection', { partnercode, memberid });
 
 beforeEach(async () => {
   store.dispatch(System.SystemReset());
@@ -34,57 +48,61 @@ beforeEach(async () => {
   await control.delete('/spare');
 });
 
-it('writes places as ordinals', () => {
+it('converts numbers to ordinals', () => {
   expect([1, 2, 3, 4, 11, 12, 13, 22, 101, 111].map(getOrdinal).join(' ')).toBe(
     '1st 2nd 3rd 4th 11th 12th 13th 22nd 101st 111th',
   );
 });
 
-it('takes one place for two presses and a lost answer, and follows a cancelled request no more', async () => {
-  setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
+it('books once after two presses and a lost response, and no longer shows a cancelled request', async () => {
+  enableDemo();
   await signInMember();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
   await press('Cardiology');
-  const confirm = await screen.findByRole('button', { name: 'Confirm' });
-  await control.fault({ path: `${base}/book`, status: 'lost' });
-  act(() => void [fireEvent.click(confirm), fireEvent.click(confirm)]);
+  const confirmButton = await screen.findByRole('button', { name: 'Confirm' });
+  await control.fault({ path: `${basePath}/book`, status: 'lost' });
+  act(() => {
+    fireEvent.click(confirmButton);
+    fireEvent.click(confirmButton);
+  });
   await screen.findByText('Hi, Maria Teresa!');
-  expect(await calls('/book')).toBe(1);
+  expect(await countRequests('/book')).toBe(1);
 
-  const { newRequests } = store.getState().EventsList;
-  await control.fault({ path: `${base}/cancel`, status: 200, body: { result: 0 }, times: 1 });
+  const { newRequests: outdatedRequests } = store.getState().EventsList;
+  await control.fault({ path: `${basePath}/cancel`, status: 200, body: { result: 0 }, times: 1 });
   await press('Cancel Booking');
   await screen.findByText('Unable to cancel the booking');
-  await control.fault({ path: `${base}/cancel`, status: 'lost' });
+  await control.fault({ path: `${basePath}/cancel`, status: 'lost' });
   await press('Cancel Booking');
   await waitForRoute('Start');
   await screen.findByText('You have successfully cancelled the booking');
-  act(() => void store.dispatch(EventsList.updateNewAppointmentRequests([...newRequests])));
+  act(() => void store.dispatch(EventsList.updateNewAppointmentRequests([...outdatedRequests])));
   expect(screen.getByRole('button', { name: /Rera Doduva/ })).toBeVisible();
 });
 
-it.each(['whole', 'spare'])(
-  'takes no second place after the doctor has accepted a request whose answer was lost, by %s answers',
-  async (answers) => {
-    if (answers === 'spare') await control.post('/spare');
+it.each(['complete', 'minimal'])(
+  'does not book again if a doctor has taken the request after a lost response (%s responses)',
+  async (responseType) => {
+    if (responseType === 'minimal') await control.post('/spare');
     await signInMember();
-    await control.fault({ path: `${base}/book`, status: 'lost' });
+    await control.fault({ path: `${basePath}/book`, status: 'lost' });
     await control.fault({ path: '/api/appointments/newrequests', status: 400, times: 99 });
-    openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+    openDoctorSelection();
     await press('Cardiology');
     await press('Confirm');
     await screen.findByText('Please try again');
     await control.delete('/faults');
-    const [request] = await getAppointmentRequests();
-    await control.post(`/appointments/${request?.requestid}/accept`);
+    const [bookingRequest] = await getAppointmentRequests();
+    await control.post(`/appointments/${bookingRequest?.requestid}/accept`);
     await press('Confirm');
     await screen.findByText(/^It’s now your turn/);
-    expect(await calls('/book')).toBe(1);
+    expect(await countRequests('/book')).toBe(1);
   },
 );
 
-async function waitForTurn() {
+/** Joins the queue, and waits until the screen shows that a doctor has taken the request. */
+async function joinAndWaitForTurn() {
   await press('Cardiology');
   await press('Confirm');
   const clock = installFakeClock();
@@ -95,46 +113,46 @@ async function waitForTurn() {
   return { clock, requestid, token };
 }
 
-it('leads to the visit that is over, and not to a later one of the family, also where no list can be read', async () => {
+it('opens the finished appointment, not a later one of another family member, even during an outage', async () => {
   await signInMember();
-  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
-  const { clock, requestid } = await waitForTurn();
-  const today = () => Object.values(store.getState().EventsList.now);
-  await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ status: 'Queued' })));
-  await hmoBook({ partnercode, memberid: 'M5550150', usertag: 'zirarira-cardiology' });
-  const later = (await getAppointmentRequests()).find(({ status }) => status === 'Pending');
-  await control.post(`/appointments/${later?.requestid}/accept`);
+  openDoctorSelection();
+  const { clock, requestid } = await joinAndWaitForTurn();
+  await waitFor(() => expect(getTodaysAppointments()).toContainEqual(expect.objectContaining({ status: 'Queued' })));
+  await hmoBook({ partnercode, memberid, usertag: cardiologist });
+  const laterRequest = (await getAppointmentRequests()).find(({ status }) => status === 'Pending');
+  await control.post(`/appointments/${laterRequest?.requestid}/accept`);
   await getAppointmentRequests();
-  await waitFor(() => expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid })));
+  const laterAppointment = { requestid: laterRequest?.requestid };
+  await waitFor(() => expect(getTodaysAppointments()).toContainEqual(expect.objectContaining(laterAppointment)));
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
   await control.post(`/appointments/${requestid}`, { status: 'Complete' });
   await clock.advance(7500);
   await screen.findByText('Your consultation has been completed');
-  expect(today()).toContainEqual(expect.objectContaining({ requestid: later?.requestid, status: 'Queued' }));
+  expect(getTodaysAppointments()).toContainEqual(expect.objectContaining({ ...laterAppointment, status: 'Queued' }));
   await control.delete('/faults');
 });
 
-it('looks for the visit that is over, where the last list still has one of another day', async () => {
+it('opens today’s appointment if the stored list still contains an older one', async () => {
   await signInMember();
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
-  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
-  const { clock, requestid, token } = await waitForTurn();
+  openDoctorSelection();
+  const { clock, requestid, token } = await joinAndWaitForTurn();
   await act(() => fetchDoctorAndPatient(token));
-  const now = { requestid: 'older', date: '2020-01-06', status: 'Complete' } as const;
-  act(() => void store.dispatch(EventsList.addToAll2(token, { now })));
+  const olderAppointment = { requestid: 'older', date: '2020-01-06', status: 'Complete' } as const;
+  act(() => void store.dispatch(EventsList.addToAll2(token, { now: olderAppointment })));
   await control.post(`/appointments/${requestid}`, { status: 'Complete' });
   await clock.advance(7500);
   await waitForRoute('Flow__Appointments/ConsultationEventTypeNow', { token });
   await control.delete('/faults');
 });
 
-it('promises no call that was missed, and lets the member join again', async () => {
+it('shows that the patient has missed the call, and lets them join the queue again', async () => {
   await signInMember();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
-  const { clock, requestid } = await waitForTurn();
-  const visit = expect.objectContaining({ requestid });
-  await waitFor(() => expect(Object.values(store.getState().EventsList.now)).toContainEqual(visit));
+  const { clock, requestid } = await joinAndWaitForTurn();
+  const expectedAppointment = expect.objectContaining({ requestid });
+  await waitFor(() => expect(getTodaysAppointments()).toContainEqual(expectedAppointment));
   await control.fault({ path: '/api/appointments', status: 500, times: 99 });
   await control.post(`/appointments/${requestid}`, { status: 'NoShow' });
   await clock.advance(7500);
@@ -145,9 +163,9 @@ it('promises no call that was missed, and lets the member join again', async () 
   await screen.findByRole('button', { name: 'Cardiology' });
 });
 
-it('leads whoever has missed the ring into the call', async () => {
+it('lets the patient join a call that has stopped ringing', async () => {
   await signInMember();
-  const { requesttoken } = await hmoBook({ partnercode, memberid: 'M5550150', usertag: 'zirarira-cardiology' });
+  const { requesttoken } = await hmoBook({ partnercode, memberid, usertag: cardiologist });
   const { token } = await control.post<{ token: string }>(`/appointments/${requesttoken}/accept`);
   const tenMinutes = 600_000;
   await control.moveClock(-tenMinutes);
@@ -158,17 +176,17 @@ it('leads whoever has missed the ring into the call', async () => {
   await waitForRoute('Flow__Calls/Conference', { token, fromSession: true });
 });
 
-it('promises a call until the patient is in it, though the queue hasn’t told of her turn', async () => {
+it('closes the waiting screen after the call, even if the status doesn’t show that it was the patient’s turn', async () => {
   await signInMember();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
   await press('Cardiology');
   await press('Confirm');
   await screen.findByText('Hi, Maria Teresa!');
-  const [request] = store.getState().EventsList.newRequests;
-  await control.fault({ path: `${base}/status/`, status: 500, times: 99 });
-  const { token } = await control.post<{ token: string }>(`/appointments/${request?.requestid}/accept`);
-  // As it rings, a call fetches its record.
+  const [bookingRequest] = store.getState().EventsList.newRequests;
+  await control.fault({ path: `${basePath}/status/`, status: 500, times: 99 });
+  const { token } = await control.post<{ token: string }>(`/appointments/${bookingRequest?.requestid}/accept`);
+  // An incoming call fetches its patient record while it rings.
   await act(() => fetchDoctorAndPatient(token));
   act(() => void store.dispatch(Call.incomingCall({ token, _STATUS: 'connected' })));
   await waitForRoute('Start');
@@ -176,9 +194,9 @@ it('promises a call until the patient is in it, though the queue hasn’t told o
   await control.delete('/faults');
 });
 
-it('offers another try for the doctors, asks which member it is for, and tells a refusal', async () => {
+it('lets the patient reload the doctors and choose a member, and shows a rejection', async () => {
   await signInMember('M0');
-  await control.fault({ path: `${base}/doctors`, status: 500, times: 1 });
+  await control.fault({ path: `${basePath}/doctors`, status: 500, times: 1 });
   openRoute('hmodirect/booking', { partnercode });
   await press('Try again');
   await userEvent.click(await screen.findByRole('radio', { name: 'M0' }));
@@ -188,10 +206,10 @@ it('offers another try for the doctors, asks which member it is for, and tells a
   await screen.findByText('Unable to book a consultation (-1)');
 });
 
-it('says nothing of a failed press once the next one has joined the queue', async () => {
+it('hides the error of a failed attempt when the next one succeeds', async () => {
   await signInMember();
-  await control.fault({ path: `${base}/book`, status: 500 });
-  openRoute('hmodirect/selection', { partnercode, memberid: 'M5550150' });
+  await control.fault({ path: `${basePath}/book`, status: 500 });
+  openDoctorSelection();
   await press('Primary Care');
   await press('Confirm');
   await screen.findByText('Please try again');
@@ -200,19 +218,19 @@ it('says nothing of a failed press once the next one has joined the queue', asyn
   expect(screen.queryByText('Please try again')).toBeNull();
 });
 
-it('owns up to an unknown place in the queue where no look is ever answered', async () => {
+it('shows that the place in the queue is unknown if there is never a response', async () => {
   await signInMember();
-  await control.fault({ path: `${base}/status/`, delay: 15_000, times: 99 });
+  await control.fault({ path: `${basePath}/status/`, delay: 15_000, times: 99 });
   installFakeClock();
   openRoute('hmodirect/waiting', { partnercode, requesttoken: 'waiting' });
   await screen.findByText('Your place could not be loaded yet.', undefined, { timeout: 20_000 });
   await control.delete('/faults');
 });
 
-it('walks the demo without a membership or a booking', async () => {
-  const counts = () => Promise.all([calls('/book'), calls('/cancel')]);
-  const before = await counts();
-  setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
+it('shows a demo without a membership, and books nothing', async () => {
+  const countBookingRequests = () => Promise.all([countRequests('/book'), countRequests('/cancel')]);
+  const previousCounts = await countBookingRequests();
+  enableDemo();
   await signIn();
   openComponent(HMODirectEntryBanner);
   await press(/Rera Doduva/);
@@ -221,11 +239,11 @@ it('walks the demo without a membership or a booking', async () => {
   await screen.findByText('5');
   await press('Cancel Booking');
   await waitForRoute('Start');
-  expect(await counts()).toEqual(before);
+  expect(await countBookingRequests()).toEqual(previousCounts);
 });
 
-it('shows the demo to nobody who may be a member, and ends it for who becomes one', async () => {
-  setFlags({ app_vxhmodirect: { AvailableHMOList: [], DemoList: { [partnercode]: true } } });
+it('shows no demo before the account’s details are known, and ends it when the patient becomes a member', async () => {
+  enableDemo();
   openComponent(HMODirectEntryBanner);
   await waitForRoute('Start');
   expect(screen.queryByRole('button', { name: /Rera Doduva/ })).toBeNull();
@@ -234,18 +252,18 @@ it('shows the demo to nobody who may be a member, and ends it for who becomes on
   await press('Primary Care');
   await press('Confirm');
   await screen.findByText('5');
-  act(() => void store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: ['M5550150'] })));
+  act(() => void store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: [memberid] })));
   await waitForRoute('Start');
 });
 
-it('claims a membership after a cancelled captcha, a failed one and a wrong id', async () => {
+it('claims a membership after a cancelled captcha, a failed captcha and a wrong member ID', async () => {
   await signIn();
   openRoute('hmodirect/claim', { partnercode });
-  const field = await screen.findByLabelText('Member ID');
-  const submit = async (value: string, outcome?: string) => {
-    fireEvent.change(field, { target: { value } });
+  const memberIdField = await screen.findByLabelText('Member ID');
+  const submit = async (value: string, captchaOutcome?: string) => {
+    fireEvent.change(memberIdField, { target: { value } });
     await press('Continue');
-    await answerCaptcha(outcome);
+    await answerCaptcha(captchaOutcome);
     await act(async () => {});
   };
   await submit('M1', 'cancel');
@@ -253,31 +271,31 @@ it('claims a membership after a cancelled captcha, a failed one and a wrong id',
   await press('Retry');
   await answerCaptcha();
   await screen.findByText('Unable to verify your Member ID');
-  await submit('M5550150');
+  await submit(memberid);
   await waitForRoute('OTPScreen', { type: 'HCMClaim' });
-  expect(await calls('/claim')).toBe(2);
+  expect(await countRequests('/claim')).toBe(2);
 });
 
-it('chooses the only insurer for who signs in with a health card', async () => {
-  const AvailableHMOList = [{ id: partnercode, label: 'Rera Doduva' }, 'odd'];
+it('selects the only insurer automatically for the sign-in with a health card', async () => {
+  const AvailableHMOList = [{ id: partnercode, label: 'Rera Doduva' }, 'invalid'];
   setFlags({ app_vxhmodirect: { AvailableHMOList, DemoList: {} } });
   openRoute('Flow__Accounts/Screen__HealthCareMemberLogin');
-  await userEvent.type(await screen.findByLabelText('Member ID'), 'M5550150');
+  await userEvent.type(await screen.findByLabelText('Member ID'), memberid);
   await press('Continue');
   await answerCaptcha();
   await waitForRoute('OTPScreen', { type: 'HCMLogin' });
 });
 
-it('removes the last membership, even where the account’s details don’t follow', async () => {
+it('removes the last membership, even after a lost response and an outage', async () => {
   await signInMember();
   openRoute('hmodirect/memberships');
   await screen.findByText('Santos, Maria Teresa Villanueva');
   await control.fault({ path: '/api/patient/account', status: 400, times: 1 });
-  await control.fault({ path: `${base}/unbind`, status: 'lost' });
-  await press('Remove M5550150');
+  await control.fault({ path: `${basePath}/unbind`, status: 'lost' });
+  await press(`Remove ${memberid}`);
   await press('Continue');
   await screen.findByText('Failed to remove membership from your account');
-  await press('Remove M5550150');
+  await press(`Remove ${memberid}`);
   await press('Continue');
   await screen.findByText('No Memberships Available');
 });

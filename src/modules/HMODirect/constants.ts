@@ -1,19 +1,18 @@
-/** What the phone keeps outside the store, by name. */
 export const HMODirectStorageKeys = {
-  /** The insurer through whose health card somebody is signed in. */
+  /** The partner code of the insurer whose health card the patient has signed in with. */
   hmoLogin: 'HMODirect_LOGIN',
 } as const;
 
-/** The insurers whose members see a doctor through a queue of the insurer's own. */
+/** The partner codes of the insurers with their own queue. Members wait in this queue for a doctor's call. */
 export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
 
-/** The doctors behind these queues, by insurer. */
+/** The `usertag`s of the doctors who take patients from each insurer's queue, by partner code. */
 export const KnownHMOPartnerUsertagMatch: Record<string, readonly string[]> = {
   zirarira: ['zirarira-cardiology', 'zirarira-test'],
 };
 
-/** Each insurer's id in the doctor directory. */
+/** Each insurer's id in the doctor directory, by partner code. */
 export const KnownHMOPartnerHMOID = { zirarira: 78 } as const;
 
-/** Begins what stands for a request's token, and for a member's id, on the road that books nothing. */
+/** The start of request tokens and member ids in demo mode. Demo mode shows the same screens, but books nothing. */
 export const demoPrefix = 'demo_';

@@ -6,20 +6,20 @@ import type { SvgProps } from 'react-native-svg';
 import Blob from './zirarira/blob.svg';
 import Seal from './zirarira/seal.svg';
 
-type Drawing = ComponentType<SvgProps>;
+type SvgImage = ComponentType<SvgProps>;
 
 type Partner = {
   label: string;
-  logo_square: Drawing;
-  /** Behind the foot of its list of doctors. */
-  blob: Drawing;
+  logo_square: SvgImage;
+  /** The background image at the bottom of the insurer's list of doctors. */
+  blob: SvgImage;
   colors: readonly [string, string, string];
   locale?: 'ceb';
-  /** By usertag, what the app shows in place of the back end's name and picture. */
-  doctorDataRemap: Record<string, { name: string; Picture: Drawing } | undefined>;
+  /** Names and pictures that replace those of the back end. The key is the doctor's `usertag`. */
+  doctorDataRemap: Record<string, { name: string; Picture: SvgImage } | undefined>;
 };
 
-/** How each insurer looks, by partner code. */
+/** The design of each insurer's screens, by partner code. */
 export const KnownHMOPartnersInfo: Record<string, Partner | undefined> = {
   zirarira: {
     label: 'Rera Doduva',
@@ -34,4 +34,4 @@ export const KnownHMOPartnersInfo: Record<string, Partner | undefined> = {
   },
 };
 
-export const slate = '#3E5360';
+export const slateGray = '#3E5360';

@@ -1,13 +1,19 @@
-import { isTaken, type RequestRecord } from './tracker/Tracker';
+import { isTaken, type QueueRequest } from './tracker/QueueTracker';
 
+const ordinalSuffixes = ['th', 'st', 'nd', 'rd'];
+
+/** Converts 1 to "1st". */
 export function getOrdinal(number: number): string {
-  const ending = /1[123]$/.test(`${number}`) ? undefined : [undefined, 'st', 'nd', 'rd'][number % 10];
-  return `${number}${ending ?? 'th'}`;
+  const endsWithTeen = /1[123]$/.test(`${number}`);
+  const suffix = endsWithTeen ? 'th' : ordinalSuffixes[number % 10];
+  return `${number}${suffix ?? 'th'}`;
 }
 
-export function queueLine(record?: RequestRecord, isOld = false): string {
-  const ahead = isOld ? undefined : record?.pqeData?.numpatients;
-  if (isTaken(record)) return 'It is now your turn';
-  if (ahead === 0) return 'You are next in line';
-  return ahead && ahead > 0 ? `You're currently ${getOrdinal(ahead)} in line` : 'You are in the queue';
+/** Describes the patient's place in the insurer's queue. Leaves out the number if the last status is outdated. */
+export function getQueueText(queueRequest: QueueRequest | undefined, { isStale }: { isStale: boolean }): string {
+  if (isTaken(queueRequest)) return 'It is now your turn';
+  const patientsAhead = queueRequest?.pqeData?.numpatients;
+  const isPlaceKnown = !isStale && patientsAhead !== undefined && patientsAhead >= 0;
+  if (!isPlaceKnown) return 'You are in the queue';
+  return patientsAhead === 0 ? 'You are next in line' : `You're currently ${getOrdinal(patientsAhead)} in line`;
 }

@@ -7,14 +7,14 @@ export const ScreenNames = {
   memberships: 'hmodirect/memberships',
 } as const;
 
-/** With `demo` the road is walked without a booking. */
-export type Road = { partnercode: string; demo?: boolean };
+/** The insurer, and whether its screens are in demo mode. Demo mode shows the same screens, but books nothing. */
+export type QueueParams = { partnercode: string; demo?: boolean };
 
 declare global {
   interface RouteParams {
-    [ScreenNames.waitingScreen]: Road & { requesttoken?: string };
-    [ScreenNames.bookingScreen]: Road;
-    [ScreenNames.selectionScreen]: Road & { memberid?: string };
+    [ScreenNames.waitingScreen]: QueueParams & { requesttoken?: string };
+    [ScreenNames.bookingScreen]: QueueParams;
+    [ScreenNames.selectionScreen]: QueueParams & { memberid?: string };
     [ScreenNames.providers]: undefined;
     [ScreenNames.claim]: { partnercode: string } | undefined;
     [ScreenNames.memberships]: undefined;

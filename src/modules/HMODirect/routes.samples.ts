@@ -5,20 +5,20 @@ import { store } from '@/core/store/store';
 
 import { HMODirect } from './slice';
 
-const road = { partnercode: 'zirarira', demo: true };
+const demoParams = { partnercode: 'zirarira', demo: true };
 
 export const samples: RouteSamples = {
-  'hmodirect/waiting': () => ({ ...road, requesttoken: 'demo_zirarira' }),
-  // A single member is led on to the doctors.
+  'hmodirect/waiting': () => ({ ...demoParams, requesttoken: 'demo_zirarira' }),
   'hmodirect/booking': () => {
-    store.dispatch(HMODirect.savePartnerMemberships({ [road.partnercode]: ['M5550150', 'M5550151'] }));
-    return { partnercode: road.partnercode };
+    // With a single member, this screen immediately opens the selection of the doctor.
+    store.dispatch(HMODirect.savePartnerMemberships({ [demoParams.partnercode]: ['M5550150', 'M5550151'] }));
+    return { partnercode: demoParams.partnercode };
   },
-  'hmodirect/selection': () => road,
-  'hmodirect/claim': () => ({ partnercode: road.partnercode }),
+  'hmodirect/selection': () => demoParams,
+  'hmodirect/claim': () => ({ partnercode: demoParams.partnercode }),
 };
 
 export const resilienceCases: ResilienceCases = {
-  // A snackbar, which comes and goes on any day.
+  // The snackbar about the selected insurer appears and disappears even without an outage.
   'Flow__Accounts/Screen__HealthCareMemberLogin': { allowedTexts: /automatically/, temporaryTexts: /automatically/ },
 };

@@ -15,17 +15,17 @@ import {
 } from '@/core/schemas/schema';
 import { scheduleEntrySchema } from '@/modules/queueTokens/schemas';
 
-/** 1: a code is on its way; -1: no such member; -2: not now. */
+/** `result` is 1 if a code was sent, -1 if the member doesn't exist, and -2 if the patient has to try again later. */
 export const codeRequestResponseSchema = objectOf({ result: optional(number), verifytoken: optional(id) });
 
 export const bookResponseSchema = objectOf({ result: number, requesttoken: optional(id) });
 
 export const queueStatusSchema = objectOf({
-  /** -1: there is no such request. */
+  /** -1 if the request doesn't exist. */
   result: optional(number),
-  /** How many are before the member. */
+  /** The number of patients ahead in the queue. */
   numpatients: optional(number),
-  /** "Pending" in the queue, and from then on how the visit stands. */
+  /** "Pending" until a doctor takes the request. After that, the status of the appointment. */
   status: optional(text),
 });
 export type QueueStatus = Infer<typeof queueStatusSchema>;
@@ -38,22 +38,25 @@ export const partnerDoctorSchema = objectOf({
   image: optional(text),
 });
 
-const memberDetails = objectOf({
+const memberDetailsSchema = objectOf({
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
   birthdate: optional(instant),
-  /** 1 is female. */
+  /** 1 for female. */
   gender: optional(number),
 });
-export type MemberDetails = Infer<typeof memberDetails>;
+export type MemberDetails = Infer<typeof memberDetailsSchema>;
 
-export const memberSchema = objectOf({ memberid: id, details: optional(memberDetails) });
+export const memberSchema = objectOf({ memberid: id, details: optional(memberDetailsSchema) });
 export type Member = Infer<typeof memberSchema>;
 
-const done = { result: oneOf(1) };
-export const cancelResponseSchema = objectOf(done);
-export const doctorsResponseSchema = objectOf({ ...done, doctors: withDefault(listOf(partnerDoctorSchema), []) });
-export const scheduleResponseSchema = objectOf({ ...done, data: optional(anything) });
-export const membersResponseSchema = objectOf({ ...done, members: withDefault(listOf(memberSchema), []) });
+const successFields = { result: oneOf(1) };
+export const cancelResponseSchema = objectOf(successFields);
+export const doctorsResponseSchema = objectOf({
+  ...successFields,
+  doctors: withDefault(listOf(partnerDoctorSchema), []),
+});
+export const scheduleResponseSchema = objectOf({ ...successFields, data: optional(anything) });
+export const membersResponseSchema = objectOf({ ...successFields, members: withDefault(listOf(memberSchema), []) });
 export const unbindResponseSchema = objectOf({ result: optional(number) });

@@ -29,76 +29,108 @@ import { HMODirect } from './slice';
 const SUCCESS = 1;
 const WRONG_CODE = -1;
 
+const bookingTimeoutSeconds = 60;
+
 type Membership = { memberid: string; partnercode: string };
 
-/** Has a code sent to a membership's contact, and keeps what the screen for that code needs. */
-const codeRequest =
-  (operation: string, pending: 'HCMLogin' | 'HCMClaim', address: string, timeoutSeconds: number) =>
+/** What the patient needs the code for: to sign in with a health card, or to link a membership to the account. */
+type CodePurpose = 'HCMLogin' | 'HCMClaim';
+
+type CodeRequestSettings = { operation: string; purpose: CodePurpose; url: string; timeoutSeconds: number };
+
+/**
+ * Creates a function that lets the back end send a code to a member. The function also stores the data that the screen
+ * for the code needs.
+ */
+const createCodeRequest =
+  ({ operation, purpose, url, timeoutSeconds }: CodeRequestSettings) =>
   async (memberid: string, partnercode: string, captchatoken: string) => {
     const body = { memberid, partnercode, agent: 'mobile', captchatoken };
-    const reply = await parseResponse(
-      operation,
-      _post(address, undefined, body, { timeoutSeconds }),
-      codeRequestResponseSchema,
-    );
-    if (reply.result === SUCCESS)
-      store.dispatch(Account.updateGenericAccountTypeData(pending, { ...reply, partnercode, memberid }));
-    return reply;
+    const request = _post(url, undefined, body, { timeoutSeconds });
+    const response = await parseResponse(operation, request, codeRequestResponseSchema);
+    if (response.result === SUCCESS) {
+      const codeRequestData = { ...response, partnercode, memberid };
+      store.dispatch(Account.updateGenericAccountTypeData(purpose, codeRequestData));
+    }
+    return response;
   };
 
-export const registerMember = codeRequest('HMODirectService_registerMember', 'HCMLogin', ENDPOINTS.register, 10);
-export const claimMember = codeRequest('HMODirectService_claimMember', 'HCMClaim', ENDPOINTS.claim, 15);
+export const registerMember = createCodeRequest({
+  operation: 'HMODirectService_registerMember',
+  purpose: 'HCMLogin',
+  url: ENDPOINTS.register,
+  timeoutSeconds: 10,
+});
 
-/** Any other result is a failure. */
-const checkedCode = objectOf({ result: oneOf(SUCCESS, WRONG_CODE), accesstoken: optional(text) });
+export const claimMember = createCodeRequest({
+  operation: 'HMODirectService_claimMember',
+  purpose: 'HCMClaim',
+  url: ENDPOINTS.claim,
+  timeoutSeconds: 15,
+});
 
-/** Gives the reply to a good code, which ends the request that sent it, or `result` 0 for a wrong one. */
-async function checkCode(operation: string, pending: 'HCMLogin' | 'HCMClaim', address: string, body: object) {
-  const reply = await parseResponse(operation, _post(address, undefined, body), checkedCode);
-  if (reply.result === WRONG_CODE) return { result: 0 };
-  store.dispatch(Account.updateGenericAccountTypeData(pending, { verifytoken: undefined, memberid: undefined }));
-  return reply;
+/** A response with any other `result` counts as a failure. */
+const codeCheckResponseSchema = objectOf({ result: oneOf(SUCCESS, WRONG_CODE), accesstoken: optional(text) });
+
+type CodeCheck = { operation: string; purpose: CodePurpose; url: string; body: object };
+
+/** Sends the code that the patient has typed. Returns the response, or `result` 0 if the code is wrong. */
+async function checkCode({ operation, purpose, url, body }: CodeCheck) {
+  const response = await parseResponse(operation, _post(url, undefined, body), codeCheckResponseSchema);
+  if (response.result === WRONG_CODE) return { result: 0 };
+  // The code can't be used again, so clear the stored data of the code request.
+  store.dispatch(Account.updateGenericAccountTypeData(purpose, { verifytoken: undefined, memberid: undefined }));
+  return response;
 }
 
-/** Signs a health card's member in with the code that went to the membership's contact. */
+/** Signs in a member with the code that was sent to them. */
 export async function verifyPatient(partnercode: string | undefined, verifytoken: string, code: string, book = false) {
-  const body = { partnercode, verifytoken, code, book };
-  const reply = await checkCode('HMODirectService_verifyPatient', 'HCMLogin', ENDPOINTS.verify, body);
-  if ('accesstoken' in reply && reply.accesstoken) store.dispatch(Account.updateAccessToken(reply.accesstoken));
-  return reply;
+  const response = await checkCode({
+    operation: 'HMODirectService_verifyPatient',
+    purpose: 'HCMLogin',
+    url: ENDPOINTS.verify,
+    body: { partnercode, verifytoken, code, book },
+  });
+  if ('accesstoken' in response && response.accesstoken) {
+    store.dispatch(Account.updateAccessToken(response.accesstoken));
+  }
+  return response;
 }
 
-/** Links a membership to the account that is signed in. */
+/** Links a membership to the signed-in account, with the code that was sent to the member. */
 export const claimMemberVerify = (partnercode: string | undefined, verifytoken: string, code: string) =>
-  checkCode('HMODirectService_claimMemberVerify', 'HCMClaim', ENDPOINTS.claimVerify, {
-    partnercode,
-    verifytoken,
-    code,
+  checkCode({
+    operation: 'HMODirectService_claimMemberVerify',
+    purpose: 'HCMClaim',
+    url: ENDPOINTS.claimVerify,
+    body: { partnercode, verifytoken, code },
   });
 
-/** Takes a place in the queue of one of the insurer's doctors. */
+/** Adds the member to the queue of one of the insurer's doctors. */
 export function hmoBook(body: Membership & { usertag: string }) {
-  const doctors = [body.usertag, ...(KnownHMOPartnerUsertagMatch[body.partnercode] ?? [])];
+  const insurerDoctors = [body.usertag, ...(KnownHMOPartnerUsertagMatch[body.partnercode] ?? [])];
+  const isAtInsurer = ({ hmo, usertag = '' }: Pick<Appointment, 'hmo' | 'usertag'>) =>
+    hmo === body.partnercode || insurerDoctors.includes(usertag);
+  /** Without a request date, an appointment of this member today must come from this booking, unless it is over. */
+  const isCreatedByBooking = (appointment: Appointment) =>
+    appointment.memberid === body.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
+  const toExistingEntry = (appointment: Appointment) => {
+    // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' that another one has.
+    const replacementDate = isCreatedByBooking(appointment) ? undefined : '';
+    const bookingResult = { result: SUCCESS, requesttoken: getRequestId(appointment) };
+    return { date: appointment.requestdate ?? replacementDate, done: bookingResult };
+  };
+
   return sendOnce<Infer<typeof bookResponseSchema>>({
     kind: `queue ${body.partnercode}`,
     payload: body,
-    send: () =>
-      parseResponse(
-        'HMODirectService_hmoBook',
-        _post(ENDPOINTS.book, undefined, body, { timeoutSeconds: 60 }),
-        bookResponseSchema,
-      ),
+    send() {
+      const request = _post(ENDPOINTS.book, undefined, body, { timeoutSeconds: bookingTimeoutSeconds });
+      return parseResponse('HMODirectService_hmoBook', request, bookResponseSchema);
+    },
     async findExisting() {
-      const requests = await fetchNewPatientRequests(
-        ({ hmo, usertag = '' }) => hmo === body.partnercode || doctors.includes(usertag),
-      );
-      // Nobody need say when an accepted one was asked for. The member's of today is it, but none that was missed.
-      const isAskedFor = (request: Appointment) =>
-        request.memberid === body.memberid && isToday(request) && !isFinalStatus(request.status);
-      return requests.map((request) => ({
-        date: request.requestdate ?? (isAskedFor(request) ? undefined : ''),
-        done: { result: SUCCESS, requesttoken: getRequestId(request) },
-      }));
+      const appointments = await fetchNewPatientRequests(isAtInsurer);
+      return appointments.map(toExistingEntry);
     },
   });
 }
@@ -106,52 +138,48 @@ export function hmoBook(body: Membership & { usertag: string }) {
 export const getHMOBookingStatus = async (requesttoken: string) =>
   parseResponse('HMODirectService_getHMOBookingStatus', _get(ENDPOINTS.status(requesttoken)), queueStatusSchema);
 
-export const cancelHMOBooking = (requesttoken: string) =>
-  parseResponse(
-    'HMODirectService_cancelHMOBooking',
-    _post(ENDPOINTS.cancel, undefined, { requesttoken }),
-    cancelResponseSchema,
-  );
+export function cancelHMOBooking(requesttoken: string) {
+  const request = _post(ENDPOINTS.cancel, undefined, { requesttoken });
+  return parseResponse('HMODirectService_cancelHMOBooking', request, cancelResponseSchema);
+}
 
-export const getHMODoctors = async (partnercode: string) =>
-  (await parseResponse('HMODirectService_getHMODoctors', _get(ENDPOINTS.doctors(partnercode)), doctorsResponseSchema))
-    .doctors;
+export async function getHMODoctors(partnercode: string) {
+  const request = _get(ENDPOINTS.doctors(partnercode));
+  const { doctors } = await parseResponse('HMODirectService_getHMODoctors', request, doctorsResponseSchema);
+  return doctors;
+}
 
 /** @unused */
-export const getHMOSchedule = async (partnercode: string) =>
-  (
-    await parseResponse(
-      'HMODirectService_getHMOSchedule',
-      _get(ENDPOINTS.schedule(partnercode)),
-      scheduleResponseSchema,
-    )
-  ).data;
+export async function getHMOSchedule(partnercode: string) {
+  const request = _get(ENDPOINTS.schedule(partnercode));
+  const { data } = await parseResponse('HMODirectService_getHMOSchedule', request, scheduleResponseSchema);
+  return data;
+}
 
+/** Removes a membership from the account. */
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
-  const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
-  const findRemoved = async () => {
+  const findRemoval = async () => {
     const { partnerhmo } = await FetchAccountDetails();
-    return partnerhmo?.[partnercode]?.includes(memberid) ? undefined : { result: SUCCESS };
+    const isStillMember = partnerhmo?.[partnercode]?.includes(memberid);
+    return isStillMember ? undefined : { result: SUCCESS };
   };
-  let reply = await verifyOnFailure(
-    parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema),
-    findRemoved,
-  );
-  if (reply.result !== SUCCESS) reply = (await findRemoved()) ?? reply;
-  if (reply.result === SUCCESS) {
-    // The account's details may no longer name an insurer whose last membership is gone.
-    const known = store.getState().HMODirect.memberships[partnercode] ?? [];
-    store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: known.filter((id) => id !== memberid) }));
-  }
-  return reply;
+  const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
+  const parsedRequest = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
+  let response = await verifyOnFailure(parsedRequest, findRemoval);
+  // The back end rejects the request if an earlier one has already removed the membership.
+  if (response.result !== SUCCESS) response = (await findRemoval()) ?? response;
+  if (response.result !== SUCCESS) return response;
+
+  // The account's details may omit an insurer without any members, so remove the membership from the store here.
+  const memberIds = store.getState().HMODirect.memberships[partnercode] ?? [];
+  const remainingIds = memberIds.filter((otherId) => otherId !== memberid);
+  store.dispatch(HMODirect.savePartnerMemberships({ [partnercode]: remainingIds }));
+  return response;
 }
 
 export async function getHMOMembershipDetailsByPartnerCode(partnerCode: string) {
-  const reply = await parseResponse(
-    'HMODirectService_getHMOMembershipDetailsByPartnerCode',
-    _get(ENDPOINTS.members(partnerCode)),
-    membersResponseSchema,
-  );
-  store.dispatch(HMODirect.savePartnerMembershipsDetails({ partnerCode, members: reply.members }));
-  return reply;
+  const operation = 'HMODirectService_getHMOMembershipDetailsByPartnerCode';
+  const response = await parseResponse(operation, _get(ENDPOINTS.members(partnerCode)), membersResponseSchema);
+  store.dispatch(HMODirect.savePartnerMembershipsDetails({ partnerCode, members: response.members }));
+  return response;
 }

@@ -3,9 +3,9 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { Member, MemberDetails } from './schemas';
 
 export type HMODirectState = {
-  /** The account's memberships: member ids by partner code. */
+  /** The account's member ids by partner code. */
   memberships: Record<string, string[]>;
-  /** By partner code and member id; of the partner that was last asked. */
+  /** Personal details by partner code and member id. Only contains the insurer that was fetched last. */
   membershipsDetails: Record<string, Record<string, MemberDetails | undefined>>;
 };
 

@@ -2,10 +2,11 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { KnownHMOPartners } from './constants';
 
-/** The insurers of which the account is a member, each with its member ids. */
-export function useAvailableMemberships(): [partnerCode: string, memberIDs: string[]][] {
+/** Returns the insurers of which the account is a member, with the ids of its members. */
+export function useAvailableMemberships(): [partnerCode: string, memberIds: string[]][] {
   const memberships = useAppSelector((state) => state.HMODirect.memberships);
-  return Object.values(KnownHMOPartners).flatMap((code) =>
-    memberships[code]?.length ? [[code, memberships[code]]] : [],
-  );
+  return Object.values(KnownHMOPartners).flatMap((partnerCode) => {
+    const memberIds = memberships[partnerCode];
+    return memberIds?.length ? [[partnerCode, memberIds]] : [];
+  });
 }

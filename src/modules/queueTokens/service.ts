@@ -144,14 +144,16 @@ async function fetchDetails(patientRecord: TokenObject, pushToken: string): Prom
   const { token } = patientRecord;
   // If the phone has no push token yet, send the previous one again, so that the clinic keeps it.
   const previousPushToken = store.getState().DoctorPatientsList.data[token]?.apn;
-  const apn = pushToken || previousPushToken || NO_PUSH_TOKEN;
+  const sentPushToken = pushToken || previousPushToken || NO_PUSH_TOKEN;
+  const body = { apn: sentPushToken };
+  const requestOptions = {};
   const cancelDuplicates = true;
-  const request = _post(ENDPOINTS.details, patientRecord, { apn }, {}, cancelDuplicates);
+  const request = _post(ENDPOINTS.details, patientRecord, body, requestOptions, cancelDuplicates);
   const response = await request.then(parseAs(tokenDetailsResponseSchema)).catch((failure) => {
     logCrash('INITIAL_DETAILS')(failure, `Token: ${token}`);
     throw failure;
   });
-  if (response.result === SUCCESS) return { ...toTokenDetails(response), apn };
+  if (response.result === SUCCESS) return { ...toTokenDetails(response), apn: sentPushToken };
   if (response.result === MERGED) store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(token));
   logCrash('INITIAL_DETAILS', 'RESULT_NOT_1')(response);
   return Promise.reject(response);

@@ -56,7 +56,7 @@ export type UnverifiedToken = {
 /** `verified` and `lastName` are missing until the patient has verified the record. */
 export type UnverifiedProfile = { tokenDetails: UnverifiedToken; verified?: boolean; lastName?: string };
 
-/** All objects without another comment use the token of the patient record as their key. */
+/** Unless a comment says otherwise, the keys are the tokens of patient records. */
 export type DoctorPatientsListState = {
   data: Record<string, TokenEntry>;
   /** By patient key (see `createPatientKey`). */

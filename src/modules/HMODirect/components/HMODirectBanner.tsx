@@ -1,8 +1,14 @@
 import { KnownHMOPartnerHMOID, KnownHMOPartners } from '../constants';
 import { ZirariraInfoBanner } from '../zirarira/ZirariraInfoBanner';
 
-/** An insurer's seal, by its id in the directory or its partner code. */
-export const HMODirectBanner = ({ hmoID, partnerCode }: { hmoID?: string | number; partnerCode?: string }) =>
-  Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira ? (
-    <ZirariraInfoBanner />
-  ) : null;
+type Props = {
+  /** The insurer's id in the doctor directory. */
+  hmoID?: string | number;
+  partnerCode?: string;
+};
+
+/** The logo and name of an insurer. Renders nothing if the insurer has no queue of its own. */
+export function HMODirectBanner({ hmoID, partnerCode }: Props) {
+  const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;
+  return isZirarira ? <ZirariraInfoBanner /> : null;
+}

@@ -5,16 +5,20 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { HMODirectStorageKeys } from '../constants';
 import { ZirariraEntryBanner } from '../zirarira/ZirariraEntryBanner';
 
-const banners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
+const allBanners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
 
-/** The insurers' banners on the home screen; who has signed in with a health card sees that insurer's alone. */
+/**
+ * The insurers' banners on the home screen. If the patient has signed in with an insurer's health card, only shows the
+ * banner of that insurer.
+ */
 export function HMODirectEntryBanner() {
-  const demos = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
-  // Before that nobody knows who is a member, and a member's place must be a real one.
-  const isAccountKnown = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
-  const own = storage.get(HMODirectStorageKeys.hmoLogin);
-  const hasDemo = (partnerCode: string) => isAccountKnown && !own && Boolean(demos?.[partnerCode]);
-  return banners
-    .filter(({ partnerCode }) => !own || partnerCode === own)
-    .map(({ partnerCode, Banner }) => <Banner key={partnerCode} demo={hasDemo(partnerCode)} />);
+  const demoPartners = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
+  // Until the account's details are there, the patient may be a member. Members must not see the demo.
+  const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
+  const signInPartner = storage.get(HMODirectStorageKeys.hmoLogin);
+  const canShowDemo = hasAccountDetails && !signInPartner;
+  const banners = allBanners.filter(({ partnerCode }) => !signInPartner || partnerCode === signInPartner);
+  return banners.map(({ partnerCode, Banner }) => (
+    <Banner key={partnerCode} demo={canShowDemo && Boolean(demoPartners?.[partnerCode])} />
+  ));
 }

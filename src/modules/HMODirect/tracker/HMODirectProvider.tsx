@@ -6,39 +6,59 @@ import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useOnCallConnected } from '@/modules/calls/useOnCallConnected';
 
-import { isCallFor, Tracker } from './Tracker';
+import { isExpectedCall, QueueTracker } from './QueueTracker';
 
-export const HMODirectContext = createContext(new Tracker());
+export const HMODirectContext = createContext(new QueueTracker());
 
 export function HMODirectProvider({ children }: { children: ReactNode }) {
-  const [tracker] = useState(() => new Tracker());
+  const [tracker] = useState(() => new QueueTracker());
   const accessToken = useAppSelector((state) => state.Account.accessToken);
-  const requests = useAppSelector((state) => state.EventsList.newRequests);
+  const bookingRequests = useAppSelector((state) => state.EventsList.newRequests);
   const memberships = useAppSelector((state) => state.HMODirect.memberships);
 
-  // The memberships decide which requests count.
-  useEffect(() => tracker.adopt(requests), [tracker, requests, memberships, accessToken]);
+  useEffect(
+    () => tracker.trackPendingRequests(bookingRequests),
+    // The tracker only tracks requests at insurers of which the patient is a member.
+    [tracker, bookingRequests, memberships, accessToken],
+  );
 
-  useEffect(() => (accessToken ? () => tracker.forget() : undefined), [tracker, accessToken]);
+  useEffect(() => {
+    if (!accessToken) return;
+    const resetAfterSignOut = () => tracker.reset();
+    return resetAfterSignOut;
+  }, [tracker, accessToken]);
 
   return <HMODirectContext value={tracker}>{children}</HMODirectContext>;
 }
 
-/** The request that is followed at an insurer, or the one given: checked once a period while its screen is in front. */
-export function useQueueRequest(partnerCode: string, period: number, givenToken?: string) {
+type Options = {
+  partnerCode: string;
+  pollingPeriodMs: number;
+  /** By default, the request that the patient is waiting for at this insurer. */
+  requestToken?: string;
+};
+
+/** Returns a request in an insurer's queue. Checks its status regularly while the screen is focused. */
+export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: givenToken }: Options) {
   const tracker = useContext(HMODirectContext);
   const { focusedRequestToken, rtDetails } = useSyncExternalStore(tracker.state.subscribe, tracker.state.getState);
   const requestToken = givenToken || focusedRequestToken[partnerCode] || undefined;
-  const record = rtDetails[requestToken ?? ''];
+  const queueRequest = rtDetails[requestToken ?? ''];
 
-  const isWanted = !!requestToken && !record?.hasEnded;
-  const reading = useRead(
-    async () => requestToken && tracker.check({ partnerCode, requestToken }),
-    [tracker.check, partnerCode, requestToken],
-    { enabled: isWanted, refetchOnFocus: true },
+  const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
+  const statusQuery = useRead(
+    async () => requestToken && tracker.checkStatus({ partnerCode, requestToken }),
+    [tracker.checkStatus, partnerCode, requestToken],
+    { enabled: shouldCheck, refetchOnFocus: true },
   );
-  usePolling(reading, period, useIsFocused() && isWanted);
-  // The patient has waited for this: a queue that still has the request promises nothing more.
-  useOnCallConnected(isCallFor(record), () => requestToken && tracker.end({ partnerCode, requestToken }));
-  return { tracker, requestToken, record, isSettled: reading.isSettled, isStale: reading.isStale };
+  const isFocused = useIsFocused();
+  usePolling(statusQuery, pollingPeriodMs, isFocused && shouldCheck);
+  // The request ends with the doctor's call, even if the queue still contains it.
+  useOnCallConnected(
+    (callToken, state) => isExpectedCall(queueRequest, callToken, state),
+    () => {
+      if (requestToken) tracker.endRequest({ partnerCode, requestToken });
+    },
+  );
+  return { tracker, requestToken, queueRequest, isSettled: statusQuery.isSettled, isStale: statusQuery.isStale };
 }

@@ -9,42 +9,46 @@ import { Theme } from '@/components/theme/Theme';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { KnownHMOPartners } from '../constants';
-import { queueLine } from '../queueTexts';
+import { getQueueText } from '../queueTexts';
 import { ScreenNames } from '../routeNames';
 import { useQueueRequest } from '../tracker/HMODirectProvider';
-import { isTaken, type RequestRecord } from '../tracker/Tracker';
+import { isTaken, type QueueRequest } from '../tracker/QueueTracker';
 import Seal from './seal.svg';
 
 type Props = {
-  /** Shows it to everybody, and books nothing for who isn't a member. */
+  /** Also shows the banner to patients who aren't members. For them, a press opens the demo, which books nothing. */
   demo?: boolean;
-  /** Decides in place of the membership whether it shows. */
+  /** Whether to show the banner. By default, only members see it. */
   overrideShow?: boolean;
   onPress?: () => void;
 };
 
 const partnerCode = KnownHMOPartners.zirarira;
-const rim = ['#B489FF', '#BD66C3', '#4A6DD4'] as const;
+const pollingPeriodMs = 10_000;
+const borderColors = ['#B489FF', '#BD66C3', '#4A6DD4'] as const;
 const purple = '#7357A4';
 
-/** Invites a member to consult, and tells one who waits how far it is. */
+/** Invites the patient to join the insurer's queue. While the patient is waiting in the queue, shows their place. */
 export function ZirariraEntryBanner({ demo, overrideShow, onPress }: Props) {
   const navigation = useNavigation();
   const isMember = useAppSelector((state) => Boolean(state.HMODirect.memberships[partnerCode]?.length));
-  const { requestToken, record, isStale } = useQueueRequest(partnerCode, 10_000);
+  const { requestToken, queueRequest, isStale } = useQueueRequest({ partnerCode, pollingPeriodMs });
 
-  if (!(overrideShow ?? isMember) && !demo) return null;
-  const road = { partnercode: partnerCode, demo: demo && !isMember };
-  const open = () =>
-    requestToken
-      ? navigation.navigate(ScreenNames.waitingScreen, road)
-      : navigation.navigate(ScreenNames.bookingScreen, road);
+  const isVisible = overrideShow ?? isMember;
+  if (!isVisible && !demo) return null;
+  const openQueue = () => {
+    const params = { partnercode: partnerCode, demo: demo && !isMember };
+    if (requestToken) navigation.navigate(ScreenNames.waitingScreen, params);
+    else navigation.navigate(ScreenNames.bookingScreen, params);
+  };
   return (
-    <ScalingPanel onPress={onPress ?? open} style={styles.panel}>
-      <LinearGradient colors={rim} start={[0, 0]} end={[1, 1]} style={styles.rim}>
-        <View style={styles.face}>
+    <ScalingPanel onPress={onPress ?? openQueue} style={styles.panel}>
+      <LinearGradient colors={borderColors} start={[0, 0]} end={[1, 1]} style={styles.border}>
+        <View style={styles.content}>
           <Seal aria-hidden width={54} height={54} />
-          <View style={styles.words}>{requestToken ? <Place record={record} isOld={isStale} /> : <Invitation />}</View>
+          <View style={styles.texts}>
+            {requestToken ? <QueueStatus queueRequest={queueRequest} isStale={isStale} /> : <Invitation />}
+          </View>
         </View>
       </LinearGradient>
     </ScalingPanel>
@@ -60,19 +64,19 @@ const Invitation = () => (
   </>
 );
 
-const Place = ({ record, isOld }: { record?: RequestRecord; isOld: boolean }) => (
+const QueueStatus = ({ queueRequest, isStale }: { queueRequest?: QueueRequest; isStale: boolean }) => (
   <>
-    <View style={styles.line}>
-      <View style={styles.dot} />
-      <Text xClass={['Body2', 'flex']} style={styles.live}>
-        {queueLine(record, isOld)}
+    <View style={styles.row}>
+      <View style={styles.greenDot} />
+      <Text xClass={['Body2', 'flex']} style={styles.queueText}>
+        {getQueueText(queueRequest, { isStale })}
       </Text>
     </View>
-    {isTaken(record) && <Text xClass="Body3">The doctor will call you shortly...</Text>}
-    {!!record?.firstname && (
-      <View style={styles.line}>
+    {isTaken(queueRequest) && <Text xClass="Body3">The doctor will call you shortly...</Text>}
+    {!!queueRequest?.firstname && (
+      <View style={styles.row}>
         <Person aria-hidden width={14} height={14} color={purple} />
-        <Text xClass="Body3">{record.firstname}</Text>
+        <Text xClass="Body3">{queueRequest.firstname}</Text>
       </View>
     )}
   </>
@@ -80,8 +84,8 @@ const Place = ({ record, isOld }: { record?: RequestRecord; isOld: boolean }) =>
 
 const styles = StyleSheet.create({
   panel: { padding: 0, borderRadius: 12, boxShadow: [] },
-  rim: { width: '100%', padding: 1.5, borderRadius: 12 },
-  face: {
+  border: { width: '100%', padding: 1.5, borderRadius: 12 },
+  content: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
@@ -89,10 +93,10 @@ const styles = StyleSheet.create({
     borderRadius: 11,
     backgroundColor: 'white',
   },
-  words: { flex: 1, gap: 4 },
+  texts: { flex: 1, gap: 4 },
   title: { color: purple },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  dot: {
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  greenDot: {
     width: 8,
     height: 8,
     margin: 3,
@@ -100,5 +104,5 @@ const styles = StyleSheet.create({
     backgroundColor: Theme.Colors.brand.mountainGreen,
     boxShadow: '0 0 0 3px #25CA8533',
   },
-  live: { color: '#009B59' },
+  queueText: { color: '#009B59' },
 });

@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import Seal from './seal.svg';
 
 export const ZirariraInfoBanner = () => (
-  <View style={styles.block}>
+  <View style={styles.banner}>
     <Seal aria-hidden width={76} height={76} />
     <Text xClass="Headline3" allowFontScaling={false} style={styles.name}>
       Rera Doduva
@@ -14,6 +14,6 @@ export const ZirariraInfoBanner = () => (
 );
 
 const styles = StyleSheet.create({
-  block: { height: 124, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 14 },
+  banner: { height: 124, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 14 },
   name: { fontSize: 28, color: '#7357A4' },
 });

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 
-import { defaultProfileClass, getSizedProfileClass, type ProfileClass } from './profileClasses';
+import { defaultProfileClass, getProfileClass, type ProfileClass } from './profileClasses';
 
 type TextFormat = { titleClass: TextClass; subtitleClass: TextClass; titleLines?: number; subtitleLines?: number };
 
@@ -20,7 +20,7 @@ type Props = { title?: string; subtitle?: string; xClass?: ProfileClass; compact
 
 /** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
 export function InfoBlock({ title, subtitle, xClass = defaultProfileClass, compact = false }: Props) {
-  const profileClass = getSizedProfileClass(xClass, { isCompact: compact });
+  const profileClass = getProfileClass(xClass, { isCompact: compact });
   const format = formats[profileClass] ?? defaultFormat;
   if (!title) return null;
   return (

@@ -8,6 +8,8 @@ export type Person = AvatarProps['avatarUser'] & { avatar?: string | null };
 type Props = { profile: Person; secondaryProfile?: Person; size: number };
 
 const minTextSize = 16;
+const secondaryPictureSize = 40;
+const secondaryTextSize = 13;
 
 export const toAvatarUser = ({ name, profile_url, avatar }: Person) => ({ name, profile_url: profile_url || avatar });
 
@@ -18,8 +20,8 @@ export const Layout__Picture = ({ profile, secondaryProfile, size }: Props) => (
     {secondaryProfile && (
       <Avatar
         avatarUser={toAvatarUser(secondaryProfile)}
-        size={40}
-        textSize={13}
+        size={secondaryPictureSize}
+        textSize={secondaryTextSize}
         avatarStyle={styles.secondaryPicture}
       />
     )}

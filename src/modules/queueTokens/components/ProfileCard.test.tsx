@@ -2,7 +2,7 @@ import { press } from '@test/press';
 import { render, screen } from '@testing-library/react';
 
 import { ProfileCard } from './ProfileCard';
-import { getSizedProfileClass } from './profileClasses';
+import { getProfileClass } from './profileClasses';
 
 it('renders a person, and is pressable unless it is disabled', async () => {
   const handlePress = jest.fn();
@@ -18,7 +18,7 @@ it('renders a person, and is pressable unless it is disabled', async () => {
 });
 
 it('uses the compact variant of a style if there is one', () => {
-  expect(getSizedProfileClass('Chatty', { isCompact: true })).toBe('ChattyCompact');
-  expect(getSizedProfileClass('Chatty', { isCompact: false })).toBe('Chatty');
-  expect(getSizedProfileClass('ProfileItemSelected', { isCompact: true })).toBe('ProfileItemSelected');
+  expect(getProfileClass('Chatty', { isCompact: true })).toBe('ChattyCompact');
+  expect(getProfileClass('Chatty', { isCompact: false })).toBe('Chatty');
+  expect(getProfileClass('ProfileItemSelected', { isCompact: true })).toBe('ProfileItemSelected');
 });

@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 
 import { InfoBlock } from './InfoBlock';
 import { Layout__Picture, type Person } from './Layout__Picture';
-import { defaultProfileClass, getSizedProfileClass, type ProfileClass } from './profileClasses';
+import { defaultProfileClass, getProfileClass, type ProfileClass } from './profileClasses';
 
 type Props = {
   MainProfile?: Person & { mainspecialty?: string; secondaryProfile?: Person };
@@ -32,7 +32,7 @@ export function ProfileCard({
 }: Props) {
   if (!MainProfile) return null;
   const { name, mainspecialty, secondaryProfile } = MainProfile;
-  const profileClass = getSizedProfileClass(xClass, { isCompact: compact });
+  const profileClass = getProfileClass(xClass, { isCompact: compact });
   const pictureSize = pictureSizes[profileClass] ?? defaultPictureSize;
   const Container = showShadowPanel ? ShadowPanel : Touchable;
   return (

@@ -23,7 +23,7 @@ export type ProfileClass = keyof typeof profileClasses;
 export const defaultProfileClass = profileClasses.defaultStyle;
 
 /** Returns the compact variant of a style if `isCompact` is true and the variant exists. */
-export function getSizedProfileClass(profileClass: ProfileClass, { isCompact }: { isCompact: boolean }): ProfileClass {
+export function getProfileClass(profileClass: ProfileClass, { isCompact }: { isCompact: boolean }): ProfileClass {
   const compactClass = `${profileClass}Compact`;
   const hasCompactClass = compactClass in profileClasses;
   return isCompact && hasCompactClass ? (compactClass as ProfileClass) : profileClass;

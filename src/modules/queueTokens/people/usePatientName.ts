@@ -9,9 +9,9 @@ import type { AnyPerson } from './userMaker';
  */
 export function usePatientName(patient: AnyPerson = {}, shortestForm?: NameForm): string {
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
-  const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
+  const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequestsData);
-  const currentPatients = getCurrentPatients({ patients, merged });
+  const currentPatients = getCurrentPatients({ patients, merged: mergedRecords });
   const allPatients = [...currentPatients, ...Object.values(bookingRequests)];
   return getDistinctPatientName(allPatients, patient, shortestForm);
 }

@@ -17,17 +17,16 @@ type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'
  * other record.
  */
 export function findMergedInto(state: RecordsState, token: string): string | undefined {
-  const { merged, data } = state;
+  const isMerged = (recordToken: string) => recordToken in state.merged;
   const mergedRecord = summarizeRecord(state, token);
-  const isMerged = token in merged;
-  if (!isMerged || !mergedRecord.birthday) return undefined;
+  if (!isMerged(token) || !mergedRecord.birthday) return undefined;
 
-  const otherTokens = Object.keys(data).filter((otherToken) => otherToken !== token);
+  const otherTokens = Object.keys(state.data).filter((otherToken) => otherToken !== token);
   const otherRecords = otherTokens.map((otherToken) => summarizeRecord(state, otherToken));
   const similarRecords = otherRecords.filter(({ similarityKey }) => similarityKey === mergedRecord.similarityKey);
   if (mergedRecord.isUnnamedBaby && mayHaveTwin(mergedRecord, similarRecords)) return undefined;
 
-  const currentRecords = similarRecords.filter((similarRecord) => !(similarRecord.token in merged));
+  const currentRecords = similarRecords.filter((similarRecord) => !isMerged(similarRecord.token));
   const candidates = currentRecords.filter(({ firstName, isUnnamedBaby }) => {
     const hasSameName = firstName === mergedRecord.firstName;
     const hasReceivedName = mergedRecord.isUnnamedBaby && !isUnnamedBaby;

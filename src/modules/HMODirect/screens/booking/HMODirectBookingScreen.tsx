@@ -14,40 +14,53 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { HMODirectBanner } from '../../components/HMODirectBanner';
 import { demoPrefix } from '../../constants';
 import { ScreenNames } from '../../routeNames';
-import { BookNowQuestion, NoDoctors } from './pieces';
+import { BookingConfirmation, NoDoctorsScreen } from './bookingComponents';
 import { useJoinQueue } from './useJoinQueue';
 import { usePartnerDoctors } from './usePartnerDoctors';
 
-/** Asks for whom the consultation is, where there is a choice; the choice of a doctor has a screen of its own. */
+/**
+ * Lets the patient choose the member who needs the consultation. If there are several doctors, another screen with the
+ * doctors follows. If there is only one member, that screen opens immediately.
+ */
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
   const memberships = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
-  const members = demo ? [demoPrefix + partnercode] : memberships;
-  const doctors = usePartnerDoctors(partnercode);
-  const [join, busy] = useJoinQueue(route.params);
-  const [chosen, choose] = useState<string>();
+  const memberIds = demo ? [demoPrefix + partnercode] : memberships;
+  const doctorsQuery = usePartnerDoctors(partnercode);
+  const { joinQueue, isJoining } = useJoinQueue(route.params);
+  const [selectedId, setSelectedId] = useState<string>();
 
-  const isOnlyMember = members.length === 1;
-  const memberid = isOnlyMember ? members[0] : chosen;
-  const [doctor, secondDoctor] = doctors.value ?? [];
-  const chooseDoctor = useCallback(
+  const isOnlyMember = memberIds.length === 1;
+  const memberid = isOnlyMember ? memberIds[0] : selectedId;
+  const [firstDoctor, secondDoctor] = doctorsQuery.value ?? [];
+  const hasSeveralDoctors = Boolean(secondDoctor);
+  const openDoctorSelection = useCallback(
     () => ownScreen.replace(ScreenNames.selectionScreen, { memberid, partnercode, demo }),
     [ownScreen, memberid, partnercode, demo],
   );
-  const handsOver = isOnlyMember && Boolean(secondDoctor);
+  const shouldSkipScreen = isOnlyMember && hasSeveralDoctors;
   useEffect(() => {
-    if (handsOver) chooseDoctor();
-  }, [handsOver, chooseDoctor]);
+    if (shouldSkipScreen) openDoctorSelection();
+  }, [shouldSkipScreen, openDoctorSelection]);
 
-  if (!doctor || handsOver) return <NoDoctors {...doctors} />;
-  const confirm = () => memberid && (secondDoctor ? chooseDoctor() : join(memberid, doctor.usertag));
+  if (!firstDoctor || shouldSkipScreen) return <NoDoctorsScreen {...doctorsQuery} />;
+  const handleConfirm = () => {
+    if (!memberid) return;
+    if (hasSeveralDoctors) openDoctorSelection();
+    else void joinQueue(memberid, firstDoctor.usertag);
+  };
   if (isOnlyMember) {
     return (
-      <BookNowQuestion partnercode={partnercode} busy={busy} onLater={navigation.goBack} onConfirm={confirm}>
+      <BookingConfirmation
+        partnercode={partnercode}
+        isBooking={isJoining}
+        onLater={navigation.goBack}
+        onConfirm={handleConfirm}
+      >
         <Text xClass="Title1">Hi!</Text>
-      </BookNowQuestion>
+      </BookingConfirmation>
     );
   }
   return (
@@ -59,8 +72,8 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
           onlyPrimary
           primaryTitle="Confirm"
           primaryDisabled={!memberid}
-          isPrimaryLoading={busy}
-          onPressPrimary={confirm}
+          isPrimaryLoading={isJoining}
+          onPressPrimary={handleConfirm}
         />
       }
     >
@@ -70,14 +83,14 @@ export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking
           You're booking for...
         </Text>
         <View role="radiogroup" aria-label="Member" style={styles.members}>
-          {members.map((id) => (
+          {memberIds.map((id) => (
             <RadioSelection
               key={id}
               label={id}
               inverted
-              selected={id === chosen}
-              onPress={() => choose(id)}
-              containerStyle={[styles.member, id === chosen && styles.chosen]}
+              selected={id === selectedId}
+              onPress={() => setSelectedId(id)}
+              containerStyle={[styles.member, id === selectedId && styles.selectedMember]}
             />
           ))}
         </View>
@@ -97,5 +110,5 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderColor: 'transparent',
   },
-  chosen: { borderColor: Theme.Colors.brand.dodgerblue },
+  selectedMember: { borderColor: Theme.Colors.brand.dodgerblue },
 });

@@ -12,39 +12,48 @@ import { SchedulesList } from '@/modules/selectors/schedules/SchedulesList';
 import { LangText, PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 import { HMODirectBanner } from '../../components/HMODirectBanner';
-import { KnownHMOPartnersInfo, slate } from '../../partners';
-import { BookNowQuestion, HMODirectDivider, NoDoctors } from './pieces';
+import { KnownHMOPartnersInfo, slateGray } from '../../partners';
+import { BookingConfirmation, HMODirectDivider, NoDoctorsScreen } from './bookingComponents';
 import { useJoinQueue } from './useJoinQueue';
-import { type ShownDoctor, usePartnerDoctors } from './usePartnerDoctors';
+import { type PartnerDoctor, usePartnerDoctors } from './usePartnerDoctors';
 
-function evenColumns(width: number) {
-  const { maxColumns } = calculateMaxColumns(width, [135]);
-  return Math.max(2, maxColumns - (maxColumns % 2));
+const minTileWidth = 135;
+
+/** Returns an even number of columns. */
+function getColumnCount(width: number): number {
+  const { maxColumns } = calculateMaxColumns(width, [minTileWidth]);
+  const evenCount = maxColumns - (maxColumns % 2);
+  return Math.max(2, evenCount);
 }
 
-/** The insurer's doctors and specialties: those to choose from, and the hours of the others. */
+/** Lets the patient choose an available doctor of the insurer. Also lists the unavailable doctors with their hours. */
 export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selection'>) {
   const { partnercode, memberid } = route.params;
-  const doctors = usePartnerDoctors(partnercode);
-  const [join, busy] = useJoinQueue(route.params);
-  const [chosen, choose] = useState<ShownDoctor>();
+  const doctorsQuery = usePartnerDoctors(partnercode);
+  const { joinQueue, isJoining } = useJoinQueue(route.params);
+  const [selectedDoctor, setSelectedDoctor] = useState<PartnerDoctor>();
 
-  if (chosen) {
+  if (selectedDoctor) {
+    const handleConfirm = () => {
+      if (memberid) void joinQueue(memberid, selectedDoctor.usertag);
+    };
     return (
-      <BookNowQuestion
+      <BookingConfirmation
         partnercode={partnercode}
-        busy={busy}
-        onLater={() => choose(undefined)}
-        onConfirm={() => memberid && join(memberid, chosen.usertag)}
+        isBooking={isJoining}
+        onLater={() => setSelectedDoctor(undefined)}
+        onConfirm={handleConfirm}
       >
-        You've selected: <Text xClass="Title1">{chosen.name}</Text>
-      </BookNowQuestion>
+        You've selected: <Text xClass="Title1">{selectedDoctor.name}</Text>
+      </BookingConfirmation>
     );
   }
-  if (!doctors.value) return <NoDoctors {...doctors} />;
+  if (!doctorsQuery.value) return <NoDoctorsScreen {...doctorsQuery} />;
 
-  const available = doctors.value.filter((doctor) => doctor.available);
-  const unavailable = doctors.value.filter((doctor) => !doctor.available);
+  const availableDoctors = doctorsQuery.value.filter((doctor) => doctor.available);
+  const unavailableDoctors = doctorsQuery.value.filter((doctor) => !doctor.available);
+  const hasAvailable = availableDoctors.length > 0;
+  const hasUnavailable = unavailableDoctors.length > 0;
   return (
     <PreferredLocaleContext locale={KnownHMOPartnersInfo[partnercode]?.locale}>
       <PlainScreen ready>
@@ -55,12 +64,12 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
             <Text xClass="Title1">Hi!</Text>
             <HMODirectDivider partnercode={partnercode} skipTransparent />
           </View>
-          <Text role="heading" xClass="Title2" style={styles.headline}>
-            <LangText textID={available.length ? 'HMODirect_Selection_1' : 'HMODirect_Selection_2'} />
+          <Text role="heading" xClass="Title2" style={styles.heading}>
+            <LangText textID={hasAvailable ? 'HMODirect_Selection_1' : 'HMODirect_Selection_2'} />
           </Text>
-          <GridComponent columnsFor={evenColumns}>
-            {available.map((doctor) => (
-              <ShadowPanel key={doctor.usertag} onPress={() => choose(doctor)} style={styles.tile}>
+          <GridComponent columnsFor={getColumnCount}>
+            {availableDoctors.map((doctor) => (
+              <ShadowPanel key={doctor.usertag} onPress={() => setSelectedDoctor(doctor)} style={styles.tile}>
                 <DoctorPicture doctor={doctor} width={101} height={70} />
                 <Text xClass={['Body2', 'textCenter']} numberOfLines={2}>
                   {doctor.name}
@@ -68,14 +77,14 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
               </ShadowPanel>
             ))}
           </GridComponent>
-          {available.length > 0 && unavailable.length > 0 && <HMODirectDivider partnercode={partnercode} />}
-          {unavailable.length > 0 && (
+          {hasAvailable && hasUnavailable && <HMODirectDivider partnercode={partnercode} />}
+          {hasUnavailable && (
             <Text role="heading" xClass={['Label2', 'uppercase']}>
               <LangText textID="HMODirect_Selection_UnavailableHeader" />
             </Text>
           )}
-          {unavailable.map((doctor) => (
-            <Unavailable key={doctor.usertag} doctor={doctor} />
+          {unavailableDoctors.map((doctor) => (
+            <UnavailableDoctor key={doctor.usertag} doctor={doctor} />
           ))}
         </View>
       </PlainScreen>
@@ -83,42 +92,36 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
   );
 }
 
-const Unavailable = ({ doctor }: { doctor: ShownDoctor }) => (
-  <View style={styles.unavailable}>
-    <View style={styles.thumbnail}>
-      <DoctorPicture doctor={doctor} width={65} height={42} />
+function UnavailableDoctor({ doctor }: { doctor: PartnerDoctor }) {
+  // Leave out `scheduletype`, so that the list doesn't say whether patients need an appointment.
+  const schedules = doctor.schedule?.map(({ scheduletype: _, ...hours }) => hours);
+  return (
+    <View style={styles.unavailableDoctor}>
+      <View style={styles.thumbnail}>
+        <DoctorPicture doctor={doctor} width={65} height={42} />
+      </View>
+      <View style={styles.texts}>
+        <Text xClass="Title3" style={styles.name}>
+          {doctor.name}
+        </Text>
+        <SchedulesList schedules={schedules} containerStyle={styles.hours} />
+      </View>
     </View>
-    <View style={styles.words}>
-      <Text xClass="Title3" style={styles.name}>
-        {doctor.name}
-      </Text>
-      <SchedulesList
-        schedules={doctor.schedule?.map(({ scheduletype: _, ...hours }) => hours)}
-        containerStyle={styles.hours}
-      />
-    </View>
-  </View>
-);
-
-const DoctorPicture = ({
-  doctor: { Picture, image },
-  ...size
-}: {
-  doctor: ShownDoctor;
-  width: number;
-  height: number;
-}) =>
-  Picture ? (
-    <Picture aria-hidden {...size} />
-  ) : (
-    <Image accessibilityLabel="" source={image} contentFit="contain" style={size} />
   );
+}
+
+type PictureProps = { doctor: PartnerDoctor; width: number; height: number };
+
+function DoctorPicture({ doctor: { Picture, image }, width, height }: PictureProps) {
+  if (Picture) return <Picture aria-hidden width={width} height={height} />;
+  return <Image accessibilityLabel="" source={image} contentFit="contain" style={{ width, height }} />;
+}
 
 function HMOSelectionFooterBlob({ partnerCode }: { partnerCode: string }) {
   const Blob = KnownHMOPartnersInfo[partnerCode]?.blob;
   if (!Blob) return null;
   return (
-    <View aria-hidden style={styles.foot}>
+    <View aria-hidden style={styles.footer}>
       <View style={[styles.blob, styles.leftBlob]}>
         <Blob width={449} height={299} />
       </View>
@@ -132,14 +135,14 @@ function HMOSelectionFooterBlob({ partnerCode }: { partnerCode: string }) {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, gap: 16, paddingHorizontal: 20, paddingBottom: 80, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  headline: { color: slate },
+  heading: { color: slateGray },
   tile: { flexGrow: 1, minHeight: 140, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 10 },
-  unavailable: { flexDirection: 'row', gap: 12 },
+  unavailableDoctor: { flexDirection: 'row', gap: 12 },
   thumbnail: { width: 73, height: 50, padding: 4, borderRadius: 8, backgroundColor: 'rgba(0, 0, 0, 0.04)' },
-  words: { flex: 1, gap: 6 },
+  texts: { flex: 1, gap: 6 },
   name: { fontSize: 18 },
   hours: { opacity: 0.8 },
-  foot: { position: 'absolute', bottom: 0, alignSelf: 'center', width: 360, height: 48, pointerEvents: 'none' },
+  footer: { position: 'absolute', bottom: 0, alignSelf: 'center', width: 360, height: 48, pointerEvents: 'none' },
   blob: { position: 'absolute', opacity: 0.2 },
   leftBlob: { top: -48, left: -48 },
   rightBlob: { top: -50, left: 187, transform: [{ rotate: '180deg' }] },

@@ -6,32 +6,36 @@ import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 
 import { demoPrefix } from '../../constants';
-import { type Road, ScreenNames } from '../../routeNames';
+import { type QueueParams, ScreenNames } from '../../routeNames';
 import { hmoBook } from '../../service';
 import { HMODirectContext } from '../../tracker/HMODirectProvider';
 
-function problemOf(reply?: { result?: number }): string {
-  if (!reply) return 'Please try again';
-  return reply.result === -1 || reply.result === -3
-    ? `Unable to book a consultation (${reply.result})`
-    : 'Unknown error has occurred';
+function getErrorMessage(response?: { result?: number }): string {
+  if (!response) return 'Please try again';
+  const { result } = response;
+  const isKnownRejection = result === -1 || result === -3;
+  return isKnownRejection ? `Unable to book a consultation (${result})` : 'Unknown error has occurred';
 }
 
-/** Takes one place in a doctor's queue, and puts the waiting screen in this one's place. */
-export function useJoinQueue({ partnercode, demo }: Road) {
+/**
+ * Returns a function that adds a member to a doctor's queue and then replaces this screen with the waiting screen. In
+ * demo mode, nothing is booked.
+ */
+export function useJoinQueue({ partnercode, demo }: QueueParams) {
   const tracker = useContext(HMODirectContext);
   const ownScreen = useOwnScreen();
-  const wait = (requestToken: string) => {
-    tracker.focus(partnercode, requestToken);
+  const openWaitingScreen = (requestToken: string) => {
+    tracker.focusRequest(partnercode, requestToken);
     ownScreen.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
-  const press = useAsyncAction(async (memberid: string, usertag: string) => {
-    if (demo) return wait(demoPrefix + partnercode);
+  const [joinQueue, isJoining] = useAsyncAction(async (memberid: string, usertag: string) => {
+    if (demo) return openWaitingScreen(demoPrefix + partnercode);
     hideMessage();
-    const reply = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
-    if (reply?.result === 1 && reply.requesttoken) wait(reply.requesttoken);
-    else showError(problemOf(reply));
+    const response = await hmoBook({ memberid, partnercode, usertag }).catch(() => undefined);
+    const requestToken = response?.result === 1 ? response.requesttoken : undefined;
+    if (requestToken) openWaitingScreen(requestToken);
+    else showError(getErrorMessage(response));
   });
-  usePreventLeaving(press[1]);
-  return press;
+  usePreventLeaving(isJoining);
+  return { joinQueue, isJoining };
 }

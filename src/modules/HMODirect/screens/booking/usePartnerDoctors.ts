@@ -3,16 +3,17 @@ import { useRead } from '@/core/reading/useRead';
 import { KnownHMOPartnersInfo } from '../../partners';
 import { getHMODoctors } from '../../service';
 
-async function getPartnerDoctors(partnerCode: string) {
-  const remap = KnownHMOPartnersInfo[partnerCode]?.doctorDataRemap;
-  return (await getHMODoctors(partnerCode)).map((doctor) => {
-    const own = remap?.[doctor.usertag];
-    return { ...doctor, name: own?.name ?? doctor.name, Picture: own?.Picture };
+async function fetchPartnerDoctors(partnerCode: string) {
+  const replacements = KnownHMOPartnersInfo[partnerCode]?.doctorDataRemap;
+  const doctors = await getHMODoctors(partnerCode);
+  return doctors.map((doctor) => {
+    const replacement = replacements?.[doctor.usertag];
+    return { ...doctor, name: replacement?.name ?? doctor.name, Picture: replacement?.Picture };
   });
 }
 
-export type ShownDoctor = Awaited<ReturnType<typeof getPartnerDoctors>>[number];
+export type PartnerDoctor = Awaited<ReturnType<typeof fetchPartnerDoctors>>[number];
 
-/** An insurer's doctors, fetched whenever the patient comes to the screen. */
+/** Fetches an insurer's doctors. Fetches them again each time the patient comes back to the screen. */
 export const usePartnerDoctors = (partnerCode: string) =>
-  useRead(() => getPartnerDoctors(partnerCode), [partnerCode], { refetchOnFocus: true });
+  useRead(() => fetchPartnerDoctors(partnerCode), [partnerCode], { refetchOnFocus: true });

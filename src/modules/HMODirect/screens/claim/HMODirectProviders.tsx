@@ -16,7 +16,7 @@ export function HMODirectProviders() {
         <Text role="heading" xClass="Headline" style={styles.title}>
           Medical Benefits
         </Text>
-        <Text xClass="Paragraph2" style={styles.lead}>
+        <Text xClass="Paragraph2" style={styles.introduction}>
           Access and enjoy the medical benefits provided to you through Tessaline.
         </Text>
         <Text role="heading" xClass="Title3">
@@ -26,7 +26,7 @@ export function HMODirectProviders() {
           overrideShow
           onPress={() => navigation.navigate(ScreenNames.claim, { partnercode: KnownHMOPartners.zirarira })}
         />
-        <View style={styles.foot}>
+        <View style={styles.footer}>
           <Text xClass={['Body5', 'textCenter']}>Can’t find your provider?</Text>
           <Text xClass={['Paragraph2', 'textCenter']}>
             Contact your company HR or call your health card hotline to inquire about Tessaline Medical Benefits
@@ -40,6 +40,6 @@ export function HMODirectProviders() {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, gap: 12, padding: 20 },
   title: { fontSize: 32 },
-  lead: { marginBottom: 20, color: 'rgba(0, 0, 0, 0.6)' },
-  foot: { flexGrow: 1, justifyContent: 'flex-end', gap: 6, paddingVertical: 20 },
+  introduction: { marginBottom: 20, color: 'rgba(0, 0, 0, 0.6)' },
+  footer: { flexGrow: 1, justifyContent: 'flex-end', gap: 6, paddingVertical: 20 },
 });

@@ -11,22 +11,22 @@ import {
 } from '@/components/widgets/sheets/BottomSheetModalWrapper';
 import { fallback, flag, type Infer, id, objectOf, optional, text } from '@/core/schemas/schema';
 
-export const insurer = objectOf({ id, label: fallback(text, ''), disabled: optional(flag) });
-export type Insurer = Infer<typeof insurer>;
+export const insurerSchema = objectOf({ id, label: fallback(text, ''), disabled: optional(flag) });
+export type Insurer = Infer<typeof insurerSchema>;
 
 type Props = {
   ref: RefObject<SheetRef | null>;
   insurers: Insurer[];
   selectedHMO?: Insurer;
-  onHMOSelected: (chosen?: Insurer) => void;
+  onHMOSelected: (insurer?: Insurer) => void;
 };
 
-/** A choice counts only with "CONTINUE". */
+/** Lets the patient select an insurer. The selection only takes effect when the patient presses "CONTINUE". */
 export function HealthCardBottomSheet({ ref, insurers, selectedHMO, onHMOSelected }: Props) {
-  const [pending, setPending] = useState(selectedHMO);
-  useEffect(() => setPending(selectedHMO), [selectedHMO]);
-  const confirm = () => {
-    onHMOSelected(pending);
+  const [pendingInsurer, setPendingInsurer] = useState(selectedHMO);
+  useEffect(() => setPendingInsurer(selectedHMO), [selectedHMO]);
+  const handleContinue = () => {
+    onHMOSelected(pendingInsurer);
     ref.current?.dismiss();
   };
   return (
@@ -35,15 +35,15 @@ export function HealthCardBottomSheet({ ref, insurers, selectedHMO, onHMOSelecte
         role="radiogroup"
         aria-label="Health Card Provider"
         data={insurers}
-        extraData={pending}
-        keyExtractor={(item: Insurer) => item.id}
-        renderItem={({ item }: { item: Insurer }) => (
+        extraData={pendingInsurer}
+        keyExtractor={(insurer: Insurer) => insurer.id}
+        renderItem={({ item: insurer }: { item: Insurer }) => (
           <RadioSelection
-            label={item.label}
-            selected={item.id === pending?.id}
-            disabled={item.disabled}
-            onPress={() => setPending(item)}
-            containerStyle={[styles.row, item.disabled && styles.disabled]}
+            label={insurer.label}
+            selected={insurer.id === pendingInsurer?.id}
+            disabled={insurer.disabled}
+            onPress={() => setPendingInsurer(insurer)}
+            containerStyle={[styles.row, insurer.disabled && styles.disabled]}
           />
         )}
         stickyHeaderIndices={[0]}
@@ -52,7 +52,9 @@ export function HealthCardBottomSheet({ ref, insurers, selectedHMO, onHMOSelecte
             Select Health Card Provider
           </Text>
         }
-        ListFooterComponent={<Button xClass="btn004Blue" title="CONTINUE" onPress={confirm} style={styles.button} />}
+        ListFooterComponent={
+          <Button xClass="btn004Blue" title="CONTINUE" onPress={handleContinue} style={styles.button} />
+        }
         contentContainerStyle={styles.list}
       />
     </BottomSheetModalWrapper>

@@ -16,17 +16,18 @@ type Props = Pick<ScreenBarProps, 'title' | 'headType'> & {
   children: ReactNode;
 };
 
-/** Asks for a member id under its children, once the insurer is known. */
-export function MemberIDScreen({ partnercode, autoFocus, children, ...bar }: Props) {
-  const { memberid, setMemberID, error, submit, busy } = useMemberCheck(partnercode);
-  const tie = useErrorAria(error);
+/** A screen with its children and a field for the member ID. The field only appears if there is a `partnercode`. */
+export function MemberIDScreen({ partnercode, autoFocus, children, title, headType }: Props) {
+  const { memberid, setMemberID, error, submit, isSubmitting } = useMemberCheck(partnercode);
+  const errorAria = useErrorAria(error);
   return (
     <PlainScreen
-      {...bar}
+      title={title}
+      headType={headType}
       ready
       lastComponentFloating={false}
       lastComponent={
-        <BottomButton onlyPrimary primaryTitle="Continue" isPrimaryLoading={busy} onPressPrimary={submit} />
+        <BottomButton onlyPrimary primaryTitle="Continue" isPrimaryLoading={isSubmitting} onPressPrimary={submit} />
       }
     >
       <View style={styles.page}>
@@ -37,7 +38,7 @@ export function MemberIDScreen({ partnercode, autoFocus, children, ...bar }: Pro
               Enter your Member ID
             </Text>
             <TextField
-              {...tie.field}
+              {...errorAria.field}
               aria-label="Member ID"
               placeholder="Member ID"
               autoFocus={autoFocus}
@@ -47,7 +48,7 @@ export function MemberIDScreen({ partnercode, autoFocus, children, ...bar }: Pro
               onSubmitEditing={() => submit()}
             />
             {!!error && (
-              <Text role="alert" {...tie.error} xClass={['Body3', 'error']}>
+              <Text role="alert" {...errorAria.error} xClass={['Body3', 'error']}>
                 {error}
               </Text>
             )}

@@ -9,33 +9,39 @@ import { type CaptchaOutcome, CaptchaPage } from '@/modules/modals/captcha/Captc
 import { AccountValidate } from '@/modules/modals/captcha/service';
 import { CAPTCHA_CANCEL, type CaptchaResult } from '@/modules/modals/captcha/types';
 
-type Params = { siteKey?: string; skipValidate?: boolean };
+type Params = {
+  siteKey?: string;
+  /** Returns the captcha's own token instead of a code. */
+  skipValidate?: boolean;
+};
 
-/** The challenge within a screen. It answers by the option `callback`, and not at all once it is dismissed. */
+/** A captcha in a modal. Calls the option `callback` with the result, but not if the modal was closed before that. */
 function Modal__Captcha({ modal }: ModalContentProps<Params>) {
-  const [state, setState] = useState<'challenge' | 'error' | 'answered'>('challenge');
-  const isSettled = useRef(false);
-  const answer = (result: CaptchaResult) => {
-    if (!modal.getStack().some(({ options }) => options.callback === modal.options.callback)) return;
+  const [status, setStatus] = useState<'challenge' | 'validating' | 'error'>('challenge');
+  const hasOutcomeRef = useRef(false);
+
+  const returnResult = (result: CaptchaResult) => {
+    const isOpen = modal.getStack().some(({ options }) => options.callback === modal.options.callback);
+    if (!isOpen) return;
     modal.options.callback?.(result);
     modal.close();
   };
-  const settle = async ({ kind, token }: CaptchaOutcome) => {
-    if (isSettled.current) return;
-    isSettled.current = true;
-    setState('answered');
-    if (kind === 'cancel') return answer({ code: null, action: CAPTCHA_CANCEL });
-    const code =
-      kind === 'token' && token && (modal.params.skipValidate ? token : await AccountValidate(token).catch(() => ''));
-    if (code) answer({ code });
-    else setState('error');
+  const handleOutcome = async ({ kind, token }: CaptchaOutcome) => {
+    if (hasOutcomeRef.current) return;
+    hasOutcomeRef.current = true;
+    setStatus('validating');
+    if (kind === 'cancel') return returnResult({ code: null, action: CAPTCHA_CANCEL });
+    let code = kind === 'token' ? token : undefined;
+    if (code && !modal.params.skipValidate) code = await AccountValidate(code).catch(() => '');
+    if (code) returnResult({ code });
+    else setStatus('error');
   };
   const retry = () => {
-    isSettled.current = false;
-    setState('challenge');
+    hasOutcomeRef.current = false;
+    setStatus('challenge');
   };
 
-  if (state === 'error') {
+  if (status === 'error') {
     return (
       <View style={styles.error}>
         <Text role="alert" xClass={['white', 'textCenter']}>
@@ -48,9 +54,9 @@ function Modal__Captcha({ modal }: ModalContentProps<Params>) {
   return (
     <View style={styles.panel}>
       <ActivityLoaderScreen />
-      {state === 'challenge' && (
+      {status === 'challenge' && (
         <View style={StyleSheet.absoluteFill}>
-          <CaptchaPage siteKey={modal.params.siteKey} onOutcome={settle} />
+          <CaptchaPage siteKey={modal.params.siteKey} onOutcome={handleOutcome} />
         </View>
       )}
     </View>

@@ -12,42 +12,58 @@ import { showMessage } from '@/core/snackbar/showMessage';
 import { getPartnerData } from '@/modules/orders/partners/service';
 import { Language } from '@/texts/Language';
 
-import { HealthCardBottomSheet, type Insurer, insurer } from './HealthCardBottomSheet';
+import { HealthCardBottomSheet, type Insurer, insurerSchema } from './HealthCardBottomSheet';
 import { MemberIDScreen } from './MemberIDScreen';
 
-/** Signs in with a health card in place of a mobile number. */
-export function Screen__HealthCareMemberLogin() {
-  const insurers = listOf(insurer)(useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.AvailableHMOList)) ?? [];
-  const [selected, select] = useState<Insurer>();
-  const sheet = useRef<SheetRef>(null);
-  const timer = useTimer();
-  const openSheet = () => sheet.current?.present();
+const messageDelayMs = 1000;
+/** Older data about the app's partners is fetched again. */
+const maxPartnerAgeMinutes = 1;
+const parseInsurers = listOf(insurerSchema);
 
-  const begin = useEffectEvent(() => {
-    getPartnerData(1).catch(() => {});
-    const first = insurers.find(({ disabled }) => !disabled);
-    if (first && insurers.length > 2) openSheet();
-    if (!first || insurers.length > 1) return;
-    select(first);
-    timer.start(1000, () => showMessage({ message: 'We have automatically selected the HMO for you' }));
+/** Lets the patient sign in with the member ID of a health card instead of a mobile number. */
+export function Screen__HealthCareMemberLogin() {
+  const insurerFlag = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.AvailableHMOList);
+  const insurers = parseInsurers(insurerFlag) ?? [];
+  const [selectedInsurer, setSelectedInsurer] = useState<Insurer>();
+  const sheetRef = useRef<SheetRef>(null);
+  const messageTimer = useTimer();
+  const openSheet = () => sheetRef.current?.present();
+
+  const preselectInsurer = useEffectEvent(() => {
+    const availableInsurer = insurers.find(({ disabled }) => !disabled);
+    if (!availableInsurer) return;
+    if (insurers.length > 2) openSheet();
+    if (insurers.length > 1) return;
+    setSelectedInsurer(availableInsurer);
+    messageTimer.start(messageDelayMs, () =>
+      showMessage({ message: 'We have automatically selected the HMO for you' }),
+    );
   });
-  useEffect(() => begin(), []);
+  useEffect(() => {
+    getPartnerData(maxPartnerAgeMinutes).catch(() => {});
+    preselectInsurer();
+  }, []);
 
   return (
-    <MemberIDScreen title="Health Card Member Login" headType="chevron" partnercode={selected?.id}>
+    <MemberIDScreen title="Health Card Member Login" headType="chevron" partnercode={selectedInsurer?.id}>
       <Text role="heading" xClass="Title1">
         Choose your health card provider
       </Text>
       <ListSelection
-        value={selected}
-        title={selected?.label}
+        value={selectedInsurer}
+        title={selectedInsurer?.label}
         placeHolder="Choose from Selected HMOs"
         icon={<Card aria-hidden width={30} height={30} color={Theme.Colors.brand.dodgerblue} />}
         actionTitle={Language.get('txt137')}
         onPress={openSheet}
         actionOnPress={openSheet}
       />
-      <HealthCardBottomSheet ref={sheet} insurers={insurers} selectedHMO={selected} onHMOSelected={select} />
+      <HealthCardBottomSheet
+        ref={sheetRef}
+        insurers={insurers}
+        selectedHMO={selectedInsurer}
+        onHMOSelected={setSelectedInsurer}
+      />
     </MemberIDScreen>
   );
 }

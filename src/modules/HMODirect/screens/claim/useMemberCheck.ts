@@ -10,9 +10,16 @@ import type { CaptchaResult } from '@/modules/modals/captcha/types';
 import { claimMember, registerMember } from '../../service';
 import { captchaModal } from './Modal__Captcha';
 
-const refusals: Record<string, string> = { '-1': 'Unable to verify your Member ID', '-2': 'Please try again later!' };
+/** The errors by `result` of the response. */
+const errorMessages: Record<string, string> = {
+  '-1': 'Unable to verify your Member ID',
+  '-2': 'Please try again later!',
+};
 
-/** From a member id over the captcha to the code: into the account that is signed in, or else as a sign-in. */
+/**
+ * Checks a member ID: the patient solves a captcha, and then the screen for the member's code opens. With the code, a
+ * signed-in patient links the membership to the account. Other patients sign in.
+ */
 export function useMemberCheck(partnercode?: string) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -20,24 +27,26 @@ export function useMemberCheck(partnercode?: string) {
   const [memberid, setMemberID] = useState('');
   const [error, setError] = useState('');
 
-  const askCaptcha = () =>
-    new Promise<CaptchaResult>((callback) =>
-      modals.push(captchaModal, { options: { callback, onModalClose: () => callback({}) } }),
-    );
+  const openCaptcha = () =>
+    new Promise<CaptchaResult>((resolve) => {
+      const onModalClose = () => resolve({});
+      modals.push(captchaModal, { options: { callback: resolve, onModalClose } });
+    });
 
-  const [submit, busy] = useAsyncAction(async () => {
+  const [submit, isSubmitting] = useAsyncAction(async () => {
     setError('');
     if (!memberid || !partnercode) return;
-    const { code } = await askCaptcha();
-    if (!code) return;
-    const [send, type] = GetAccessToken()
-      ? ([claimMember, 'HCMClaim'] as const)
-      : ([registerMember, 'HCMLogin'] as const);
-    const reply = await send(memberid, partnercode, code).catch(() => undefined);
-    if (!(await waitForFocus(route))) return;
-    if (!reply) setError('Failed to verify');
-    else if (reply.result === 1) navigation.navigate('OTPScreen', { type });
-    else setError(refusals[`${reply.result}`] ?? `An unknown error occurred (${reply.result})`);
+    const { code: captchaCode } = await openCaptcha();
+    if (!captchaCode) return;
+    const isSignedIn = Boolean(GetAccessToken());
+    const requestCode = isSignedIn ? claimMember : registerMember;
+    const codeType = isSignedIn ? 'HCMClaim' : 'HCMLogin';
+    const response = await requestCode(memberid, partnercode, captchaCode).catch(() => undefined);
+    const isFocused = await waitForFocus(route);
+    if (!isFocused) return;
+    if (!response) setError('Failed to verify');
+    else if (response.result === 1) navigation.navigate('OTPScreen', { type: codeType });
+    else setError(errorMessages[`${response.result}`] ?? `An unknown error occurred (${response.result})`);
   });
-  return { memberid, setMemberID, error, submit, busy };
+  return { memberid, setMemberID, error, submit, isSubmitting };
 }

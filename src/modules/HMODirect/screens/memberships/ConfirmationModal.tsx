@@ -5,9 +5,10 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { Text } from '@/components/text/StyledText';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
+/** Asks for a confirmation, and then runs the option `primaryAction`. */
 function ConfirmationModal({ modal }: ModalContentProps) {
   const { title, subtitle, type, primaryAction } = modal.options;
-  const goOn = () => {
+  const handleContinue = () => {
     modal.close();
     setTimeout(() => primaryAction?.());
   };
@@ -21,7 +22,12 @@ function ConfirmationModal({ modal }: ModalContentProps) {
       {!!subtitle && <Text xClass={['Body3', 'gray400', 'textCenter']}>{subtitle}</Text>}
       <View style={styles.buttons}>
         <Button xClass="btn004Unselected" title="Cancel" onPress={modal.close} />
-        <Button xClass={type === 'danger' ? 'btn004Crimson' : 'btn004Blue'} title="Continue" onlyOnce onPress={goOn} />
+        <Button
+          xClass={type === 'danger' ? 'btn004Crimson' : 'btn004Blue'}
+          title="Continue"
+          onlyOnce
+          onPress={handleContinue}
+        />
       </View>
     </ModalPanel>
   );

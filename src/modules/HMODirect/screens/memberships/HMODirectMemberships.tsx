@@ -14,35 +14,39 @@ import { useAvailableMemberships } from '../../useAvailableMemberships';
 import { HMOMembershipGroup } from './HMOMembershipGroup';
 
 export function HMODirectMemberships() {
-  const navigation = useNavigation();
   const memberships = useAvailableMemberships();
-  const reading = useRead(() => FetchAccountDetails(), []);
+  // The response updates the memberships in the store.
+  const accountQuery = useRead(() => FetchAccountDetails(), []);
   return (
     <PlainScreen title="Memberships" ready>
       {memberships.length ? (
         <View style={styles.groups}>
-          {memberships.map(([partnerCode, memberIDs]) => (
-            <HMOMembershipGroup key={partnerCode} partnerCode={partnerCode} memberIDs={memberIDs} />
+          {memberships.map(([partnerCode, memberIds]) => (
+            <HMOMembershipGroup key={partnerCode} partnerCode={partnerCode} memberIds={memberIds} />
           ))}
         </View>
       ) : (
-        <EmptyList contentName="Your memberships" query={reading}>
-          <View style={styles.empty}>
-            <Text role="heading" xClass={['Title1', 'textCenter']}>
-              No Memberships Available
-            </Text>
-            <Text xClass={['Paragraph1', 'textCenter']}>
-              You need to connect your health benefits membership to your Tessaline account first
-            </Text>
-            <Button
-              xClass="btn004Blue"
-              title="Link Membership"
-              onPress={() => navigation.dispatch(StackActions.replace(ScreenNames.providers))}
-            />
-          </View>
+        <EmptyList contentName="Your memberships" query={accountQuery}>
+          <NoMemberships />
         </EmptyList>
       )}
     </PlainScreen>
+  );
+}
+
+function NoMemberships() {
+  const navigation = useNavigation();
+  const openProviders = () => navigation.dispatch(StackActions.replace(ScreenNames.providers));
+  return (
+    <View style={styles.empty}>
+      <Text role="heading" xClass={['Title1', 'textCenter']}>
+        No Memberships Available
+      </Text>
+      <Text xClass={['Paragraph1', 'textCenter']}>
+        You need to connect your health benefits membership to your Tessaline account first
+      </Text>
+      <Button xClass="btn004Blue" title="Link Membership" onPress={openProviders} />
+    </View>
   );
 }
 

@@ -19,22 +19,24 @@ import { FetchAccountDetails } from '@/modules/accounts/details';
 
 import { KnownHMOPartnersInfo } from '../../partners';
 import { ScreenNames } from '../../routeNames';
+import type { MemberDetails } from '../../schemas';
 import { getHMOMembershipDetailsByPartnerCode, hmoUnbind } from '../../service';
 import { confirmationModal } from './ConfirmationModal';
 
 const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 
-/** One insurer, with the memberships that the account holds there. */
-export function HMOMembershipGroup({ partnerCode, memberIDs }: { partnerCode: string; memberIDs: string[] }) {
+/** An insurer with the account's memberships there. */
+export function HMOMembershipGroup({ partnerCode, memberIds }: { partnerCode: string; memberIds: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
-  const { isBusy } = useRead(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
+  // The response is saved in the store. Each row selects its member from there.
+  const { isBusy: isLoading } = useRead(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
 
   return (
     <View style={styles.group}>
       <View style={styles.row}>
         {Logo && <Logo aria-hidden width={36} height={36} />}
-        <View style={styles.words}>
+        <View style={styles.texts}>
           <Text role="heading" xClass="Title3">
             {label}
           </Text>
@@ -49,14 +51,14 @@ export function HMOMembershipGroup({ partnerCode, memberIDs }: { partnerCode: st
         </Touchable>
       </View>
       <View style={styles.card}>
-        {isBusy ? (
-          <View style={styles.waiting}>
+        {isLoading ? (
+          <View style={styles.loading}>
             <ActivityIndicator />
           </View>
         ) : (
-          memberIDs.map((id, place) => (
-            <View key={id} style={place > 0 && styles.divided}>
-              <HMOMembershipMemberRow memberid={id} partnercode={partnerCode} />
+          memberIds.map((memberid, index) => (
+            <View key={memberid} style={index > 0 && styles.divider}>
+              <HMOMembershipMemberRow memberid={memberid} partnercode={partnerCode} />
             </View>
           ))
         )}
@@ -65,12 +67,10 @@ export function HMOMembershipGroup({ partnerCode, memberIDs }: { partnerCode: st
   );
 }
 
-async function remove(membership: { memberid: string; partnercode: string }) {
-  const reply = await hmoUnbind(membership).catch(() => undefined);
-  if (reply?.result !== 1) {
-    const message = reply ? 'Unknown error has occurred' : 'Failed to remove membership from your account';
-    return showError(message);
-  }
+async function removeMembership(membership: { memberid: string; partnercode: string }) {
+  const response = await hmoUnbind(membership).catch(() => undefined);
+  if (!response) return showError('Failed to remove membership from your account');
+  if (response.result !== 1) return showError('Unknown error has occurred');
   showSuccess('Membership was successfully removed from your account');
   FetchAccountDetails().catch(() => {});
 }
@@ -78,30 +78,23 @@ async function remove(membership: { memberid: string; partnercode: string }) {
 function HMOMembershipMemberRow({ memberid, partnercode }: { memberid: string; partnercode: string }) {
   const modals = useModalController();
   const details = useAppSelector((state) => state.HMODirect.membershipsDetails[partnercode]?.[memberid]);
-  const [primaryAction, isRemoving] = useAsyncAction(() => remove({ memberid, partnercode }));
-  const ask = () =>
-    modals.push(confirmationModal, {
-      options: { type: 'danger', title: 'Would you like to remove this from your account?', primaryAction },
-    });
-  const facts = details
-    ? [toPhil(details.birthdate, dateFormatShortMonth), details.gender === 1 ? 'Female' : 'Male']
-    : [];
+  const [removeMember, isRemoving] = useAsyncAction(() => removeMembership({ memberid, partnercode }));
+  const askToRemove = () => {
+    const title = 'Would you like to remove this from your account?';
+    modals.push(confirmationModal, { options: { type: 'danger', title, primaryAction: removeMember } });
+  };
   return (
     <View style={[styles.row, styles.member]}>
-      <View style={styles.words}>
-        {details && (
-          <Text xClass="Body2">
-            {[details.lastname, namesCombinerArgs(details.firstname, details.middlename)].filter(Boolean).join(', ')}
-          </Text>
-        )}
-        <Text xClass="Body3">{[memberid, ...facts].filter(Boolean).join(' • ')}</Text>
+      <View style={styles.texts}>
+        {details && <Text xClass="Body2">{formatName(details)}</Text>}
+        <Text xClass="Body3">{formatDescription(memberid, details)}</Text>
       </View>
       {isRemoving ? (
         <View style={styles.button}>
           <ActivityIndicator size="small" />
         </View>
       ) : (
-        <Touchable aria-label={`Remove ${memberid}`} onPress={ask} style={styles.button}>
+        <Touchable aria-label={`Remove ${memberid}`} onPress={askToRemove} style={styles.button}>
           <Bin color={crimson} />
         </Touchable>
       )}
@@ -109,13 +102,27 @@ function HMOMembershipMemberRow({ memberid, partnercode }: { memberid: string; p
   );
 }
 
+/** Returns a name such as "Santos, Maria Teresa Villanueva". */
+function formatName({ firstname, middlename, lastname }: MemberDetails): string {
+  const givenNames = namesCombinerArgs(firstname, middlename);
+  return [lastname, givenNames].filter(Boolean).join(', ');
+}
+
+/** Returns the member ID, followed by the birthday and the sex if they are known. */
+function formatDescription(memberid: string, details?: MemberDetails): string {
+  if (!details) return memberid;
+  const birthday = toPhil(details.birthdate, dateFormatShortMonth);
+  const sex = details.gender === 1 ? 'Female' : 'Male';
+  return [memberid, birthday, sex].filter(Boolean).join(' • ');
+}
+
 const styles = StyleSheet.create({
   group: { gap: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
-  words: { flex: 1, gap: 3 },
+  texts: { flex: 1, gap: 3 },
   button: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
   card: { paddingHorizontal: 12, borderWidth: 1, borderRadius: 10, borderColor: gray100 },
-  waiting: { alignItems: 'center', padding: 16 },
+  loading: { alignItems: 'center', padding: 16 },
   member: { paddingVertical: 12 },
-  divided: { borderTopWidth: 1, borderTopColor: gray100 },
+  divider: { borderTopWidth: 1, borderTopColor: gray100 },
 });

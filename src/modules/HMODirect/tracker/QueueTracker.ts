@@ -1,0 +1,201 @@
+import { ObservableValue } from '@/core/contextStore';
+import { utc_isOverXSeconds } from '@/core/dates/staleness';
+import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
+import { showError, showSuccess } from '@/core/snackbar/showMessage';
+import type { RootState } from '@/core/store/rootReducer';
+import { store } from '@/core/store/store';
+import { pollForNewRecord } from '@/modules/accounts/details';
+import { getRequestId } from '@/modules/appointments/eventsListSlice';
+import { isFinalStatus } from '@/modules/appointments/groups/stages';
+import { getAppointmentRequests } from '@/modules/appointments/lists';
+import type { Appointment } from '@/modules/appointments/types';
+import { isSamePerson } from '@/modules/queueTokens/people/patientNames';
+
+import { demoPrefix } from '../constants';
+import type { QueueStatus } from '../schemas';
+import { cancelHMOBooking, getHMOBookingStatus } from '../service';
+
+/** A patient's request to see a doctor through an insurer's queue. The names are those of the patient. */
+export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastname' | 'usertag'> & {
+  /** The last response with the request's status. */
+  pqeData?: QueueStatus & { __lastUpdated?: string };
+  /**
+   * Whether the patient has tried to cancel the request. If the request then ends, it counts as cancelled, even if the
+   * response to the cancellation was lost.
+   */
+  isCancelRequested?: boolean;
+  /** After its end, the app never tracks the request again, even if an outdated list still contains it. */
+  hasEnded?: boolean;
+};
+
+export type TrackerState = {
+  /** The token of the request that the patient is waiting for, by partner code. */
+  focusedRequestToken: Record<string, string | null | undefined>;
+  /** All known requests by request token. */
+  rtDetails: Record<string, QueueRequest | undefined>;
+};
+
+type RequestKey = { partnerCode: string; requestToken: string };
+
+const maxStatusAgeSeconds = 4;
+const demoPatientsAhead = 5;
+
+/** The waiting screen closes after the cancellation, so `fallbackToRoot` keeps the message visible. */
+const showCancelledMessage = () => showSuccess('You have successfully cancelled the booking', { fallbackToRoot: true });
+
+/** Whether a doctor has taken the request from the queue. */
+export function isTaken(queueRequest?: QueueRequest): boolean {
+  const status = queueRequest?.pqeData?.status;
+  return Boolean(status) && status !== 'Pending';
+}
+
+/**
+ * Whether a call is the doctor's call that the patient is waiting for. The doctor can call before the status shows that
+ * the request was taken. In that case, the patient's name must match too.
+ */
+export function isExpectedCall(queueRequest: QueueRequest | undefined, callToken: string, state: RootState): boolean {
+  const { data, doctors, patients } = state.DoctorPatientsList;
+  const { doctor: doctorId = '', patient: patientKey = '' } = data[callToken] ?? {};
+  const isSameDoctor = !!queueRequest?.usertag && queueRequest.usertag === doctors[doctorId]?.usertag;
+  if (!isSameDoctor) return false;
+  return isTaken(queueRequest) || isSamePerson(patients[patientKey] ?? {}, queueRequest);
+}
+
+/** Whether the patient has cancelled the request before a doctor took it. */
+export const isCancelled = (queueRequest?: QueueRequest) =>
+  Boolean(queueRequest?.isCancelRequested) && !isTaken(queueRequest);
+
+const isMember = (partnerCode = '') => Boolean(store.getState().HMODirect.memberships[partnerCode]?.length);
+
+/**
+ * Tracks the request that the patient is waiting for in each insurer's queue. The screens that show the request call
+ * `checkStatus` regularly.
+ */
+export class QueueTracker {
+  readonly state = new ObservableValue<TrackerState>({ focusedRequestToken: {}, rtDetails: {} });
+  private readonly runningChecks = new Map<string, Promise<void>>();
+
+  /** Sets the request that the patient is waiting for at an insurer. `null` means that there is none. */
+  focusRequest(partnerCode: string, requestToken: string | null): void {
+    const { value: state } = this.state;
+    this.state.set({ ...state, focusedRequestToken: { ...state.focusedRequestToken, [partnerCode]: requestToken } });
+  }
+
+  endRequest({ partnerCode, requestToken }: RequestKey): void {
+    this.updateRequest(requestToken, { hasEnded: true });
+    const isFocused = this.state.value.focusedRequestToken[partnerCode] === requestToken;
+    if (isFocused) this.focusRequest(partnerCode, null);
+  }
+
+  async cancelRequest(requestKey: RequestKey): Promise<void> {
+    const { requestToken } = requestKey;
+    this.updateRequest(requestToken, { isCancelRequested: true });
+    const checkRemoval = async () => {
+      const status = await getHMOBookingStatus(requestToken);
+      return this.wasRemovedFromQueue(requestToken, status);
+    };
+    const cancellation = verifyOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, 'any failure');
+    const hasSucceeded = await cancellation.then(Boolean, () => false);
+    // A status check may have ended the request in the meantime, and has then shown the message.
+    if (this.getRequest(requestToken)?.hasEnded) return;
+    if (!hasSucceeded) return showError('Unable to cancel the booking');
+    this.endRequest(requestKey);
+    showCancelledMessage();
+  }
+
+  /**
+   * Starts to track the account's pending booking requests at insurers. For each insurer, the patient waits for the
+   * first request in the list, unless another request is already tracked.
+   */
+  trackPendingRequests(bookingRequests: Appointment[]): void {
+    this.endDemosOfMembers();
+    for (const bookingRequest of bookingRequests) {
+      const { hmo: partnerCode = '', status, firstname, middlename, lastname, usertag } = bookingRequest;
+      const requestToken = getRequestId(bookingRequest);
+      const isPending = status === 'Pending' && isMember(partnerCode);
+      if (!requestToken || !isPending || this.getRequest(requestToken)?.hasEnded) continue;
+      this.updateRequest(requestToken, { firstname, middlename, lastname, usertag });
+      const hasFocusedRequest = Boolean(this.state.value.focusedRequestToken[partnerCode]);
+      if (!hasFocusedRequest) this.focusRequest(partnerCode, requestToken);
+    }
+  }
+
+  reset(): void {
+    this.runningChecks.clear();
+    this.state.set({ focusedRequestToken: {}, rtDetails: {} });
+  }
+
+  /**
+   * Updates the status of a request. If a check is already running, returns its promise: a second request to the back
+   * end would cancel the first one, so on a slow connection no check would ever finish.
+   */
+  checkStatus(requestKey: RequestKey): Promise<void> {
+    const { requestToken } = requestKey;
+    const runningCheck = this.runningChecks.get(requestToken);
+    if (runningCheck) return runningCheck;
+    const newCheck = this.updateStatus(requestKey).finally(() => this.runningChecks.delete(requestToken));
+    this.runningChecks.set(requestToken, newCheck);
+    return newCheck;
+  }
+
+  /** Fetches the status of a request, unless the last status is still fresh. */
+  private async updateStatus(requestKey: RequestKey): Promise<void> {
+    const { partnerCode, requestToken } = requestKey;
+    const isDemo = requestToken.startsWith(demoPrefix);
+    if (isDemo) return this.updateRequest(requestToken, { pqeData: { numpatients: demoPatientsAhead } });
+    const lastUpdated = this.getRequest(requestToken)?.pqeData?.__lastUpdated;
+    const isDue = utc_isOverXSeconds(lastUpdated, maxStatusAgeSeconds);
+    if (!isDue || !isMember(partnerCode)) return;
+
+    const status = await getHMOBookingStatus(requestToken);
+    const pqeData = { ...status, __lastUpdated: new Date().toISOString() };
+    const previousRequest = this.getRequest(requestToken);
+    const wasTaken = isTaken(previousRequest);
+    const wasRemoved = this.wasRemovedFromQueue(requestToken, status);
+    this.updateRequest(requestToken, { pqeData });
+
+    // When a doctor takes a request, the back end creates a patient record for it.
+    const hasTakenChanged = isTaken({ pqeData }) !== wasTaken;
+    if (hasTakenChanged) void pollForNewRecord();
+
+    const hasEndedInQueue = wasRemoved && !wasTaken && !previousRequest?.hasEnded;
+    if (hasEndedInQueue) {
+      if (previousRequest?.isCancelRequested) showCancelledMessage();
+      else showError('Your request ended before a doctor could take it.');
+    }
+    if (wasRemoved || isFinalStatus(status.status)) {
+      this.endRequest(requestKey);
+      return;
+    }
+    // The patient's name comes from the account's booking requests.
+    void getAppointmentRequests().catch(() => {});
+  }
+
+  /**
+   * Whether the queue no longer contains the request. A new request may be missing in the first response, so this is
+   * only true if there was a response before.
+   */
+  private wasRemovedFromQueue(requestToken: string, { result }: QueueStatus): boolean {
+    const isMissing = result === -1;
+    const hasPreviousStatus = Boolean(this.getRequest(requestToken)?.pqeData);
+    return isMissing && hasPreviousStatus;
+  }
+
+  /** After the patient has become a member, the demo makes no sense. */
+  private endDemosOfMembers(): void {
+    for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
+      const isDemo = requestToken?.startsWith(demoPrefix);
+      if (isDemo && isMember(partnerCode)) this.focusRequest(partnerCode, null);
+    }
+  }
+
+  private getRequest(requestToken: string): QueueRequest | undefined {
+    return this.state.value.rtDetails[requestToken];
+  }
+
+  private updateRequest(requestToken: string, changes: QueueRequest): void {
+    const { value: state } = this.state;
+    const queueRequest = { ...state.rtDetails[requestToken], ...changes };
+    this.state.set({ ...state, rtDetails: { ...state.rtDetails, [requestToken]: queueRequest } });
+  }
+}
