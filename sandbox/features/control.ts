@@ -8,7 +8,7 @@ import type { Sandbox } from '../sandbox.ts';
 
 const faultFields = ['delay', 'status', 'host', 'path', 'method', 'body', 'times'];
 
-/** The general endpoints of /control: the clock, the logged requests, and faults that delay or fail requests. */
+/** Adds the general endpoints of /control: the clock, the request log, and faults that delay or fail requests. */
 export function control({ control, clock, faults, calls, unknownCalls }: Sandbox) {
   control.get('/clock', 'Returns the sandbox’s time.', (context) => context.json({ now: clock.now() }));
   control.post(

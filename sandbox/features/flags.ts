@@ -61,7 +61,7 @@ export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
   ...onDemandTiles(sandbox),
 });
 
-/** The feature flag service. It only returns flags that were set through /control. For others, the app uses its defaults. */
+/** Adds the service for feature flags. It only returns flags that were set through /control. For others, the app has defaults. */
 export function flags(sandbox: Sandbox) {
   const flagValues = new Map<string, unknown>();
 

@@ -15,8 +15,8 @@ const results = { succeeded: 1, failed: -1, captchaRequired: -2 };
 const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
 
 /**
- * Insurance memberships. To sign in with a health card, or to add it to an account, patients enter a code that is sent to
- * the mobile number that the insurer knows.
+ * Adds signing in with a health card, and adding a health card to an account. For both, patients enter a code that is sent
+ * to the mobile number of the insurer's member.
  */
 export function healthCards(sandbox: Sandbox) {
   const { captcha, createCodes, sessions } = sandbox.use(accounts);

@@ -2,7 +2,7 @@ import type { Sandbox } from '../sandbox.ts';
 
 type Report = { kind: string; at: number; [field: string]: unknown };
 
-/** Receives the app's analytics events, session analytics and crash reports. Tests read them through /control. */
+/** Adds the host that receives analytics events and crash reports. Tests read these reports through /control. */
 export function insight(sandbox: Sandbox) {
   let reports: Report[] = [];
   sandbox.host('insight').post('/:kind', async (context) => {

@@ -17,7 +17,7 @@ import { healthCards } from './healthCards.ts';
 
 const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
 
-/** The online queue of an insurer, in which members wait for one of the insurer's own doctors. */
+/** Adds the online queue of an insurer, in which members wait for one of the insurer's own doctors. */
 export function insurerQueue(sandbox: Sandbox) {
   const { book, now, sessions } = sandbox.use(appointments);
   const { members, getMemberId } = sandbox.use(healthCards);

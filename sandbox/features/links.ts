@@ -2,10 +2,13 @@ import { httpError } from '../errorResponses.ts';
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-/** Short links, which redirect to other URLs. */
+/** Adds short links, which redirect to other URLs. */
 export function links(sandbox: Sandbox) {
   const targets = new Map<string, () => string>();
-  /** Adds a short link and returns its URL. `getTarget` runs when the link is opened, because the sandbox's port is unknown before it starts. */
+  /**
+   * Adds a short link and returns its URL. `getTarget` returns the URL that the link leads to. This function runs when the
+   * link is opened, because URLs contain the port, and the port is unknown before the sandbox starts.
+   */
   const addLink = (code: string, getTarget: () => string) => {
     targets.set(code, getTarget);
     return `${sandbox.origin('go')}/${code}`;

@@ -7,7 +7,7 @@ import { laboratoryBranches, pharmacyBranches, partners as samplePartners } from
 import type { Sandbox } from '../sandbox.ts';
 import { accounts } from './accounts/accounts.ts';
 
-/** Pharmacies, laboratories and insurers, with their branches and the days on which they take no orders. */
+/** Adds pharmacies, laboratories and insurers, with their branches and the days on which they take no orders. */
 export function partners(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { control } = sandbox;

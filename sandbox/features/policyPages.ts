@@ -24,7 +24,7 @@ const renderPage = (title: string) => `<!doctype html><html lang="en">
   <main style="font: 15px/1.5 sans-serif; padding: 4px 20px"><h1 style="font-size: 22px">${title}</h1>
   <p>This is a sample. The real site shows its own page here.</p></main>`;
 
-/** Web pages that the app shows, such as the terms of use and the help articles. */
+/** Adds the web pages that the app shows, such as the terms of use and the help articles. */
 export function policyPages(sandbox: Sandbox) {
   for (const [host, path, title] of pages) {
     sandbox.host(host).get(path, (context) => context.html(renderPage(title)));

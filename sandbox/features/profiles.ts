@@ -29,7 +29,7 @@ const idTypes = ['sc', 'pwd'];
 const succeeded = { result: 1 };
 const failed = { result: 0 };
 
-/** Profiles: the people for whom an account books and orders, with their discount IDs. */
+/** Adds profiles: the people for whom an account books and orders, with their discount IDs. */
 export function profiles(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { idsOf, pictureOf } = sandbox.use(documents);

@@ -42,7 +42,7 @@ const sensorQuestionnaire = {
 const results = { succeeded: 1, invalid: 0, notRegistered: -1, wrongCode: -2, programClosed: -3 };
 const subscriptionResults = { subscribed: 1, unknownProgram: 0, notSubscribed: -1, alreadySubscribed: -1 };
 
-/** The questionnaire of the glucose sensor programme, and the coaching programme Quorvela. */
+/** Adds the questionnaire of the glucose sensor programme, and the coaching programme Quorvela. */
 export function programs(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { findProfile } = sandbox.use(profiles);

@@ -10,7 +10,7 @@ const pathsByHost: Partial<Record<HostName, string[]>> = {
   api: ['/apptreminder/*'],
 };
 
-/** Web pages whose links open screens in the app. Their content doesn't matter, so they are empty. */
+/** Adds web pages whose links open screens in the app. The app never shows these pages, so they are empty. */
 export function sitePages(sandbox: Sandbox) {
   for (const [host, paths] of Object.entries(pathsByHost)) {
     sandbox

@@ -2,7 +2,7 @@ import { httpError } from '../errorResponses.ts';
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-/** The app's page in the app store. The app reads its newest version from this page. */
+/** Adds the app's page in the app store, from which the app reads its newest version. */
 export function store(sandbox: Sandbox) {
   let newestVersion = '9.15.1';
   sandbox

@@ -88,7 +88,7 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
   return fields.every((field) => format[field]?.(response[field]));
 }
 
-/** Surveys about finished consultations and delivered orders. Patients can respond once. */
+/** Adds surveys about finished consultations and delivered orders. Patients can respond to each survey once. */
 export function surveys(sandbox: Sandbox) {
   const { book, sessions } = sandbox.use(accounts);
   const { send } = sandbox.use(push);

@@ -1,7 +1,7 @@
 import { toISO } from '../clock.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-/** Returns the server's time. The app also sends HEAD requests to check the connection. Hono handles them with this route. */
+/** Adds the route that returns the server's time. It also handles the HEAD requests with which the app checks its connection. */
 export function time(sandbox: Sandbox) {
   sandbox.host('api').get('/api/time', (context) => context.json({ now: toISO(sandbox.clock.now()) }));
 }

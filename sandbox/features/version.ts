@@ -3,7 +3,7 @@ import { HTTPException } from 'hono/http-exception';
 import { parseBody } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
 
-/** The version of the app that the back end requires. Patients must update an older app. */
+/** Adds the route that returns the required version of the app. Patients must update an older app. */
 export function version(sandbox: Sandbox) {
   let requiredVersion = 20250731;
   sandbox.host('api').get('/api/version', (context) => context.json({ version: requiredVersion }));

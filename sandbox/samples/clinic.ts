@@ -22,8 +22,8 @@ export type Clinic = {
 } & Record<FeeName | ServiceChargeName, number>;
 
 /**
- * The clinic's hours on a weekday; 0 is Monday. Times have the form "1970-01-01T09:00:00.000Z", where 09:00 is the
- * Philippine time. They are empty if the clinic has no fixed hours.
+ * The clinic's hours on a weekday; 0 is Monday. A time such as "1970-01-01T09:00:00.000Z" means
+ * 09:00 in the Philippines. Both times are empty if the clinic has no fixed hours.
  */
 type ScheduleEntry = { dayofweek: number; starttime: string; endtime: string; scheduletype: string };
 

@@ -17,14 +17,15 @@ const standardTests: PriceRow[] = [
   ['Oral Glucose Tolerance Test', 880, describeFasting('8 to 10')], ['Urine Culture', 1350], ['Urine Microalbumin', 740], ['Fecal Occult Blood', 390],
 ];
 
+/** Branches charge 10% less than the laboratory's home service. Their prices are rounded to 10 pesos. */
+const getBranchPrice = (homePrice: number) => Math.round(homePrice * 0.09) * 10;
+
 const createLabTest = ([name, pesos, description = '']: PriceRow, number: number) => ({
   testId: `test${number}`,
   name,
   description,
-  /** The price at home. */
   unitPrice: pesos,
-  /** The price at a branch. */
-  HPERegSRP: Math.round(pesos * 0.09) * 10,
+  HPERegSRP: getBranchPrice(pesos),
   hpTestCode: `L${100 + number}` as string | null,
   HPESpecialTest: name === 'HbA1c',
   provider: 'variro',

@@ -31,7 +31,10 @@ export function sendClaimCode({ codes }: AccountServices, account: Account, reco
   return { isNewCode: !recentCode, verifytoken, maskedContacts: maskContacts(record) };
 }
 
-/** Claiming a patient record with a code. The code is sent to the contact that the clinic has entered in the record. */
+/**
+ * Adds the routes for claiming a patient record. The patient must enter a code that is sent to the mobile number or e-mail
+ * address in the record.
+ */
 export function addClaimRoutes(routes: Hono, services: AccountServices) {
   const { captcha, codes, records, sessions } = services;
 

@@ -6,7 +6,7 @@ import { parseTexts } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
-/** Reading and changing the details of the signed-in account. */
+/** Adds the routes for reading and changing the details of the signed-in account. */
 export function addDetailsRoutes(routes: Hono, { book, captcha, codes, records, sessions }: AccountServices) {
   routes.get('/', (context) => {
     const account = sessions.require(context);

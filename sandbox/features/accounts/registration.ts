@@ -15,7 +15,7 @@ const results = {
   invalid: -9,
 };
 
-/** Registering an account. The patient can use it after confirming the mobile number with a code. */
+/** Adds the route for registering an account. The patient can use the account after confirming the mobile number. */
 export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
   const { book, captcha, codes } = services;
 

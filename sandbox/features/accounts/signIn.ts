@@ -17,7 +17,7 @@ const results = {
   codeExpired: -1,
 };
 
-/** Signing in with a mobile number and a one-time code. */
+/** Adds the routes for signing in with a mobile number and a one-time code. */
 export function addSignInRoutes(routes: Hono, { book, captcha, codes, sessions }: AccountServices) {
   const getCodes = (account: Account) => (account.verified ? codes.login : codes.register);
   const findRecentCode = (account: Account) => getCodes(account).findRecent(account.mobilenumber);

@@ -7,8 +7,8 @@ import { withKnownFields } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
 /**
- * Patient records that a clinic has created for the account's mobile number. The patient claims a record with the last name
- * and the birth date, or declines it.
+ * Adds the routes for patient records that a clinic has created for the account's mobile number. The patient declines such a
+ * record, or claims it with the last name and the birth date.
  */
 export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: AccountServices) {
   routes.get('/unverifiedtokens', (context) => {

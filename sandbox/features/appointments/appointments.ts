@@ -35,7 +35,7 @@ function createServices(sandbox: Sandbox) {
 /** The data and functions that the appointment routes share. */
 export type AppointmentServices = ReturnType<typeof createServices>;
 
-/** Booking requests, appointments, invitations to book, and reminders. */
+/** Adds booking requests, appointments, invitations to book, and reminders. */
 export function appointments(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const api = sandbox.host('api').basePath('/api');

@@ -41,7 +41,7 @@ function createMonthMasks(days: string[]) {
   return years;
 }
 
-/** The days on which clinics can't be booked: their closed days, and days that doctors have blocked through /control. */
+/** Stores the days that doctors have blocked through /control. Clinics can't be booked on these days and on their closed days. */
 export function blockOffs(sandbox: Sandbox) {
   const blockedDays = new Map<Clinic, string[]>();
   const getUnavailableDays = (clinic: Clinic) => [

@@ -26,6 +26,7 @@ const results = {
 const feeResults = { feeInApp: 1, noFeeInApp: 0, notBookable: -9 };
 const doctorCheckResults = { knownPatient: 1, newPatient: 3, blocked: -1 };
 
+/** The patient who needs a consultation, and the account that books it. */
 type Booker = {
   accountid: string;
   patient: Person;
@@ -35,7 +36,10 @@ type Booker = {
   movedAppointment?: Booking;
 };
 
-/** Booking a consultation, and checking its fee first. Known patients have a record at the doctor, and new patients don't. */
+/**
+ * Adds the routes for booking a consultation, and for checking its fee first. Known patients have a record at the doctor, and
+ * new patients don't.
+ */
 export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   const { accountStore, book, invites, now, records, recordStore, sessions } = services;
 

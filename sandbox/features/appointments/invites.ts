@@ -34,22 +34,9 @@ type InviteOptions = {
   fee?: number;
 };
 
-function createInvite(
-  invitetoken: string,
-  {
-    accountid,
-    doctor,
-    clinic,
-    patient,
-    record,
-    day,
-    preferredtime = '',
-    expirydate,
-    reasonforvisit,
-    invitefeetype = inviteFeeTypes.clinic,
-    fee = 0,
-  }: InviteOptions,
-) {
+function createInvite(invitetoken: string, options: InviteOptions) {
+  const { accountid, doctor, clinic, patient, record, day, expirydate, reasonforvisit } = options;
+  const { preferredtime = '', invitefeetype = inviteFeeTypes.clinic, fee = 0 } = options;
   const displayfees = { fee, servicecharge: fee ? serviceCharge : 0 };
   const listedFee = { subtotal: fee, service_charge: displayfees.servicecharge, feetype: record ? 2 : 1 };
   return withKnownFields<typeof inviteSchema, 'accountid'>()({
@@ -113,7 +100,7 @@ function withCurrentStatus(invite: Invite, currentTime: number): Invite {
   return isExpired ? { ...invite, status: inviteStatuses.expired } : invite;
 }
 
-/** Doctors' invitations to book a consultation. */
+/** Adds the routes for doctors' invitations to book a consultation. */
 export function addInviteRoutes(api: Hono, { invites, now, sessions }: AppointmentServices) {
   api.get('/invites', (context) => {
     const account = sessions.require(context);

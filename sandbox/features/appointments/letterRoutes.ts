@@ -27,7 +27,7 @@ export function checkLetter(letter: Letter, { hmos }: Clinic) {
   return { errorCode, letter: requestedLetter, isPending };
 }
 
-/** Checking an insurer's letter of authorization, and adding a letter to a booking. */
+/** Adds the routes for checking an insurer's letter of authorization, and for adding a letter to a booking. */
 export function addLetterRoutes(api: Hono, services: AppointmentServices) {
   api.post('/patient/verifyloa', async (context) => {
     services.sessions.require(context);

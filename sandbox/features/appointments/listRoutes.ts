@@ -8,7 +8,7 @@ import { type Booking, isAccepted, isOpen, isRejected } from './Booking.ts';
 import { findOwnBooking } from './findOwnBooking.ts';
 import { formatAppointment } from './formatAppointment.ts';
 
-/** The lists of appointments and requests, and cancelling a request. */
+/** Adds the routes for reading appointments and requests, and for cancelling a request. */
 export function addListRoutes(api: Hono, services: AppointmentServices) {
   const { book, now, records, sandbox, sessions } = services;
   const format = (booking: Booking) => formatAppointment(sandbox, booking);

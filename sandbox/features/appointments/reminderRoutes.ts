@@ -8,7 +8,7 @@ import { withKnownFields } from '../../responseTypes.ts';
 import type { AppointmentServices } from './appointments.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
-/** Reminders that ask patients to confirm an appointment. The patient's record may not be claimed by any account yet. */
+/** Adds the routes for reminders, which ask patients to confirm an appointment. */
 export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   const { book, now, sandbox, sessions } = services;
 

@@ -13,7 +13,7 @@ import { sendSurvey } from './clinicControl.ts';
 import { formatAppointment } from './formatAppointment.ts';
 import { clinicOf } from './samples.ts';
 
-/** Sample appointments in every status. The sample patient has them from the start, and other accounts on request. */
+/** Adds sample appointments in every status to the sample patient's account. Other accounts get them through /control. */
 export function statusSamples(sandbox: Sandbox) {
   const services = sandbox.use(appointments);
   const { family: sampleFamily, fill } = sandbox.use(samplePatients);

@@ -15,7 +15,7 @@ const results = { succeeded: 1, hasOpenRequest: -1, doctorUnavailable: -2, unkno
 const cancelResults = { cancelled: 1, alreadyAccepted: -1, unknownRequest: -9 };
 const campaignResults = { booked: 1, notRunning: -2 };
 
-/** Online consultations right now. The patient requests a doctor and pays, and the doctor accepts or declines. */
+/** Adds on-demand consultations: the patient requests a doctor and pays, and the doctor accepts or declines immediately. */
 export function onDemand(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const requests = sandbox.use(onDemandRequests);

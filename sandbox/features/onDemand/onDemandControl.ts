@@ -12,7 +12,7 @@ type RequestAction = {
   run: (request: OnDemandRequest, reason: string) => void;
 };
 
-/** Adds the /control endpoints with which the doctor responds to a request, or its time limit ends. */
+/** Adds the /control endpoints that let the doctor accept or decline a request, or end the time limit of a request. */
 export function addOnDemandControl(sandbox: Sandbox) {
   const { control } = sandbox;
   const requests = sandbox.use(onDemandRequests);

@@ -10,7 +10,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { links } from '../links.ts';
 import { createRecordBook, type PatientRecord } from './RecordBook.ts';
 
-/** The details of patient records and doctors, and the short links to them. */
+/** Adds the details of patient records and doctors, and the short links to them. */
 export function records(sandbox: Sandbox) {
   const recordStore = sandbox.use(createRecordBook);
   const { addLink } = sandbox.use(links);

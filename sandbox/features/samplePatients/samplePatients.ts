@@ -18,7 +18,7 @@ const formatRecord = ({ token, accesstoken, patient, doctor, invitecode, linkcod
 type AccountDetails = Partial<Account> & { mobilenumber: string };
 type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
 
-/** Sample accounts with data for all parts of the app. One exists from the start, and tests create more. */
+/** Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts. */
 export function samplePatients(sandbox: Sandbox) {
   const { book, sessions } = sandbox.use(accounts);
   const { addRecordLink } = sandbox.use(records);
