@@ -3,12 +3,12 @@ import { spawn } from 'node:child_process';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 import { exitWithMessage } from '../sandbox/start.ts';
 
-/** Serves the app from its sources, with the settings of this sandbox. The command ends with it. */
+/** Serves the app from its source code, with the settings of this sandbox. When the bundler ends, the command ends too. */
 export function startBundler(sandbox: Sandbox, ...options: string[]): void {
   const bundler = spawn('expo', ['start', '--localhost', ...options], {
-    // By the fourth it notices how ever the command ends, and ends too: see metro.config.js.
+    // The bundler also ends when this command does: metro.config.js uses the "ipc" channel to notice that.
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-    // The packages' versions are pinned on purpose: no advice to change them.
+    // Without the second setting, Expo would suggest other versions of packages. They are pinned on purpose.
     env: { ...process.env, SANDBOX: sandbox.origin('app'), EXPO_NO_DEPENDENCY_VALIDATION: '1' },
   });
   bundler.once('error', exitWithMessage);

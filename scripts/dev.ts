@@ -1,27 +1,30 @@
-// Runs the app from its sources beside a sandbox: a saved change shows at once, and what was typed stays.
+// Runs the app from its source code, together with a sandbox. The browser shows each saved change at once.
 import { watch } from 'node:fs';
 import { Worker } from 'node:worker_threads';
 
 import { exitWithMessage, printAddresses, startSandbox } from '../sandbox/start.ts';
 import { startBundler } from './bundler.ts';
 
+const restartDelay = 200;
+
 const sandbox = await startSandbox().catch(exitWithMessage);
 printAddresses(sandbox);
 startBundler(sandbox, '--web');
 
-let stop: () => Promise<unknown> = () => sandbox.stop();
-let restart: NodeJS.Timeout | undefined;
+let stopSandbox: () => Promise<unknown> = () => sandbox.stop();
+let restartTimer: NodeJS.Timeout | undefined;
+// An editor can save several files at once, so wait for the last change.
 watch('sandbox', { recursive: true }, () => {
-  clearTimeout(restart);
-  restart = setTimeout(startAnew, 200);
+  clearTimeout(restartTimer);
+  restartTimer = setTimeout(restartSandbox, restartDelay);
 });
 
-/** Only a new thread reads the changed files. */
-async function startAnew() {
-  await stop();
+/** Starts the new sandbox in another thread, because Node loads changed files only in a new thread. */
+async function restartSandbox() {
+  await stopSandbox();
   const env = { ...process.env, PORT: `${sandbox.port}` };
   const thread = new Worker('./sandbox/main.ts', { env, stdout: true });
   thread.once('error', console.error);
-  stop = () => thread.terminate();
-  console.log('The sandbox has changed, and starts anew: sign in again.');
+  stopSandbox = () => thread.terminate();
+  console.log('The code of the sandbox has changed, so it restarts with new sample data. Sign in again.');
 }

@@ -1,37 +1,44 @@
-// Shows one screen, signed in and with sample data, in a window of a phone's size: npm run open -- profile/vaccineschedule
+// Opens one screen in a browser window of a phone's size, signed in to an account with sample data:
+// npm run open -- profile/vaccineschedule
 import { openBrowser, phone } from '../e2e/browser.ts';
 import { exitWithMessage, startSandbox } from '../sandbox/start.ts';
 import { startBundler } from './bundler.ts';
 
-const [route] = process.argv.slice(2);
-if (!route) exitWithMessage('Name a screen by its route, or a form: npm run open -- profile/vaccineschedule');
+const [screenName] = process.argv.slice(2);
+if (!screenName) {
+  exitWithMessage('Add the route name of a screen, or the type of a form: npm run open -- profile/vaccineschedule');
+}
 
-/** Where `npm run dev` serves the app, if it runs. */
-const running = 'http://localhost:8081';
+/** The URL of the app while `npm run dev` is running. */
+const devServerURL = 'http://localhost:8081';
 
-/** It sends whoever asks for the settings on to its sandbox. */
-const answers = (address: string) =>
-  fetch(`${address}/settings.js`, { redirect: 'manual' }).then(
-    ({ status }) => status === 307,
-    () => false,
-  );
+/** The app's bundler redirects this request to its sandbox. */
+async function isAppRunning(url: string): Promise<boolean> {
+  try {
+    const { status } = await fetch(`${url}/settings.js`, { redirect: 'manual' });
+    return status === 307;
+  } catch {
+    return false;
+  }
+}
 
-async function serve(): Promise<string> {
+/** Starts the app on a port of its own. Returns its URL. */
+async function startApp(): Promise<string> {
   const sandbox = await startSandbox();
   const port = sandbox.port + 4000;
   startBundler(sandbox, '--port', `${port}`);
-  const address = `http://localhost:${port}`;
-  while (!(await answers(address))) await new Promise((resolve) => setTimeout(resolve, 300));
-  return address;
+  const url = `http://localhost:${port}`;
+  while (!(await isAppRunning(url))) await new Promise((resolve) => setTimeout(resolve, 300));
+  return url;
 }
 
 try {
-  const address = (await answers(running)) ? running : await serve();
+  const appURL = (await isAppRunning(devServerURL)) ? devServerURL : await startApp();
   const browser = await openBrowser(false);
   const page = await browser.newPage(phone);
   page.once('close', () => process.exit());
-  // The first bundle takes its time.
-  await page.goto(`${address}/?open=${encodeURIComponent(route)}`, { timeout: 0 });
-} catch (failure) {
-  exitWithMessage(failure);
+  // The first request starts the bundling, which can take longer than the default timeout.
+  await page.goto(`${appURL}/?open=${encodeURIComponent(screenName)}`, { timeout: 0 });
+} catch (error) {
+  exitWithMessage(error);
 }

@@ -1,41 +1,51 @@
-// Runs all tests. A file that fails runs once more, alone; if it passes then, it is named as unsteady.
+// Runs all tests. Then runs each failed file again on its own, because tests can fail on a busy machine. A file that passes
+// the second time is listed as flaky.
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 
+/** The results of one test file, in the format of Jest's reports. */
 type FileResult = { name: string; status: string; assertionResults: { status: string }[] };
 
-/** More failing files than these are no matter of a busy machine. */
-const mostRepeated = 10;
+/** If more files fail, a busy machine is not the reason, so they don't run again. */
+const maxRepeatedFiles = 10;
 
-const first = runJest(process.argv.slice(2));
-const doubtful = failedFiles(first);
-const repeated = doubtful.length <= mostRepeated ? doubtful : [];
-const results = [
-  ...first.filter(({ name }) => !repeated.includes(name)),
-  ...repeated.flatMap((file) => runJest(['--runInBand', '--runTestsByPath', file])),
+const firstResults = runJest(process.argv.slice(2));
+const failedFirst = getFailedFiles(firstResults);
+const repeatedFiles = failedFirst.length <= maxRepeatedFiles ? failedFirst : [];
+const finalResults = [
+  ...firstResults.filter(({ name }) => !repeatedFiles.includes(name)),
+  ...repeatedFiles.flatMap((file) => runJest(['--runInBand', '--runTestsByPath', file])),
 ];
-const failed = failedFiles(results);
+const failedFiles = getFailedFiles(finalResults);
 
-const count = (status: string) =>
-  results.flatMap((file) => file.assertionResults).filter((test) => test.status === status).length;
-console.log(`All tests: ${count('failed')} failed, ${count('passed')} passed`);
-for (const file of doubtful) console.log(`${failed.includes(file) ? 'Failed' : 'Unsteady'}: ${relative('', file)}`);
-process.exit(failed.length ? 1 : 0);
+console.log(`All tests: ${countTests('failed')} failed, ${countTests('passed')} passed`);
+for (const file of failedFirst) {
+  const path = relative('', file);
+  const isFlaky = !failedFiles.includes(file);
+  console.log(isFlaky ? `Flaky: ${path} (failed at first, but passed when it ran alone)` : `Failed: ${path}`);
+}
+process.exit(failedFiles.length ? 1 : 0);
 
 function runJest(options: string[]): FileResult[] {
   const folder = mkdtempSync(join(tmpdir(), 'tessaline-tests-'));
-  const report = join(folder, 'report.json');
+  const reportPath = join(folder, 'report.json');
   const env = { ...process.env, ALL_TESTS: 'yes' };
-  spawnSync('jest', ['--json', `--outputFile=${report}`, ...options], { stdio: 'inherit', env });
-  const files: FileResult[] = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')).testResults : [];
+  spawnSync('jest', ['--json', `--outputFile=${reportPath}`, ...options], { stdio: 'inherit', env });
+  const results: FileResult[] = existsSync(reportPath) ? JSON.parse(readFileSync(reportPath, 'utf8')).testResults : [];
   rmSync(folder, { recursive: true });
-  if (files.length) return files;
-  console.error('The tests could not be run.');
+  if (results.length) return results;
+  console.error('Jest did not run any test. Its error message is above.');
   process.exit(1);
 }
 
-function failedFiles(files: FileResult[]): string[] {
-  return [...new Set(files.filter(({ status }) => status === 'failed').map(({ name }) => name))];
+function getFailedFiles(results: FileResult[]): string[] {
+  const failedResults = results.filter(({ status }) => status === 'failed');
+  return [...new Set(failedResults.map(({ name }) => name))];
+}
+
+function countTests(status: string): number {
+  const tests = finalResults.flatMap(({ assertionResults }) => assertionResults);
+  return tests.filter((test) => test.status === status).length;
 }

@@ -1,29 +1,35 @@
-// Writes the icon font from the drawings beside this file. Usage: npm run icons
+// Creates the icon font from the drawings in this folder. Usage: npm run icons
 import { writeFileSync } from 'node:fs';
 
-import codes from '../../src/assets/fonts/zerodovuzaraz.json' with { type: 'json' };
-import { contoursOf, type Point } from './contours.ts';
+import characterCodes from '../../src/assets/fonts/zerodovuzaraz.json' with { type: 'json' };
+import { createContours, type Point } from './contours.ts';
 import { drawings } from './drawings.ts';
-import { type Glyph, writeFont } from './trueType.ts';
+import { createFont, type Glyph } from './trueType.ts';
+
+type IconName = keyof typeof characterCodes;
 
 const family = 'zerodovuzaraz';
 const unitsPerEm = 1024;
 const ascent = 960;
-const scale = unitsPerEm / 24;
+const gridSize = 24;
+const scale = unitsPerEm / gridSize;
 
-function glyphOf(name: keyof typeof codes): Glyph {
+function createGlyph(name: IconName): Glyph {
   const { path, isFilled, width = unitsPerEm } = drawings[name];
-  const place = ({ x, y }: Point) => ({
-    x: Math.round(x * scale + (width - unitsPerEm) / 2),
+  const leftMargin = (width - unitsPerEm) / 2;
+  /** In SVG, y increases downwards. In fonts, it increases upwards. */
+  const convertPoint = ({ x, y }: Point) => ({
+    x: Math.round(x * scale + leftMargin),
     y: Math.round(ascent - y * scale),
   });
-  return { code: codes[name], width, contours: contoursOf(path, 2, isFilled).map((contour) => contour.map(place)) };
+  const contours = createContours(path, { penWidth: 2, isFilled });
+  return { characterCode: characterCodes[name], width, contours: contours.map((contour) => contour.map(convertPoint)) };
 }
 
-const space: Glyph = { code: 0x20, width: unitsPerEm / 2, contours: [] };
-const icons = (Object.keys(codes) as (keyof typeof codes)[]).map(glyphOf);
+const space: Glyph = { characterCode: 0x20, width: unitsPerEm / 2, contours: [] };
+const icons = (Object.keys(characterCodes) as IconName[]).map(createGlyph);
 
 writeFileSync(
   new URL(`../../src/assets/fonts/${family}.ttf`, import.meta.url),
-  writeFont({ family, unitsPerEm, ascent, glyphs: [space, ...icons] }),
+  createFont({ family, unitsPerEm, ascent, glyphs: [space, ...icons] }),
 );

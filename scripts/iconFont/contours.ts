@@ -1,87 +1,111 @@
 export type Point = { x: number; y: number };
 
-/** A place on the pen's way, and in which direction the pen passes it. */
-type Stop = Point & { angle: number };
+/** A point on a path. `angle` is the direction of the path at this point, in radians. */
+type PathPoint = Point & { angle: number };
 
-const quarter = Math.PI / 2;
+type PenOptions = {
+  penWidth: number;
+  /** Also fills the inside of the path. The path must be closed and run clockwise. */
+  isFilled?: boolean;
+};
 
+const quarterTurn = Math.PI / 2;
+
+/** The number of values of each SVG path command. */
 const valueCounts: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, A: 7, Z: 0 };
 
-/** The outlines of what a round pen draws along an SVG path. They overlap, and each runs clockwise. */
-export function contoursOf(path: string, penWidth: number, isFilled = false): Point[][] {
-  const strokes = readPath(path);
-  const outlines = strokes.map((stops) => around(stops, penWidth / 2));
-  return isFilled ? [strokes.flat(), ...outlines] : outlines;
+/**
+ * Returns the outlines of an SVG path that is drawn with a round pen. Each line and each arc gets its own outline. The
+ * outlines overlap, and all of them run clockwise.
+ */
+export function createContours(path: string, { penWidth, isFilled = false }: PenOptions): Point[][] {
+  const segments = parsePath(path);
+  const outlines = segments.map((segment) => createOutline(segment, penWidth / 2));
+  return isFilled ? [segments.flat(), ...outlines] : outlines;
 }
 
-/** There on one side, back on the other, and in a half circle round each end. */
-function around(stops: Stop[], distance: number): Point[] {
-  const beside = ({ x, y, angle }: Stop, turn: number) => ({
+/** Goes along one side of the line, around its end, back along the other side, and around its start. */
+function createOutline(line: PathPoint[], distance: number): Point[] {
+  const moveSideways = ({ x, y, angle }: PathPoint, turn: number) => ({
     x: x + distance * Math.cos(angle + turn),
     y: y + distance * Math.sin(angle + turn),
   });
-  const round = (end: Stop, from: number) =>
-    [1, 2, 3, 4, 5, 6, 7].map((part) => beside(end, from + (part * quarter) / 4));
+  const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
+    [1, 2, 3, 4, 5, 6, 7].map((step) => moveSideways(centre, firstTurn + (step * quarterTurn) / 4));
+  const start = line[0] as PathPoint;
+  const end = line.at(-1) as PathPoint;
   return [
-    ...stops.map((stop) => beside(stop, -quarter)),
-    ...round(stops.at(-1) as Stop, -quarter),
-    ...stops.toReversed().map((stop) => beside(stop, quarter)),
-    ...round(stops[0] as Stop, quarter),
+    ...line.map((point) => moveSideways(point, -quarterTurn)),
+    ...createHalfCircle(end, -quarterTurn),
+    ...line.toReversed().map((point) => moveSideways(point, quarterTurn)),
+    ...createHalfCircle(start, quarterTurn),
   ];
 }
 
-/** Each line and each arc of the path. */
-function readPath(path: string): Stop[][] {
-  const strokes: Stop[][] = [];
-  let start: Point = { x: 0, y: 0 };
-  let pen = start;
-  for (const [, letter = '', text = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
+/** Returns the points of each line and each arc of an SVG path. */
+function parsePath(path: string): PathPoint[][] {
+  const segments: PathPoint[][] = [];
+  let subpathStart: Point = { x: 0, y: 0 };
+  let position = subpathStart;
+  for (const [, letter = '', valuesText = ''] of path.matchAll(/([a-z])([^a-z]*)/gi)) {
     const command = letter.toUpperCase();
-    const values = (text.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
+    const isRelative = letter !== command;
+    const remainingValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
+    // A command with more values than it needs is repeated.
     do {
-      const given = values.splice(0, valueCounts[command]);
-      const next = command === 'Z' ? start : target(command, given, pen, letter !== command);
-      if (command === 'M') start = next;
-      else strokes.push(command === 'A' ? arc(pen, next, given) : line(pen, next));
-      pen = next;
-    } while (values.length);
+      const values = remainingValues.splice(0, valueCounts[command]);
+      const origin = isRelative ? position : { x: 0, y: 0 };
+      const target = command === 'Z' ? subpathStart : getTarget({ command, values, position, origin });
+      if (command === 'M') subpathStart = target;
+      else if (command === 'A') segments.push(createArc(position, target, values));
+      else segments.push(createLine(position, target));
+      position = target;
+    } while (remainingValues.length);
   }
-  return strokes;
+  return segments;
 }
 
-function target(command: string, given: number[], pen: Point, isRelative: boolean): Point {
-  const from = isRelative ? pen : { x: 0, y: 0 };
-  const [first = 0, second = 0] = given.slice(-2);
-  if (command === 'H') return { x: from.x + first, y: pen.y };
-  if (command === 'V') return { x: pen.x, y: from.y + first };
-  return { x: from.x + first, y: from.y + second };
+type Command = { command: string; values: number[]; position: Point; origin: Point };
+
+/** Returns the point to which a command moves the pen. The values of the command are relative to `origin`. */
+function getTarget({ command, values, position, origin }: Command): Point {
+  const [first = 0, second = 0] = values.slice(-2);
+  if (command === 'H') return { x: origin.x + first, y: position.y };
+  if (command === 'V') return { x: position.x, y: origin.y + first };
+  return { x: origin.x + first, y: origin.y + second };
 }
 
-function line(from: Point, to: Point): Stop[] {
-  const angle = Math.atan2(to.y - from.y, to.x - from.x);
-  return [from, to].map((point) => ({ ...point, angle }));
+function createLine(start: Point, end: Point): PathPoint[] {
+  const angle = Math.atan2(end.y - start.y, end.x - start.x);
+  return [start, end].map((point) => ({ ...point, angle }));
 }
 
-/** Of a circle; the other values are those of an SVG path. */
-function arc(from: Point, to: Point, [given = 0, , , isLarge, isClockwise]: number[]): Stop[] {
-  const half = Math.hypot(to.x - from.x, to.y - from.y) / 2;
-  const radius = Math.max(given, half);
-  const aside = (Math.sqrt(radius ** 2 - half ** 2) / half) * (isLarge === isClockwise ? -1 : 1);
+/** Only supports arcs of circles, so it ignores the second radius and the rotation of an SVG arc. */
+function createArc(start: Point, end: Point, arcValues: number[]): PathPoint[] {
+  const [givenRadius = 0, , , largeArcFlag, sweepFlag] = arcValues;
+  const halfDistance = Math.hypot(end.x - start.x, end.y - start.y) / 2;
+  // A smaller circle could not reach both points.
+  const radius = Math.max(givenRadius, halfDistance);
+
+  // The centre is beside the middle between both points, on the left or on the right of the line from start to end.
+  const centreSide = largeArcFlag === sweepFlag ? -1 : 1;
+  const centreOffset = (Math.sqrt(radius ** 2 - halfDistance ** 2) / halfDistance) * centreSide;
   const centre = {
-    x: (from.x + to.x - aside * (to.y - from.y)) / 2,
-    y: (from.y + to.y + aside * (to.x - from.x)) / 2,
+    x: (start.x + end.x - centreOffset * (end.y - start.y)) / 2,
+    y: (start.y + end.y + centreOffset * (end.x - start.x)) / 2,
   };
-  const first = Math.atan2(from.y - centre.y, from.x - centre.x);
-  const last = Math.atan2(to.y - centre.y, to.x - centre.x);
-  const way = isClockwise ? 1 : -1;
-  const turn = (way * (last - first) + 4 * quarter) % (4 * quarter);
-  const pieces = Math.ceil((8 * turn) / quarter);
-  return Array.from({ length: pieces + 1 }, (_, piece) => {
-    const angle = first + (way * turn * piece) / pieces;
+
+  const startAngle = Math.atan2(start.y - centre.y, start.x - centre.x);
+  const endAngle = Math.atan2(end.y - centre.y, end.x - centre.x);
+  const direction = sweepFlag ? 1 : -1;
+  const turn = (direction * (endAngle - startAngle) + 4 * quarterTurn) % (4 * quarterTurn);
+  const stepCount = Math.ceil((8 * turn) / quarterTurn);
+  return Array.from({ length: stepCount + 1 }, (_, step) => {
+    const angle = startAngle + (direction * turn * step) / stepCount;
     return {
       x: centre.x + radius * Math.cos(angle),
       y: centre.y + radius * Math.sin(angle),
-      angle: angle + way * quarter,
+      angle: angle + direction * quarterTurn,
     };
   });
 }

@@ -1,11 +1,11 @@
 import type codes from '../../src/assets/fonts/zerodovuzaraz.json';
 
 type Drawing = {
-  /** The way of a round pen, 2 wide, on a grid of 24 by 24: lines and arcs of circles. */
+  /** An SVG path of lines and arcs of circles. It is drawn with a round pen of width 2, on a grid of 24 by 24. */
   path: string;
-  /** The way closes and runs clockwise. */
+  /** Also fills the inside of the path. The path must be closed and run clockwise. */
   isFilled?: boolean;
-  /** Of the glyph, in parts of 1024; the drawing stands in its middle. */
+  /** The width of the icon in the font. 1024 is as wide as the grid. The drawing is centred. */
   width?: number;
 };
 

@@ -1,130 +1,166 @@
 import type { Point } from './contours.ts';
 
-export type Glyph = { code: number; width: number; contours: Point[][] };
+export type Glyph = { characterCode: number; width: number; contours: Point[][] };
 
 type Font = { family: string; unitsPerEm: number; ascent: number; glyphs: Glyph[] };
 
-const u16 = (...values: number[]) => values.flatMap((value) => [(value >> 8) & 255, value & 255]);
-const u32 = (...values: number[]) => values.flatMap((value) => u16(value >>> 16, value));
+type BoundingBox = { left: number; bottom: number; right: number; top: number };
+
+// The functions below return the bytes of a font file. All numbers in such a file begin with their highest byte.
+const uint16 = (...values: number[]) => values.flatMap((value) => [(value >> 8) & 255, value & 255]);
+const uint32 = (...values: number[]) => values.flatMap((value) => uint16(value >>> 16, value));
 const zeros = (count: number): number[] => Array(count).fill(0);
-const padded = (bytes: number[]) => [...bytes, ...zeros(-bytes.length & 3)];
-const highest = (values: number[]) => Math.max(0, ...values);
-const lowest = (values: number[]) => Math.min(...(values.length ? values : [0]));
+const padToFourBytes = (bytes: number[]) => [...bytes, ...zeros(-bytes.length & 3)];
+
+const getMax = (values: number[]) => Math.max(0, ...values);
+const getMin = (values: number[]) => Math.min(...(values.length ? values : [0]));
 
 const version1 = 0x10000;
+/** The ids of the platform Windows and its encoding Unicode. */
 const windowsUnicode = [3, 1];
-const english = 0x409;
+const englishLanguageID = 0x409;
 
-/** A TrueType font of plain outlines. */
-export function writeFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8Array {
-  // The first glyph stands for every character that the font lacks, and draws nothing.
-  const all = [{ code: 0, width: unitsPerEm, contours: [] }, ...glyphs.toSorted((one, other) => one.code - other.code)];
-  const codes = all.slice(1).map(({ code }) => code);
-  const outlines = all.map(({ contours }) => writeContours(contours));
-  const box = boxOf(all.flatMap(({ contours }) => contours));
+/** Creates a TrueType font file. The comments name the fields of the TrueType format. */
+export function createFont({ family, unitsPerEm, ascent, glyphs }: Font): Uint8Array {
+  // The first glyph replaces all characters that the font doesn't contain. It is empty.
+  const missingGlyph: Glyph = { characterCode: 0, width: unitsPerEm, contours: [] };
+  const sortedGlyphs = glyphs.toSorted((a, b) => a.characterCode - b.characterCode);
+  const allGlyphs = [missingGlyph, ...sortedGlyphs];
+  const characterCodes = sortedGlyphs.map((glyph) => glyph.characterCode);
+  const outlines = allGlyphs.map(({ contours }) => createOutline(contours));
+  const outlineOffsets = [...outlines, []].map((_, index) => outlines.slice(0, index).flat().length);
+  const { left, bottom, right, top } = getBoundingBox(allGlyphs.flatMap(({ contours }) => contours));
+  const maxWidth = getMax(allGlyphs.map(({ width }) => width));
+  const maxPointCount = getMax(allGlyphs.map(({ contours }) => contours.flat().length));
+  const maxContourCount = getMax(allGlyphs.map(({ contours }) => contours.length));
   const descent = unitsPerEm - ascent;
 
-  return writeTables({
+  return createFontFile({
     'OS/2': [
-      ...u16(4, unitsPerEm, 400, 5, 0),
-      ...zeros(32), // Raised and lowered letters, the line through a text, the kind of face.
-      ...u32(0, 1 << 28, 0, 0, 0x20202020), // Characters for private use; no maker.
-      ...u16(0x40, lowest(codes), highest(codes), ascent, -descent, 0, ascent, descent),
-      ...u32(1, 0),
-      ...u16(0, 0, 0, 32, 0),
+      ...uint16(4, unitsPerEm, 400, 5, 0), // Version, average width, normal weight, normal width, no restrictions.
+      ...zeros(32), // Subscript, superscript, strikeout and classification.
+      ...uint32(0, 1 << 28, 0, 0), // The font contains characters for private use.
+      ...uint32(0x20202020), // Vendor: four spaces.
+      ...uint16(0x40, getMin(characterCodes), getMax(characterCodes)), // Regular style, first and last character.
+      ...uint16(ascent, -descent, 0, ascent, descent), // Line metrics, for all systems and for Windows.
+      ...uint32(1, 0), // Code pages: Latin.
+      ...uint16(0, 0, 0, 32, 0), // Heights of letters, default character, space character, context length.
     ],
-    cmap: writeCodes(codes),
+    cmap: createCharacterMap(characterCodes),
     glyf: outlines.flat(),
     head: [
-      ...u32(version1, version1, 0, 0x5f0f3cf5),
-      ...u16(0, unitsPerEm),
-      ...zeros(16), // No date, so that each build gives the same file.
-      ...u16(...box, 0, 8, 2, 1, 0),
+      ...uint32(version1, version1, 0, 0x5f0f3cf5), // Versions, checksum (written later), magic number.
+      ...uint16(0, unitsPerEm),
+      ...zeros(16), // Without dates, each build creates the same file.
+      ...uint16(left, bottom, right, top),
+      ...uint16(0, 8, 2, 1, 0), // Style, smallest readable size, direction, long offsets in `loca`, format.
     ],
     hhea: [
-      ...u32(version1),
-      ...u16(ascent, -descent, 0, highest(all.map(({ width }) => width)), 0, 0, box[2], 1),
+      ...uint32(version1),
+      ...uint16(ascent, -descent, 0, maxWidth, 0, 0, right, 1), // Line metrics, margins, largest extent, upright cursor.
       ...zeros(14),
-      ...u16(all.length),
+      ...uint16(allGlyphs.length),
     ],
-    hmtx: all.flatMap(({ width, contours }) => u16(width, boxOf(contours)[0])),
-    loca: u32(...[...outlines, []].map((_, index) => outlines.slice(0, index).flat().length)),
+    hmtx: allGlyphs.flatMap(({ width, contours }) => uint16(width, getBoundingBox(contours).left)),
+    loca: uint32(...outlineOffsets),
     maxp: [
-      ...u32(version1),
-      ...u16(all.length),
-      ...u16(highest(all.map(({ contours }) => contours.flat().length))),
-      ...u16(highest(all.map(({ contours }) => contours.length)), 0, 0, 2),
+      ...uint32(version1),
+      ...uint16(allGlyphs.length, maxPointCount, maxContourCount, 0, 0, 2), // No composite glyphs, two zones.
       ...zeros(16),
     ],
-    name: writeNames([family, 'Regular', `${family} 1.0`, family, 'Version 1.0', family]),
-    post: [...u32(3 * version1), ...zeros(28)],
+    name: createNameTable([family, 'Regular', `${family} 1.0`, family, 'Version 1.0', family]),
+    post: [...uint32(3 * version1), ...zeros(28)], // Version 3: the glyphs have no names.
   });
 }
 
-/** Left, bottom, right, top. */
-function boxOf(contours: Point[][]): [number, number, number, number] {
-  const xs = contours.flat().map(({ x }) => x);
-  const ys = contours.flat().map(({ y }) => y);
-  return [lowest(xs), lowest(ys), highest(xs), highest(ys)];
+function getBoundingBox(contours: Point[][]): BoundingBox {
+  const xValues = contours.flat().map(({ x }) => x);
+  const yValues = contours.flat().map(({ y }) => y);
+  return { left: getMin(xValues), bottom: getMin(yValues), right: getMax(xValues), top: getMax(yValues) };
 }
 
-function writeContours(contours: Point[][]): number[] {
+/** Creates the outline of one glyph. */
+function createOutline(contours: Point[][]): number[] {
   const points = contours.flat();
   if (!points.length) return [];
-  const ends = contours.map((_, index) => contours.slice(0, index + 1).flat().length - 1);
-  const steps = (values: number[]) => u16(...values.map((value, index) => value - (values[index - 1] ?? 0)));
-  const [onCurve, overlapping] = [1, 0x40];
-  return padded([
-    ...u16(contours.length, ...boxOf(contours), ...ends, 0),
-    ...points.map((_, index) => (index ? onCurve : onCurve | overlapping)),
-    ...steps(points.map(({ x }) => x)),
-    ...steps(points.map(({ y }) => y)),
+  const { left, bottom, right, top } = getBoundingBox(contours);
+  const lastPointIndexes = contours.map((_, index) => contours.slice(0, index + 1).flat().length - 1);
+  const onCurveFlag = 1;
+  const overlapFlag = 0x40;
+  const flags = points.map((_, index) => (index === 0 ? onCurveFlag | overlapFlag : onCurveFlag));
+  /** The format stores the difference between each coordinate and the previous one. */
+  const createCoordinates = (values: number[]) =>
+    uint16(...values.map((value, index) => value - (values[index - 1] ?? 0)));
+  return padToFourBytes([
+    ...uint16(contours.length, left, bottom, right, top, ...lastPointIndexes),
+    ...uint16(0), // No instructions.
+    ...flags,
+    ...createCoordinates(points.map(({ x }) => x)),
+    ...createCoordinates(points.map(({ y }) => y)),
   ]);
 }
 
-/** Which glyph each character has. The format asks for one more character at the end. */
-function writeCodes(codes: number[]): number[] {
-  const all = [...codes, 0xffff];
-  const toGlyphs = [...codes.map((code, index) => index + 1 - code), 1];
-  const hints = [2 * all.length, ...searchHints(all.length, 2)];
-  const table = u16(...hints, ...all, 0, ...all, ...toGlyphs, ...zeros(all.length));
-  return [...u16(0, 1, ...windowsUnicode), ...u32(12), ...u16(4, table.length + 6, 0), ...table];
+/** Creates the table that maps characters to glyphs. Each character is a segment of its own. */
+function createCharacterMap(characterCodes: number[]): number[] {
+  // The format needs this last segment.
+  const segments = [...characterCodes, 0xffff];
+  // A character's code plus this number is the index of its glyph.
+  const glyphOffsets = [...characterCodes.map((code, index) => index + 1 - code), 1];
+  const segmentTable = [
+    ...uint16(2 * segments.length, ...getSearchHints(segments.length, 2)),
+    ...uint16(...segments, 0), // The last character of each segment, and a separator.
+    ...uint16(...segments, ...glyphOffsets), // The first character of each segment, and its offset.
+    ...uint16(...zeros(segments.length)),
+  ];
+  const subtable = [...uint16(4, segmentTable.length + 6, 0), ...segmentTable]; // Format 4, length, language.
+  return [...uint16(0, 1, ...windowsUnicode), ...uint32(12), ...subtable]; // Version, one subtable, its encoding and offset.
 }
 
-/** Numbers by which a reader finds an entry in a list of this length faster. */
-function searchHints(count: number, entrySize: number): number[] {
-  const power = Math.floor(Math.log2(count));
-  const range = entrySize * 2 ** power;
-  return [range, power, entrySize * count - range];
+/** Returns three numbers that the format stores for each sorted list, so that a binary search needs no division. */
+function getSearchHints(entryCount: number, entrySize: number): number[] {
+  const exponent = Math.floor(Math.log2(entryCount));
+  const searchRange = entrySize * 2 ** exponent;
+  return [searchRange, exponent, entrySize * entryCount - searchRange];
 }
 
-/** The font's names, in the order of their ids. */
-function writeNames(names: string[]): number[] {
-  const texts = names.map((name) => u16(...Array.from(name, (letter) => letter.charCodeAt(0))));
-  const list = texts.flatMap((text, index) =>
-    u16(...windowsUnicode, english, index + 1, text.length, texts.slice(0, index).flat().length),
-  );
-  return [...u16(0, names.length, 6 + list.length), ...list, ...texts.flat()];
+/** Creates the table with the font's names. Their order is that of their ids in the format, which begin with 1. */
+function createNameTable(names: string[]): number[] {
+  const encodeText = (text: string) => uint16(...Array.from(text, (letter) => letter.charCodeAt(0)));
+  const texts = names.map(encodeText);
+  const entries = texts.flatMap((text, index) => {
+    const offset = texts.slice(0, index).flat().length;
+    return uint16(...windowsUnicode, englishLanguageID, index + 1, text.length, offset);
+  });
+  const headerLength = 6;
+  return [...uint16(0, names.length, headerLength + entries.length), ...entries, ...texts.flat()];
 }
 
-/** The tables, behind a list of where each one lies. */
-function writeTables(tables: Record<string, number[]>): Uint8Array {
-  const entries = Object.entries(tables);
-  const head = [...u32(version1), ...u16(entries.length, ...searchHints(entries.length, 16))];
-  const places: number[] = [];
-  const body: number[] = [];
-  let headTable = 0;
-  for (const [name, table] of entries) {
-    const offset = head.length + 16 * entries.length + body.length;
-    if (name === 'head') headTable = offset;
-    places.push(...Buffer.from(name), ...u32(sumOf(table), offset, table.length));
-    body.push(...padded(table));
+/** Joins the tables to a file. The file begins with a directory of the tables. */
+function createFontFile(tables: Record<string, number[]>): Uint8Array {
+  const tableEntries = Object.entries(tables);
+  const entrySize = 16;
+  const header = [
+    ...uint32(version1),
+    ...uint16(tableEntries.length, ...getSearchHints(tableEntries.length, entrySize)),
+  ];
+  const directory: number[] = [];
+  const content: number[] = [];
+  let headTableOffset = 0;
+  for (const [name, table] of tableEntries) {
+    const offset = header.length + entrySize * tableEntries.length + content.length;
+    if (name === 'head') headTableOffset = offset;
+    directory.push(...Buffer.from(name), ...uint32(getChecksum(table), offset, table.length));
+    content.push(...padToFourBytes(table));
   }
-  const file = Uint8Array.from([...head, ...places, ...body]);
-  // One field brings the sum of the whole file to the number that every font has.
-  new DataView(file.buffer).setUint32(headTable + 8, 0xb1b0afba - sumOf([...file]));
+  const file = Uint8Array.from([...header, ...directory, ...content]);
+
+  // This field makes the checksum of the whole file equal to a number that the format defines.
+  const expectedChecksum = 0xb1b0afba;
+  const checksumOffset = headTableOffset + 8;
+  new DataView(file.buffer).setUint32(checksumOffset, expectedChecksum - getChecksum([...file]));
   return file;
 }
 
-const sumOf = (table: number[]) =>
-  table.reduce((sum, byte, index) => (sum + byte * 256 ** (3 - (index % 4))) % 2 ** 32, 0);
+/** Adds up the bytes as 32-bit numbers. */
+const getChecksum = (bytes: number[]) =>
+  bytes.reduce((sum, byte, index) => (sum + byte * 256 ** (3 - (index % 4))) % 2 ** 32, 0);

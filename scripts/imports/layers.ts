@@ -1,62 +1,89 @@
-// Keeps imports running down or sideways, and out of circles. docs/architecture.md tells the layers.
-import { type Import, readImports, report } from './sources.ts';
+// Checks that no file imports a file of a higher layer, and that no files import each other in a cycle.
+// docs/architecture.md explains the layers.
+import { type Import, type Problem, readImports, reportProblems } from './sources.ts';
 
-const layers = ['the ground', 'a kit', 'a feature', 'the shell and the tabs'];
-const kits = ['forms', 'selectors', 'modals'];
+/** From the lowest to the highest layer. */
+const layers = ['shared code', 'kits', 'features', 'shell and tabs'] as const;
+type Layer = (typeof layers)[number];
+
+/** The features that other features build on. */
+const kitNames = ['forms', 'selectors', 'modals'];
+
+/** These files list the slices of all features, so they may import from all layers. */
 const storeLists = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
 
-const featureOf = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
-const isData = (file: string) => /\/provider\/|([sS]lice|[sS]ervice|schemas|endpoints)\.tsx?$/.test(file);
+const getFeature = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
+const isDataFile = (file: string) => /\/provider\/|([sS]lice|[sS]ervice|schemas|endpoints)\.tsx?$/.test(file);
 
-function layerOf(file: string): number {
-  const feature = featureOf(file);
-  if (feature === 'tabs' || file.startsWith('src/shell/')) return 3;
-  if (feature) return kits.includes(feature) ? 1 : 2;
-  return 0;
+function getLayer(file: string): Layer {
+  const feature = getFeature(file);
+  if (feature === 'tabs' || file.startsWith('src/shell/')) return 'shell and tabs';
+  if (!feature) return 'shared code';
+  return kitNames.includes(feature) ? 'kits' : 'features';
 }
 
-function faultOf({ from, kind, isInTable, files: [to = ''] }: Import): string | undefined {
-  const isScreen = featureOf(to) && to.includes('/screens/');
-  if (isScreen && featureOf(to) !== featureOf(from)) {
-    return `Only its own feature imports ${to}: open it by its route name, or move it out of screens/.`;
+/** Returns why a file may not import another one, or `undefined` if it may. */
+function findImportError({ importer, kind, isInTable, files }: Import): string | undefined {
+  const [importedFile = ''] = files;
+  const importedFeature = getFeature(importedFile);
+  const isScreen = importedFeature !== undefined && importedFile.includes('/screens/');
+  if (isScreen && importedFeature !== getFeature(importer)) {
+    return `Other features may not import ${importedFile}. Open the screen by its route name, or move the file out of screens/.`;
   }
-  const isDrawn = isScreen || (featureOf(to) && to.includes('/components/'));
-  if (isDrawn && kind !== 'type' && isData(from)) return `Data stands below what draws it, and so below ${to}.`;
+  const isComponent = importedFeature !== undefined && importedFile.includes('/components/');
+  if ((isScreen || isComponent) && kind !== 'type' && isDataFile(importer)) {
+    return `Services, slices and other files for data may not import ${importedFile}, because it renders something.`;
+  }
 
-  const [own, other] = [layerOf(from), layerOf(to)];
-  if (other <= own || storeLists.includes(from)) return;
-  if (own > 0 && featureOf(to) && to.endsWith('/routeNames.ts')) return;
-  // A kit's table names what the features bring, and the types of their parameters.
-  if (own === 1 && featureOf(to) && (isInTable || kind === 'type')) return;
-  return `This file belongs to ${layers[own]}, and may not import ${to} from ${layers[other]}.`;
-}
-
-/** Each circle once, at the import that closes it. */
-function findCircles(imports: Import[]): [Import, string][] {
-  const byFile = Map.groupBy(
-    imports.filter(({ kind }) => kind === 'value'),
-    ({ from }) => from,
+  const importerLayer = getLayer(importer);
+  const importedLayer = getLayer(importedFile);
+  const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
+  if (!isHigherLayer || storeLists.includes(importer)) return undefined;
+  const isRouteNames = importedFeature !== undefined && importedFile.endsWith('/routeNames.ts');
+  if (isRouteNames && importerLayer !== 'shared code') return undefined;
+  // Kits have tables of the modules that features add to them, and use the types of these modules.
+  const isKitImportingFeature = importerLayer === 'kits' && importedFeature !== undefined;
+  if (isKitImportingFeature && (isInTable || kind === 'type')) return undefined;
+  return (
+    `A file of the layer "${importerLayer}" may not import ${importedFile}, ` +
+    `which belongs to the higher layer "${importedLayer}".`
   );
-  const seen = new Set<string>();
-  const follow = (file: string, way: string[]): [Import, string][] => {
-    if (seen.has(file)) return [];
-    seen.add(file);
-    const here = [...way, file];
-    return (byFile.get(file) ?? []).flatMap((one) =>
-      one.files.flatMap((next): [Import, string][] =>
-        here.includes(next)
-          ? [[one, `A circle of values: ${[...here.slice(here.indexOf(next)), next].join(' > ')}`]]
-          : follow(next, here),
-      ),
-    );
-  };
-  return [...byFile.keys()].flatMap((file) => follow(file, []));
 }
 
-// A test may reach for whatever it needs.
-const imports = readImports().filter(({ from }) => !/\.test\.tsx?$/.test(from));
-const upward = imports.flatMap((one): [Import, string][] => {
-  const fault = faultOf(one);
-  return fault ? [[one, fault]] : [];
-});
-report([...upward, ...findCircles(imports)]);
+function checkLayers(imports: Import[]): Problem[] {
+  return imports.flatMap((checkedImport) => {
+    const message = findImportError(checkedImport);
+    return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
+  });
+}
+
+/** Reports each cycle once. Types and lazy imports don't count, because they don't load the other file at once. */
+function findCycles(imports: Import[]): Problem[] {
+  const valueImports = imports.filter(({ kind }) => kind === 'value');
+  const importsByFile = Map.groupBy(valueImports, ({ importer }) => importer);
+  const visitedFiles = new Set<string>();
+  const problems: Problem[] = [];
+
+  function visit(file: string, importers: string[]) {
+    if (visitedFiles.has(file)) return;
+    visitedFiles.add(file);
+    const chain = [...importers, file];
+    for (const { line, files } of importsByFile.get(file) ?? []) {
+      for (const importedFile of files) {
+        if (chain.includes(importedFile)) {
+          const cycle = [...chain.slice(chain.indexOf(importedFile)), importedFile];
+          problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
+        } else {
+          visit(importedFile, chain);
+        }
+      }
+    }
+  }
+
+  for (const file of importsByFile.keys()) visit(file, []);
+  return problems;
+}
+
+// Tests may import everything.
+const imports = readImports().filter(({ importer }) => !/\.test\.tsx?$/.test(importer));
+reportProblems([...checkLayers(imports), ...findCycles(imports)]);

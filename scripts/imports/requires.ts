@@ -1,19 +1,22 @@
-// The compiler takes any `require` on trust. This finds those that name a missing file or export.
-import { codeOf, type Import, readImports, report } from './sources.ts';
-
-report(
-  readImports().flatMap((one): [Import, string][] => {
-    const { kind, files, path, name } = one;
-    if (kind !== 'lazy') return [];
-    if (!files.length) return [[one, `There is no file "${path}".`]];
-    const lacking = name && files.find((file) => /\.tsx?$/.test(file) && !hasExport(file, name));
-    return lacking ? [[one, `${lacking} doesn't export "${name}".`]] : [];
-  }),
-);
+// Finds each `require` of a missing file or a missing export. TypeScript doesn't check this.
+import { type Import, type Problem, readCode, readImports, reportProblems } from './sources.ts';
 
 function hasExport(file: string, name: string): boolean {
-  if (name === 'default') return /^export default /m.test(codeOf(file));
-  const declared = `(async )?(const|let|function|class) ${name}\\b`;
-  const listed = `(const )?\\{[^}]*(?<!type )\\b${name}\\s*[,}]`;
-  return new RegExp(`^export (${declared}|${listed})`, 'm').test(codeOf(file));
+  const code = readCode(file);
+  if (name === 'default') return /^export default /m.test(code);
+  const declaration = `(async )?(const|let|function|class) ${name}\\b`;
+  const listOfNames = `(const )?\\{[^}]*(?<!type )\\b${name}\\s*[,}]`;
+  return new RegExp(`^export (${declaration}|${listOfNames})`, 'm').test(code);
 }
+
+function checkRequire({ importer, line, path, files, exportName }: Import): Problem[] {
+  if (!files.length) return [{ file: importer, line, message: `The file "${path}" does not exist.` }];
+  if (!exportName) return [];
+  const codeFiles = files.filter((file) => /\.tsx?$/.test(file));
+  const fileWithoutExport = codeFiles.find((file) => !hasExport(file, exportName));
+  if (!fileWithoutExport) return [];
+  return [{ file: importer, line, message: `${fileWithoutExport} has no export "${exportName}".` }];
+}
+
+const lazyImports = readImports().filter(({ kind }) => kind === 'lazy');
+reportProblems(lazyImports.flatMap(checkRequire));

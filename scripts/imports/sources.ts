@@ -1,59 +1,75 @@
 import { existsSync, globSync, readFileSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
+/** An import of one file of the app by another. */
 export type Import = {
-  from: string;
+  /** The file that contains the import. */
+  importer: string;
   line: number;
-  /** As it is written. */
+  /** As written in the code, such as "@/core/clock". */
   path: string;
-  /** The file that a browser gets and the one that a phone gets; once if they are the same, none if it is missing. */
+  /** The imported file. If browsers and phones get different files, both. If the file is missing, none. */
   files: string[];
-  /** "lazy" is a `require` or an `import()`: it loads nothing before it runs. */
+  /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';
-  /** It is one line of a table: `name: () => require('…')`. */
+  /** The `require` is in a table of modules that load lazily: `name: () => require('…')`. */
   isInTable?: boolean;
-  /** What a `require` takes of its file. */
-  name?: string;
+  /** The export that a `require` uses, as in `require('…').name`. */
+  exportName?: string;
 };
 
-/** The text of a file without its comments, with every line in its place. */
-export const codeOf = (file: string) =>
+export type Problem = { file: string; line: number; message: string };
+
+/** Reads a file without its comments. The remaining code keeps its line numbers. */
+export const readCode = (file: string) =>
   readFileSync(file, 'utf8').replace(/^[ \t]*(\/\*[\s\S]*?\*\/|\/\/.*)/gm, (comment) => comment.replace(/.+/g, ''));
 
-const declarations = /^(?:import|export)\s+(?:([^;'=()]*?)\s+from\s+)?'([^']+)'/gm;
-const calls = /(:\s*\(\)\s*=>\s*)?(?<!typeof )\b(require|import)\(\s*'([^']+)',?\s*\)(?:\s*\.(\w+))?/g;
+// These patterns are only reliable because Biome formats the code.
+const importDeclaration = /^(?:import|export)\s+(?:([^;'=()]*?)\s+from\s+)?'([^']+)'/gm;
+const importCall = /(:\s*\(\)\s*=>\s*)?(?<!typeof )\b(require|import)\(\s*'([^']+)',?\s*\)(?:\s*\.(\w+))?/g;
+const onlyTypes = /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/;
 
-/** All that the app's files import of each other. The formatter keeps the code regular enough for patterns. */
-export const readImports = (): Import[] => globSync('src/**/*.{ts,tsx}').sort().flatMap(importsOf);
+/** Finds all imports between files of the app. */
+export const readImports = (): Import[] => globSync('src/**/*.{ts,tsx}').sort().flatMap(findImports);
 
-function importsOf(from: string): Import[] {
-  const code = codeOf(from);
-  const at = (index: number, path = '') => ({ from, path, line: code.slice(0, index).split('\n').length });
-  const found = [
-    ...[...code.matchAll(declarations)].map(({ index, 1: names = '', 2: path }) => ({
-      ...at(index, path),
-      kind: /^(type\s|\{(\s*type\s[^,}]+,?)+\s*\}$)/.test(names) ? ('type' as const) : ('value' as const),
-    })),
-    ...[...code.matchAll(calls)].map(({ index, 1: key, 2: verb, 3: path, 4: name }) => ({
-      ...at(index, path),
+function findImports(importer: string): Import[] {
+  const code = readCode(importer);
+  const createImport = (codeIndex: number, path = '') => ({
+    importer,
+    line: code.slice(0, codeIndex).split('\n').length,
+    path,
+    files: findImportedFiles(path, importer),
+  });
+  const declarations = [...code.matchAll(importDeclaration)].map(({ index, 1: names = '', 2: path }) => ({
+    ...createImport(index, path),
+    kind: onlyTypes.test(names) ? ('type' as const) : ('value' as const),
+  }));
+  const calls = [...code.matchAll(importCall)].map(
+    ({ index, 1: tableKey, 2: functionName, 3: path, 4: exportName }) => ({
+      ...createImport(index, path),
       kind: 'lazy' as const,
-      isInTable: Boolean(key),
-      name: verb === 'require' ? name : undefined,
-    })),
-  ];
-  return found.filter(({ path }) => /^(\.|@\/)/.test(path)).map((one) => ({ ...one, files: filesOf(one.path, from) }));
+      isInTable: Boolean(tableKey),
+      exportName: functionName === 'require' ? exportName : undefined,
+    }),
+  );
+  return [...declarations, ...calls].filter(({ path }) => !isPackage(path));
 }
 
-function filesOf(path: string, from: string): string[] {
-  const base = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(from), path);
-  const first = (...endings: string[]) =>
-    endings.map((ending) => base + ending).find((file) => existsSync(file) && statSync(file).isFile());
-  const plain = first('.ts', '.tsx', '', '/index.ts', '/index.tsx');
-  return [...new Set([plain, first('.native.ts', '.native.tsx') ?? plain])].filter((file) => file !== undefined);
+const isPackage = (path: string) => !path.startsWith('.') && !path.startsWith('@/');
+
+function findImportedFiles(path: string, importer: string): string[] {
+  if (isPackage(path)) return [];
+  const basePath = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(importer), path);
+  const findFile = (...endings: string[]) =>
+    endings.map((ending) => basePath + ending).find((file) => existsSync(file) && statSync(file).isFile());
+  const browserFile = findFile('.ts', '.tsx', '', '/index.ts', '/index.tsx');
+  const phoneFile = findFile('.native.ts', '.native.tsx') ?? browserFile;
+  const existingFiles = [browserFile, phoneFile].filter((file) => file !== undefined);
+  return [...new Set(existingFiles)];
 }
 
-/** Prints the faults as the compiler does, and fails if there is one. */
-export function report(faults: (readonly [Pick<Import, 'from' | 'line'>, string])[]): void {
-  for (const [{ from, line }, words] of faults) console.log(`${from}(${line},1): ${words}`);
-  process.exitCode = faults.length ? 1 : 0;
+/** Prints problems in the format of the TypeScript compiler. If there are any, the script will exit with code 1. */
+export function reportProblems(problems: Problem[]): void {
+  for (const { file, line, message } of problems) console.log(`${file}(${line},1): ${message}`);
+  process.exitCode = problems.length ? 1 : 0;
 }

@@ -1,0 +1,55 @@
+// Finds code that opens or closes a screen after an `await`, without checking that its own screen is still focused. An
+// incoming call can have opened meanwhile, and the navigation would close it.
+import { globSync } from 'node:fs';
+
+import { type Problem, readCode, reportProblems } from './sources.ts';
+
+const navigationCall =
+  /\b(navigation|navigationRef)\.(navigate|push|replace|reset|goBack|pop\w*|dispatch)\(|\b(openTab|returnTo)\(/;
+
+/**
+ * Functions after which the screen is focused. They check the focus, or they wait until the patient presses something on
+ * the screen. If you write another such function, add it here.
+ */
+const focusCheck =
+  /\b(waitForFocus|isRouteFocused|isFocused|dispatchFrom|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await ask)\(/;
+
+type AsyncFunction = {
+  /** The number of spaces before its first line. */
+  indentation: number;
+  /** Whether it has waited for something since the last focus check. */
+  hasWaited: boolean;
+};
+
+function checkFile(file: string): Problem[] {
+  const problems: Problem[] = [];
+  /** The async functions and the callbacks of promises that contain the current line. The innermost is the first. */
+  const outerFunctions: AsyncFunction[] = [];
+
+  for (const [index, line] of readCode(file).split('\n').entries()) {
+    const indentation = line.search(/\S/);
+    const isEmpty = indentation === -1;
+    // The body of a function has more indentation than its first line. So this line ends all functions with as much.
+    while (!isEmpty && outerFunctions[0] && indentation <= outerFunctions[0].indentation) outerFunctions.shift();
+
+    const hasFocusCheck = focusCheck.test(line);
+    const [currentFunction] = outerFunctions;
+    if (currentFunction && hasFocusCheck) currentFunction.hasWaited = false;
+    else if (currentFunction && /\bawait\b/.test(line)) currentFunction.hasWaited = true;
+
+    const startsCallback = /\.(then|catch|finally)\(/.test(line);
+    const startsFunction = startsCallback || /\basync\b/.test(line);
+    if (startsFunction) outerFunctions.unshift({ indentation, hasWaited: startsCallback });
+
+    const navigatesTooLate = outerFunctions[0]?.hasWaited && navigationCall.test(line) && !hasFocusCheck;
+    if (navigatesTooLate) {
+      const message =
+        'This could close an incoming call. Before the navigation, wait for the focus: await waitForFocus(route)';
+      problems.push({ file, line: index + 1, message });
+    }
+  }
+  return problems;
+}
+
+const files = globSync('src/**/*.{ts,tsx}').filter((file) => !file.includes('.test.'));
+reportProblems(files.sort().flatMap(checkFile));

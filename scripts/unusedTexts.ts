@@ -1,0 +1,32 @@
+// Finds texts that the app doesn't use. Texts that are unused on purpose are in the table "unused.ts": finds those that the
+// app uses after all.
+import { globSync } from 'node:fs';
+
+import { type Problem, readCode, reportProblems } from './imports/sources.ts';
+
+const tables = globSync('src/texts/tables/*.ts').sort();
+const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !tables.includes(file) && !file.includes('.test.'));
+
+/** All words in the app's code. A text is used if its id is among them, also with the suffix `__stringOnly`. */
+const words = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
+
+function checkTable(file: string): Problem[] {
+  // Translations have the same ids as the English texts.
+  if (file.endsWith('/cebuano.ts')) return [];
+  const isTableOfUnusedTexts = file.endsWith('/unused.ts');
+  const problems: Problem[] = [];
+  for (const [index, line] of readCode(file).split('\n').entries()) {
+    const textID = /^ {2}(\w+):/.exec(line)?.[1];
+    if (!textID) continue;
+    const isUsed = words.has(textID);
+    if (isUsed && isTableOfUnusedTexts) {
+      problems.push({ file, line: index + 1, message: `The app uses ${textID}: move it to the table of its feature.` });
+    }
+    if (!isUsed && !isTableOfUnusedTexts) {
+      problems.push({ file, line: index + 1, message: `The app does not use ${textID}: delete it.` });
+    }
+  }
+  return problems;
+}
+
+reportProblems(tables.flatMap(checkTable));
