@@ -89,7 +89,9 @@ const products = categories
 
 export const medicines = products.map(({ shelf, shelfNumber, product, maker }, index) => {
   const [genericName, form, dosage, pesos, packaging = ''] = product;
+  // A few products have no price, and a few have no picture.
   const hasPrice = index % 24 !== 9;
+  const hasPicture = index % 18 !== 7;
   const roundToQuarterPeso = (price: number) => Math.round(price * 4) / 4;
   return {
     profileid: 1001 + index,
@@ -100,7 +102,7 @@ export const medicines = products.map(({ shelf, shelfNumber, product, maker }, i
     dosage,
     packaging,
     maxprice: hasPrice ? roundToQuarterPeso(pesos * maker.markup) : null,
-    hasPicture: index % 18 !== 7,
+    hasPicture,
     isRx: shelf.isRx,
     subcategory: shelf.title,
     shelfNumber,
