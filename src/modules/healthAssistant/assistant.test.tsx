@@ -16,125 +16,136 @@ import { BubbleType, BotQuestionSequence as Steps } from './constants';
 import { createBotMessage } from './messages';
 import { SearchBotService } from './service';
 import { SearchBot } from './slice';
-import { isWaiting, openConversation, retry, send, sendEditedSummary } from './turns/conversation';
-import { onSessionEnd } from './turns/ending';
-import { storedSession } from './turns/Turn';
+import {
+  isWaitingForAssistant,
+  openConversation,
+  retryInput,
+  sendEditedSummary,
+  sendMessage,
+} from './turns/conversation';
+import { onSessionEnd } from './turns/onSessionEnd';
+import { getSession } from './turns/Turn';
 
-async function newSession() {
-  const { answer } = await control.post<{ answer: string }>('/captcha');
-  const { sessionid } = await SearchBotService.startSession(answer);
+async function createSession() {
+  const { answer: captchaCode } = await control.post<{ answer: string }>('/captcha');
+  const { sessionid } = await SearchBotService.startSession(captchaCode);
   return { sessionID: sessionid, age: 34, gender: 1, firstName: 'Liza' };
 }
-async function begin() {
+
+async function startConversation() {
   await signIn();
-  const details = await newSession();
+  const details = await createSession();
   openConversation(details);
-  return { ...details, at: (step: string) => `/api/searchbot/session/${details.sessionID}/${step}` };
+  const getPath = (endpoint: string) => `/api/searchbot/session/${details.sessionID}/${endpoint}`;
+  return { details, getPath };
 }
-const newest = () => storedSession().messages[0];
-const answered = () => waitFor(() => expect(storedSession().unanswered).toBeUndefined());
-async function say(...texts: string[]) {
+
+const getNewestMessage = () => getSession().messages[0];
+
+const waitForAssistant = () => waitFor(() => expect(getSession().unanswered).toBeUndefined());
+
+async function sendMessages(...texts: string[]) {
   for (const text of texts) {
-    send(text);
-    await answered();
+    sendMessage(text);
+    await waitForAssistant();
   }
 }
-async function pressRetry() {
-  const action = newest()?.extraData?.additionalChoices?.[0]?.action;
-  if (action?.kind !== 'RETRY') throw new Error(`No retry is offered under "${newest()?.text}".`);
-  retry(newest()?._id ?? '', action.input);
-  await answered();
-}
-const press = async (name: string) => user.click(await screen.findByRole('button', { name }));
 
-test('leads through questions, an edited summary and a failure to doctors, and asks about unclear criteria', async () => {
-  const { at, sessionID } = await begin();
-  send('Chest pain');
-  expect(send('and more')).toBe(false);
-  await answered();
-  await control.fault({ path: at('answers'), status: 200, body: { status: 0 } });
-  await say('Longer', 'Mild', 'At rest', 'With effort', 'No');
+async function pressRetry() {
+  const errorMessage = getNewestMessage();
+  const action = errorMessage?.extraData?.additionalChoices?.[0]?.action;
+  if (action?.kind !== 'RETRY') throw new Error(`The message "${errorMessage?.text}" has no button to retry.`);
+  retryInput(errorMessage?._id ?? '', action.input);
+  await waitForAssistant();
+}
+
+const pressButton = async (name: string) => user.click(await screen.findByRole('button', { name }));
+
+test('recommends doctors after the questionnaire, and asks about unclear search criteria', async () => {
+  const { details, getPath } = await startConversation();
+  sendMessage('Chest pain');
+  expect(sendMessage('and more')).toBe(false);
+  await waitForAssistant();
+  await control.fault({ path: getPath('answers'), status: 200, body: { status: 0 } });
+  await sendMessages('Longer', 'Mild', 'At rest', 'With effort', 'No');
   sendEditedSummary('It hurts.');
-  await answered();
-  await control.fault({
-    path: at('confirm'),
-    status: 200,
-    body: { status: 1, recommendations: [{ specialty: 'Astrology' }] },
-  });
-  await say('None');
+  await waitForAssistant();
+  const unknownSpecialty = { status: 1, recommendations: [{ specialty: 'Astrology' }] };
+  await control.fault({ path: getPath('confirm'), status: 200, body: unknownSpecialty });
+  await sendMessages('None');
   await pressRetry();
-  expect(storedSession()).toMatchObject({
+  expect(getSession()).toMatchObject({
     currSeqIndex: Steps.RECOMMENDATION,
     complaint: 'Chest pain',
     intakesummary: 'Female, 34. It hurts. Notes: None',
   });
 
   await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 500 });
-  send('See Cardiology doctors', 'Cardiology');
-  await answered();
+  sendMessage('See Cardiology doctors', 'Cardiology');
+  await waitForAssistant();
   await pressRetry();
-  expect(storedSession().messages[2]?.text).toMatch(/^Certainly! Here are some of our Cardiology doctors/);
+  expect(getSession().messages[2]?.text).toMatch(/^Certainly! Here are some of our Cardiology doctors/);
 
-  await say('somebody in Quezon tomorrow');
-  expect(newest()?.extraData?.choices).toContain('Quezon City');
-  await say('Quezon City');
-  expect(newest()?.text).toBe("Just to make sure, when you mention 'tomorrow', do you mean:");
-  await say(newest()?.extraData?.choices?.[0] ?? '');
-  expect(storedSession().searchFilter).toMatchObject({
+  await sendMessages('somebody in Quezon tomorrow');
+  expect(getNewestMessage()?.extraData?.choices).toContain('Quezon City');
+  await sendMessages('Quezon City');
+  expect(getNewestMessage()?.text).toBe("Just to make sure, when you mention 'tomorrow', do you mean:");
+  const suggestedDate = getNewestMessage()?.extraData?.choices?.[0] ?? '';
+  await sendMessages(suggestedDate);
+  expect(getSession().searchFilter).toMatchObject({
     specializations: [{ name: 'Cardiology' }],
     locations: [{ name: 'Quezon City' }],
     date: expect.stringMatching(/^\d{4}-/),
   });
-  expect(await control.get(`/assistant/${sessionID}`)).toMatchObject({
+  expect(await control.get(`/assistant/${details.sessionID}`)).toMatchObject({
     responses: ['Longer', 'Mild', 'With effort'],
     informed: expect.stringContaining('1. Dr.'),
   });
-  await say('End Conversation');
-  expect(storedSession().currSeqIndex).toBe(Steps.SESSION_END);
+  await sendMessages('End Conversation');
+  expect(getSession().currSeqIndex).toBe(Steps.SESSION_END);
 });
 
-test('a second question that is on its way holds up no choice, and its answer brings the field back', async () => {
-  const { at } = await begin();
+test('lets the patient choose or type while another question is still in flight', async () => {
+  const { getPath } = await startConversation();
   await getReferenceData();
   store.dispatch(SearchBot.setCurrSeqIndex(Steps.DOCTOR_RECOMMENDATION));
-  for (const delay of [1, 1500]) await control.fault({ path: at('askassistant'), delay });
-  send('somebody in Quezon');
-  send('thanks');
-  await waitFor(() => expect(newest()?.extraData?.choices).toContain('Quezon City'));
-  expect(isWaiting(storedSession())).toBe(false);
-  await waitFor(() => expect(newest()?.text).toMatch(/Which doctors shall I look for/));
-  expect(storedSession().currSeqIndex).toBe(Steps.DOCTOR_RECOMMENDATION);
+  for (const delay of [1, 1500]) await control.fault({ path: getPath('askassistant'), delay });
+  sendMessage('somebody in Quezon');
+  sendMessage('thanks');
+  await waitFor(() => expect(getNewestMessage()?.extraData?.choices).toContain('Quezon City'));
+  expect(isWaitingForAssistant(getSession())).toBe(false);
+  await waitFor(() => expect(getNewestMessage()?.text).toMatch(/Which doctors shall I look for/));
+  expect(getSession().currSeqIndex).toBe(Steps.DOCTOR_RECOMMENDATION);
 });
 
 test.each([
-  ['another person’s conversation', async () => openConversation(await newSession()), Steps.INTRO__START],
-  ['an ended one', async () => onSessionEnd(), Steps.SESSION_END],
-])('a late reply changes nothing in %s', async (_, moveOn, currSeqIndex) => {
-  const { at } = await begin();
-  const asking = jest.spyOn(SearchBotService, 'sendChiefComplaint');
-  await control.fault({ path: at('complaint'), delay: 1000 });
-  send('A rash');
-  await moveOn();
-  await asking.mock.results.at(-1)?.value;
+  ['another session was opened', async () => openConversation(await createSession()), Steps.INTRO__START],
+  ['the conversation has ended', async () => onSessionEnd(), Steps.SESSION_END],
+])('ignores a late response after %s', async (_, changeSession, expectedStep) => {
+  const { getPath } = await startConversation();
+  const sendChiefComplaint = jest.spyOn(SearchBotService, 'sendChiefComplaint');
+  await control.fault({ path: getPath('complaint'), delay: 1000 });
+  sendMessage('A rash');
+  await changeSession();
+  await sendChiefComplaint.mock.results.at(-1)?.value;
   await getReferenceData();
-  expect(storedSession()).toMatchObject({ currSeqIndex, questions: null });
-  expect(storedSession().complaint).toBeUndefined();
+  expect(getSession()).toMatchObject({ currSeqIndex: expectedStep, questions: null });
+  expect(getSession().complaint).toBeUndefined();
 });
 
-test('offers again what the app was closed over', async () => {
-  const details = await begin();
-  store.dispatch(
-    SearchBot.setUnanswered({ text: 'A cough', step: Steps.INTRO__START, questionIndex: 0, clarifications: [] }),
-  );
+test('offers to retry a message if the app was closed before the response', async () => {
+  const { details } = await startConversation();
+  const unansweredInput = { text: 'A cough', step: Steps.INTRO__START, questionIndex: 0, clarifications: [] };
+  store.dispatch(SearchBot.setUnanswered(unansweredInput));
   store.dispatch(SearchBot.addTypingBubble());
   openConversation(details);
-  expect(storedSession().messages.some(({ bubbleType }) => bubbleType === BubbleType.TYPING)).toBe(false);
+  expect(getSession().messages.some(({ bubbleType }) => bubbleType === BubbleType.TYPING)).toBe(false);
   await pressRetry();
-  expect(newest()?.text).toBe('How long have you had this?');
+  expect(getNewestMessage()?.text).toBe('How long have you had this?');
 });
 
-test('a chat taken up at the specializations asks for a missing list until it comes', async () => {
-  const { at: _, ...details } = await begin();
+test('lets the patient reload the missing list of specialties in a reopened conversation', async () => {
+  const { details } = await startConversation();
   store.dispatch(SearchBot.setRecommendations([{ specialty: 'Cardiology', reason: 'For your heart.' }]));
   store.dispatch(SearchBot.setCurrSeqIndex(Steps.RECOMMENDATION));
   store.dispatch(SearchBot.addMessages(createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION)));
@@ -143,29 +154,29 @@ test('a chat taken up at the specializations asks for a missing list until it co
   await control.fault({ host: 'directory', path, status: 500 });
   await control.delete('/calls');
   openRoute('Screen__SpecializationChatbot', details);
-  // The chat itself has asked, and meets the refusal.
+  // The chat fetches the list when it opens. This request fails.
   await waitFor(async () => expect(await control.calls(path)).toHaveLength(1));
-  await press('Try again');
+  await pressButton('Try again');
   await screen.findByRole('button', { name: 'See Doctors' });
 });
 
-test('the link’s intake trusts no captcha answer in the link, tells a refusal, and ends at the first question', async () => {
+test('ignores a captcha code in a link, shows a rejection, and opens the chat with the first question', async () => {
   await signIn();
   openRoute('SpecializationBot__BasicInfo', { action: 'tokenFetch', code: 'forged' } as never);
   await user.click(await screen.findByRole('radio', { name: 'Yes' }));
   await control.fault({ path: '/api/searchbot/session', status: 200, body: { status: 0 } });
-  await press('Continue');
+  await pressButton('Continue');
   await answerCaptcha();
   await screen.findByText('An error has occurred.');
-  await press('Continue');
+  await pressButton('Continue');
   await answerCaptcha();
   await user.type(await screen.findByLabelText('Health issue'), 'Rash');
-  await press('Continue');
+  await pressButton('Continue');
   await waitForRoute('Screen__SpecializationChatbot');
-  expect(storedSession()).toMatchObject({ complaint: 'Rash', currSeqIndex: Steps.QUESTIONNAIRE });
+  expect(getSession()).toMatchObject({ complaint: 'Rash', currSeqIndex: Steps.QUESTIONNAIRE });
 });
 
-test('the intake fills in the account’s details that come after the choice, beside what was typed', async () => {
+test('fills in account details that arrive late, but keeps what the patient has typed', async () => {
   store.dispatch(ActionCreators.Account.logout());
   const { accesstoken } = await control.newAccount({ firstname: 'Liza', lastname: 'Reyes' });
   store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
@@ -179,22 +190,22 @@ test('the intake fills in the account’s details that come after the choice, be
   screen.getByDisplayValue('Elisa');
 });
 
-test('the menu ends the chat; a vote that fails keeps its remarks; a new concern starts afresh', async () => {
-  const { at, ...details } = await begin();
+test('ends the chat from the menu, keeps the remarks after a failed feedback, and starts a new session', async () => {
+  const { details, getPath } = await startConversation();
   openRoute('Screen__SpecializationChatbot', details);
-  await press('Conversation options');
-  await press('End conversation');
-  await press('NO');
+  await pressButton('Conversation options');
+  await pressButton('End conversation');
+  await pressButton('NO');
   await user.type(await screen.findByRole('textbox'), 'Too far');
-  await control.fault({ path: at('feedback'), status: 500 });
-  await press('Send');
+  await control.fault({ path: getPath('feedback'), status: 500 });
+  await pressButton('Send');
   await screen.findByText('Sorry, please try again.');
-  await press('Send');
+  await pressButton('Send');
   await waitForRoute('Screen__SpecializationChatbot');
   expect(await control.get(`/assistant/${details.sessionID}`)).toMatchObject({
     feedback: { helpful: false, recommendationfeedback: 'Too far' },
   });
-  await press('Start with a New Health Concern');
+  await pressButton('Start with a New Health Concern');
   await waitForRoute('Screen__SpecializationChatbotIntro');
-  expect(storedSession().sessionID).toBeUndefined();
+  expect(getSession().sessionID).toBeUndefined();
 });

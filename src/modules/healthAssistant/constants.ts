@@ -1,6 +1,9 @@
 export const MessageID = { USER: 1, BOT: 2 } as const;
 
-/** The steps of a chat. Four of them only name a text. The numbers are saved. */
+/**
+ * The steps of a conversation. The app saves the numbers, so they can't change. INTRO__END, RECOMMENDATION__PROCESSING,
+ * ASK_ASSISTANT and ERROR aren't steps: they only have a text in `BOT_MESSAGES`.
+ */
 export const BotQuestionSequence = {
   INTRO__START: 0,
   INTRO__END: 1,
@@ -43,14 +46,14 @@ export const BOT_MESSAGES = {
   DOCTOR_RECOMMENDATION: (specialty: string) =>
     `Certainly! Here are some of our ${specialty} doctors that I highly suggest you consult with:`,
   ASK_ASSISTANT: 'Is there anything else I can help you with?',
-  CLARIFY_FILTERS: (unclear: string) =>
-    `I'm not sure I got that correctly. To clarify, when you mention '${unclear},' are you referring to:`,
-  UNKNOWN_FILTER: (unclear: string) =>
-    `I'm not sure I got that correctly. To clarify what you mean by '${unclear},' please choose from the list:`,
+  CLARIFY_FILTERS: (unclearValue: string) =>
+    `I'm not sure I got that correctly. To clarify, when you mention '${unclearValue},' are you referring to:`,
+  UNKNOWN_FILTER: (unclearValue: string) =>
+    `I'm not sure I got that correctly. To clarify what you mean by '${unclearValue},' please choose from the list:`,
   SESSION_END: (firstName: string) =>
     `Thanks, ${firstName}! \n\nI hope this information helps you take the next steps toward better health. \n\nYour health is important, and Tessaline is here to help you receive the healthcare you deserve. \n\nTake care! 😊`,
   ERROR: 'Oops, an error occurred. Would you like to retry?',
 };
 
-/** How the assistant writes and reads a day. */
-export const spokenDayFormat = 'MMMM DD, YYYY';
+/** The date format in messages to and from the assistant. */
+export const chatDateFormat = 'MMMM DD, YYYY';

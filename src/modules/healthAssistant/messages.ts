@@ -21,7 +21,8 @@ export const createBotMessage = (
 export const createQuestion = (text: string, choices: string[], ...additionalChoices: AdditionalChoice[]) =>
   createBotMessage(text, BubbleType.QUESTION, { choices, additionalChoices });
 
-/** A button that puts the cursor into the input. */
-export const toInput = (name: string): AdditionalChoice => ({ name, action: { kind: 'FOCUS_INPUT' } });
+/** Creates a button that focuses the text field. */
+export const createInputChoice = (name: string): AdditionalChoice => ({ name, action: { kind: 'FOCUS_INPUT' } });
 
+/** Creates the assistant's first messages, the newest first. */
 export const initialMessagesState = () => BOT_MESSAGES.INTRO__START.map((text) => createBotMessage(text)).reverse();

@@ -14,19 +14,19 @@ export const ScreenNames = {
   Feedback: 'Modal__SpecializationBotFeedback',
 } as const;
 
-/** `action` is one of `BotSessionOptions`. */
-type MenuAnswer = { source: typeof ScreenNames.SessionOptions; action: number };
+/** The option that the patient has chosen in the menu. `action` is one of `BotSessionOptions`. */
+type MenuResult = { source: typeof ScreenNames.SessionOptions; action: number };
 
-/** `entryRoute` is the screen from which the patient came to the intake. */
-type HandOver = Partial<SessionDetails> & { entryRoute?: OpenRoute };
+/** `entryRoute` is the screen from which the patient has opened the health assistant. */
+type ChatParams = Partial<SessionDetails> & { entryRoute?: OpenRoute };
 
 declare global {
   interface RouteParams {
-    [ScreenNames.Chat]: (HandOver & Partial<MenuAnswer>) | undefined;
+    [ScreenNames.Chat]: (ChatParams & Partial<MenuResult>) | undefined;
     [ScreenNames.Intro]: undefined;
     [ScreenNames.BasicInfo]: { screen?: string } | undefined;
-    [ScreenNames.HealthConcern]: HandOver | undefined;
-    [ScreenNames.SessionOptions]: { prevRoute?: OpenRoute<MenuAnswer> } | undefined;
+    [ScreenNames.HealthConcern]: ChatParams | undefined;
+    [ScreenNames.SessionOptions]: { prevRoute?: OpenRoute<MenuResult> } | undefined;
     [ScreenNames.Exit]: undefined;
     [ScreenNames.Feedback]: {
       sessionID: string;

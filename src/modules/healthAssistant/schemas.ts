@@ -11,32 +11,32 @@ import {
   text,
 } from '@/core/schemas/schema';
 
-const status = oneOf(1);
+const successStatus = oneOf(1);
 
-/** An empty text or list would leave the chat without a way on. */
-const filled =
-  <Value extends { length: number }>(shape: Schema<Value>): Schema<Value> =>
-  (given) => {
-    const value = shape(given);
+/** Rejects an empty text or list. The conversation couldn't continue without its content. */
+const notEmpty =
+  <Value extends { length: number }>(schema: Schema<Value>): Schema<Value> =>
+  (input) => {
+    const value = schema(input);
     return value?.length ? value : undefined;
   };
 
-export const recommendation = objectOf({ specialty: text, reason: fallback(text, '') });
+export const recommendationSchema = objectOf({ specialty: text, reason: fallback(text, '') });
 
-export const doneResponseSchema = objectOf({ status });
-export const sessionResponseSchema = objectOf({ status, sessionid: filled(id) });
+export const successResponseSchema = objectOf({ status: successStatus });
+export const sessionResponseSchema = objectOf({ status: successStatus, sessionid: notEmpty(id) });
 export const complaintResponseSchema = objectOf({
-  status,
-  questions: filled(listOf(objectOf({ question: fallback(text, ''), choices: fallback(listOf(text), []) }))),
+  status: successStatus,
+  questions: notEmpty(listOf(objectOf({ question: fallback(text, ''), choices: fallback(listOf(text), []) }))),
 });
-export const answersResponseSchema = objectOf({ status, summary: filled(text) });
+export const answersResponseSchema = objectOf({ status: successStatus, summary: notEmpty(text) });
 export const confirmationResponseSchema = objectOf({
-  status,
-  recommendations: filled(listOf(recommendation)),
+  status: successStatus,
+  recommendations: notEmpty(listOf(recommendationSchema)),
   intakesummary: optional(text),
 });
 export const assistantResponseSchema = objectOf({
-  status,
+  status: successStatus,
   response: objectOf({
     message: optional(text),
     notvalid: optional(anything),

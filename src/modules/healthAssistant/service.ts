@@ -10,24 +10,30 @@ import {
   assistantResponseSchema,
   complaintResponseSchema,
   confirmationResponseSchema,
-  doneResponseSchema,
   sessionResponseSchema,
+  successResponseSchema,
 } from './schemas';
-import { isGoingOn, SearchBot } from './slice';
+import { isActiveSession, SearchBot } from './slice';
 
-/** In seconds, for the calls in which the assistant thinks. */
-const thinking = 30;
+/** For requests that the assistant needs more time to process. */
+const longTimeoutSeconds = 30;
 
-/** A refusal is a failure like any other. */
-async function post<Value>(
-  operation: string,
-  at: () => string,
-  body: object,
-  shape: Schema<Value>,
-  timeoutSeconds = 10,
-) {
+type AssistantRequest<Value> = {
+  /** The name in crash reports. */
+  operation: string;
+  /** A function, because `ENDPOINTS` throws an error if there is no session. */
+  getUrl: () => string;
+  body: object;
+  schema: Schema<Value>;
+  timeoutSeconds?: number;
+};
+
+/** Sends a request to the assistant. Rejects without a reason, because the chat treats all failures alike. */
+async function post<Value>(request: AssistantRequest<Value>): Promise<Value> {
+  const { operation, getUrl, body, schema, timeoutSeconds = 10 } = request;
   try {
-    return parseAs(shape)(await _post(at(), undefined, body, { timeoutSeconds }));
+    const response = await _post(getUrl(), undefined, body, { timeoutSeconds });
+    return parseAs(schema)(response);
   } catch (failure) {
     logCrash('SearchBotService', operation)(failure);
     return Promise.reject();
@@ -36,29 +42,67 @@ async function post<Value>(
 
 export const SearchBotService = {
   startSession: (token: string) =>
-    post('startSession', () => ENDPOINTS.searchBotSession, { token, source: 'mobile' }, sessionResponseSchema),
+    post({
+      operation: 'startSession',
+      getUrl: () => ENDPOINTS.searchBotSession,
+      body: { token, source: 'mobile' },
+      schema: sessionResponseSchema,
+    }),
 
   sendChiefComplaint: (session: string, body: { age: number; gender: number; complaint: string }) =>
-    post('sendChiefComplaint', () => ENDPOINTS.chiefComplaint(session), body, complaintResponseSchema, thinking),
+    post({
+      operation: 'sendChiefComplaint',
+      getUrl: () => ENDPOINTS.chiefComplaint(session),
+      body,
+      schema: complaintResponseSchema,
+      timeoutSeconds: longTimeoutSeconds,
+    }),
 
   submitAnswers: (session: string, body: { responses: string[] }) =>
-    post('submitAnswers', () => ENDPOINTS.submitAnswers(session), body, answersResponseSchema),
+    post({
+      operation: 'submitAnswers',
+      getUrl: () => ENDPOINTS.submitAnswers(session),
+      body,
+      schema: answersResponseSchema,
+    }),
 
   async confirmAnswers(session: string, body: { summary: string; othernotes: string }) {
-    const at = () => ENDPOINTS.confirmAnswers(session);
-    const reply = await post('confirmAnswers', at, body, confirmationResponseSchema, thinking);
-    if (reply.intakesummary && isGoingOn(store.getState().SearchBot, session)) {
-      store.dispatch(SearchBot.saveIntakeSummary(reply.intakesummary));
+    const response = await post({
+      operation: 'confirmAnswers',
+      getUrl: () => ENDPOINTS.confirmAnswers(session),
+      body,
+      schema: confirmationResponseSchema,
+      timeoutSeconds: longTimeoutSeconds,
+    });
+    if (response.intakesummary && isActiveSession(store.getState().SearchBot, session)) {
+      store.dispatch(SearchBot.saveIntakeSummary(response.intakesummary));
     }
-    return reply;
+    return response;
   },
 
   askAssistant: (session: string, body: { userinput: string }) =>
-    post('askAssistant', () => ENDPOINTS.askAssistant(session), body, assistantResponseSchema, thinking),
+    post({
+      operation: 'askAssistant',
+      getUrl: () => ENDPOINTS.askAssistant(session),
+      body,
+      schema: assistantResponseSchema,
+      timeoutSeconds: longTimeoutSeconds,
+    }),
 
   informAssistant: (session: string, body: { systeminput: string }) =>
-    post('informAssistant', () => ENDPOINTS.informAssistant(session), body, doneResponseSchema, thinking),
+    post({
+      operation: 'informAssistant',
+      getUrl: () => ENDPOINTS.informAssistant(session),
+      body,
+      schema: successResponseSchema,
+      timeoutSeconds: longTimeoutSeconds,
+    }),
 
   sendFeedback: (session: string, body: { helpful: boolean; recommendationfeedback: string }) =>
-    post('sendFeedback', () => ENDPOINTS.feedback(session), body, doneResponseSchema),
+    post({
+      operation: 'sendFeedback',
+      getUrl: () => ENDPOINTS.feedback(session),
+      body,
+      schema: successResponseSchema,
+    }),
 };

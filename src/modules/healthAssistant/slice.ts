@@ -3,11 +3,11 @@ import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 
 import { BotQuestionSequence, BubbleType } from './constants';
 import { createBotMessage, initialMessagesState } from './messages';
-import type { ChatMessage, ComplaintResponse, Input, Recommendation, Session, SessionDetails, Step } from './types';
+import type { ChatMessage, ComplaintResponse, Recommendation, Session, SessionDetails, Step, UserInput } from './types';
 
 export type SearchBotState = { sessionObj: Session };
 
-const fresh: Session = {
+const initialSession: Session = {
   messages: initialMessagesState(),
   questions: null,
   questionIndex: 0,
@@ -23,17 +23,17 @@ const fresh: Session = {
 };
 
 export const SearchBot = {
-  /** Another session than the stored one starts afresh. */
+  /** If `sessionID` has changed, also resets all other data of the session. */
   saveSessionDetails: (payload: SessionDetails) => ({ type: 'SearchBot/saveSessionDetails', payload }) as const,
   resetMessages: () => ({ type: 'SearchBot/resetMessages' }) as const,
-  /** The newest first. */
+  /** In a list, the newest message comes first. */
   addMessages: (payload: ChatMessage | ChatMessage[]) => ({ type: 'SearchBot/addMessages', payload }) as const,
   removeMessageByID: (payload: string) => ({ type: 'SearchBot/removeMessageByID', payload }) as const,
   addTypingBubble: () =>
     ({ type: 'SearchBot/addTypingBubble', payload: createBotMessage('', BubbleType.TYPING) }) as const,
   removeTypingBubble: () => ({ type: 'SearchBot/removeTypingBubble' }) as const,
   setQuestions: (payload: ComplaintResponse) => ({ type: 'SearchBot/setQuestions', payload }) as const,
-  /** Answers the present question; a second answer takes the first one's place. */
+  /** Saves the answer to the current question. Replaces an earlier answer to this question. */
   addQuestionResponse: (payload: string) => ({ type: 'SearchBot/addQuestionResponse', payload }) as const,
   incrementQuestionIndex: () => ({ type: 'SearchBot/incrementQuestionIndex' }) as const,
   setSummary: (payload: string) => ({ type: 'SearchBot/setSummary', payload }) as const,
@@ -47,64 +47,79 @@ export const SearchBot = {
   addDoctorSearchFilters: (payload: { id: string; filters: BookingFilters }) =>
     ({ type: 'SearchBot/addDoctorSearchFilters', payload }) as const,
   setLastValidFilterID: (payload: string) => ({ type: 'SearchBot/setLastValidFilterID', payload }) as const,
-  setUnanswered: (payload?: Input) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
+  setUnanswered: (payload?: UserInput) => ({ type: 'SearchBot/setUnanswered', payload }) as const,
   resetSession: () => ({ type: 'SearchBot/resetSession' }) as const,
   saveComplaint: (payload: string) => ({ type: 'SearchBot/SaveComplaint', payload }) as const,
   saveIntakeSummary: (payload: string) => ({ type: 'SearchBot/SaveIntakeSummary', payload }) as const,
 };
 
-/** Whether this is the stored conversation, and not over: only then does a reply count. */
-export const isGoingOn = ({ sessionObj }: SearchBotState, sessionID: string): boolean =>
+/**
+ * Whether this is the current session and hasn't ended. Otherwise, a late response must not change the stored data.
+ */
+export const isActiveSession = ({ sessionObj }: SearchBotState, sessionID: string): boolean =>
   sessionObj.sessionID === sessionID && sessionObj.currSeqIndex !== BotQuestionSequence.SESSION_END;
 
-const changed = ({ sessionObj }: SearchBotState, change: (session: Session) => Partial<Session>): SearchBotState => ({
-  sessionObj: { ...sessionObj, ...change(sessionObj) },
+const updateSession = ({ sessionObj }: SearchBotState, changes: Partial<Session>): SearchBotState => ({
+  sessionObj: { ...sessionObj, ...changes },
 });
 
-const sets =
+/** Creates an action handler that sets one field of the session to the action's payload. */
+const createSetter =
   <Field extends keyof Session>(field: Field) =>
   (state: SearchBotState, { payload }: { payload: Session[Field] }) =>
-    changed(state, () => ({ [field]: payload }));
+    updateSession(state, { [field]: payload });
 
-const addsMessages = (state: SearchBotState, { payload }: { payload: ChatMessage | ChatMessage[] }) =>
-  changed(state, ({ messages }) => ({ messages: [...[payload].flat(), ...messages] }));
+function addMessages(state: SearchBotState, { payload }: { payload: ChatMessage | ChatMessage[] }): SearchBotState {
+  const newMessages = [payload].flat();
+  return updateSession(state, { messages: [...newMessages, ...state.sessionObj.messages] });
+}
+
+function removeMessages(state: SearchBotState, shouldRemove: (message: ChatMessage) => boolean): SearchBotState {
+  const remainingMessages = state.sessionObj.messages.filter((message) => !shouldRemove(message));
+  return updateSession(state, { messages: remainingMessages });
+}
 
 export const searchBotReducer = createReducer<SearchBotState, ActionsOf<typeof SearchBot>>(
-  { sessionObj: fresh },
+  { sessionObj: initialSession },
   {
-    'SearchBot/saveSessionDetails': ({ sessionObj }, { payload }) => ({
-      sessionObj: { ...(sessionObj.sessionID === payload.sessionID ? sessionObj : fresh), ...payload },
-    }),
-    'SearchBot/resetMessages': (state) => changed(state, () => ({ messages: fresh.messages })),
-    'SearchBot/addMessages': addsMessages,
-    'SearchBot/removeMessageByID': (state, { payload }) =>
-      changed(state, ({ messages }) => ({ messages: messages.filter(({ _id }) => _id !== payload) })),
-    'SearchBot/addTypingBubble': addsMessages,
+    'SearchBot/saveSessionDetails': ({ sessionObj }, { payload: details }) => {
+      const isSameSession = sessionObj.sessionID === details.sessionID;
+      const session = isSameSession ? sessionObj : initialSession;
+      return { sessionObj: { ...session, ...details } };
+    },
+    'SearchBot/resetMessages': (state) => updateSession(state, { messages: initialSession.messages }),
+    'SearchBot/addMessages': addMessages,
+    'SearchBot/removeMessageByID': (state, { payload: messageID }) =>
+      removeMessages(state, ({ _id }) => _id === messageID),
+    'SearchBot/addTypingBubble': addMessages,
     'SearchBot/removeTypingBubble': (state) =>
-      changed(state, ({ messages }) => ({
-        messages: messages.filter(({ bubbleType }) => bubbleType !== BubbleType.TYPING),
-      })),
-    'SearchBot/setQuestions': sets('questions'),
-    'SearchBot/addQuestionResponse': (state, { payload }) =>
-      changed(state, ({ responses, questionIndex }) => ({
-        responses: [...responses.slice(0, questionIndex), payload],
-      })),
+      removeMessages(state, ({ bubbleType }) => bubbleType === BubbleType.TYPING),
+    'SearchBot/setQuestions': createSetter('questions'),
+    'SearchBot/addQuestionResponse': (state, { payload: response }) => {
+      const { responses, questionIndex } = state.sessionObj;
+      const previousResponses = responses.slice(0, questionIndex);
+      return updateSession(state, { responses: [...previousResponses, response] });
+    },
     'SearchBot/incrementQuestionIndex': (state) =>
-      changed(state, ({ questionIndex }) => ({ questionIndex: questionIndex + 1 })),
-    'SearchBot/setSummary': sets('summary'),
-    'SearchBot/setEditSummary': sets('editSummary'),
-    'SearchBot/setEditedSummary': sets('editedSummary'),
-    'SearchBot/setRecommendations': sets('recoms'),
-    'SearchBot/setCurrSeqIndex': sets('currSeqIndex'),
-    'SearchBot/setSearchFilter': sets('searchFilter'),
-    'SearchBot/addDoctorRecommendations': (state, { payload: { id, doctors } }) =>
-      changed(state, (now) => ({ doctorRecommendationsObj: { ...now.doctorRecommendationsObj, [id]: doctors } })),
-    'SearchBot/addDoctorSearchFilters': (state, { payload: { id, filters } }) =>
-      changed(state, (now) => ({ doctorSearchFilters: { ...now.doctorSearchFilters, [id]: filters } })),
-    'SearchBot/setLastValidFilterID': sets('lastValidFilterID'),
-    'SearchBot/setUnanswered': sets('unanswered'),
-    'SearchBot/resetSession': () => ({ sessionObj: fresh }),
-    'SearchBot/SaveComplaint': sets('complaint'),
-    'SearchBot/SaveIntakeSummary': sets('intakesummary'),
+      updateSession(state, { questionIndex: state.sessionObj.questionIndex + 1 }),
+    'SearchBot/setSummary': createSetter('summary'),
+    'SearchBot/setEditSummary': createSetter('editSummary'),
+    'SearchBot/setEditedSummary': createSetter('editedSummary'),
+    'SearchBot/setRecommendations': createSetter('recoms'),
+    'SearchBot/setCurrSeqIndex': createSetter('currSeqIndex'),
+    'SearchBot/setSearchFilter': createSetter('searchFilter'),
+    'SearchBot/addDoctorRecommendations': (state, { payload: { id, doctors } }) => {
+      const { doctorRecommendationsObj } = state.sessionObj;
+      return updateSession(state, { doctorRecommendationsObj: { ...doctorRecommendationsObj, [id]: doctors } });
+    },
+    'SearchBot/addDoctorSearchFilters': (state, { payload: { id, filters } }) => {
+      const { doctorSearchFilters } = state.sessionObj;
+      return updateSession(state, { doctorSearchFilters: { ...doctorSearchFilters, [id]: filters } });
+    },
+    'SearchBot/setLastValidFilterID': createSetter('lastValidFilterID'),
+    'SearchBot/setUnanswered': createSetter('unanswered'),
+    'SearchBot/resetSession': () => ({ sessionObj: initialSession }),
+    'SearchBot/SaveComplaint': createSetter('complaint'),
+    'SearchBot/SaveIntakeSummary': createSetter('intakesummary'),
   },
 );

@@ -3,32 +3,38 @@ import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import type { DoctorFilterType } from '@/modules/selectors/items/types';
 
 import type { BotQuestionSequence, BubbleType, MessageID } from './constants';
-import type { complaintResponseSchema, recommendation } from './schemas';
+import type { complaintResponseSchema, recommendationSchema } from './schemas';
 
 type ValueOf<Table> = Table[keyof Table];
 
+/** A step of the conversation. */
 export type Step = ValueOf<typeof BotQuestionSequence>;
+/** The assistant's questions about the patient's health concern. */
 export type ComplaintResponse = Infer<typeof complaintResponseSchema>;
-export type Recommendation = Infer<typeof recommendation>;
+/** A specialty that the assistant recommends. */
+export type Recommendation = Infer<typeof recommendationSchema>;
 
-/** One criterion that the assistant wants doctors searched by. */
+/**
+ * A criterion for the search for doctors, such as `{ key: 'location', value: 'Manila' }`. If the app doesn't understand
+ * the value, `valid` is false, and the assistant asks the patient about it.
+ */
 export type SearchArgument = { key: string; value: string; valid: boolean };
 
-/** What the patient said, with all that it takes to handle it once more. */
-export type Input = {
+/** A message of the patient, with everything that the app needs to process it again after an error. */
+export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /** The first that isn't valid is the one being asked about. */
+  /** The criteria of the current search. The message is the patient's response about the first invalid one. */
   clarifications: SearchArgument[];
-  /** Of the card that was pressed. */
+  /** The specialty whose card the patient has pressed. */
   specialty?: string;
 };
 
-/** Data, not a function: it has to work after a restart. */
+/** What a button in the conversation does. Stored as data, because the buttons have to work after an app restart. */
 export type AdditionalChoiceAction =
   | { kind: 'FOCUS_INPUT' | 'END_CONVERSATION' | 'SELECT_DATE' | 'BROWSE_DOCTORS' }
-  | { kind: 'RETRY'; input: Input }
+  | { kind: 'RETRY'; input: UserInput }
   | { kind: 'OTHER_FILTER'; dataType: DoctorFilterType; title: string; searchString: string };
 
 export type AdditionalChoice = { name: string; action: AdditionalChoiceAction };
@@ -40,11 +46,13 @@ export type ChatMessage = {
   user: { _id: ValueOf<typeof MessageID> };
   bubbleType?: ValueOf<typeof BubbleType>;
   extraData?: {
+    /** Answers that the patient can choose. */
     choices?: string[];
+    /** Other buttons below the choices. */
     additionalChoices?: AdditionalChoice[];
     isQuestionnaire?: boolean;
     questionIndex?: number;
-    /** Of the search whose doctors it shows. */
+    /** The id of the search whose doctors the message shows. */
     id?: string;
   };
 };
@@ -53,22 +61,30 @@ export type ChatMessage = {
 export type SessionDetails = { sessionID: string; age: number; gender: number; firstName: string };
 
 export type Session = Partial<SessionDetails> & {
-  /** The newest first. */
+  /** The newest message comes first. */
   messages: ChatMessage[];
   questions: ComplaintResponse | null;
   questionIndex: number;
+  /** The patient's answers to `questions`. */
   responses: string[];
   summary: string;
+  /** Whether the patient is editing the summary of their answers. */
   editSummary: boolean;
   editedSummary: string;
   recoms: Recommendation[];
   currSeqIndex: Step;
   searchFilter?: BookingFilters;
+  /** The recommended doctors, by the id of the search. */
   doctorRecommendationsObj: Record<string, PreparedHit[]>;
+  /** The filters of each search, by its id. */
   doctorSearchFilters: Record<string, BookingFilters>;
+  /** The id of the last search that found any doctors. */
   lastValidFilterID: string;
   complaint?: string;
   intakesummary?: string;
-  /** Set until the assistant has answered. Still there after a restart, it is offered again. */
-  unanswered?: Input;
+  /**
+   * The patient's last message until the assistant has responded. If the app was closed before the response, the
+   * conversation offers to retry this message.
+   */
+  unanswered?: UserInput;
 };

@@ -91,13 +91,15 @@ export async function verifyAndGetTokenDetailsBatched(
   });
 
   // Responses arrive in any order. Store the newest record first, because Home shows the patients in the stored order.
-  const sortedDetails = recordsToFetch.flatMap(({ token }) => {
+  const sortedDetails: Record<string, TokenDetails> = {};
+  for (const { token } of recordsToFetch) {
     const details = detailsByToken[token];
-    return details ? [[token, details]] : [];
-  });
+    if (details) sortedDetails[token] = details;
+  }
+  const hasDetails = Object.keys(sortedDetails).length > 0;
   const isSameAccount = getAccountId() === accountId;
-  if (sortedDetails.length && isSameAccount) {
-    store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(Object.fromEntries(sortedDetails)));
+  if (hasDetails && isSameAccount) {
+    store.dispatch(ActionCreators.DoctorPatientsList.multipleToken__update(sortedDetails));
   }
   return failures.find(isOutage) ?? failures[0];
 }

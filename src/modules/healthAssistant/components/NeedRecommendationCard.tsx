@@ -13,29 +13,37 @@ import { logPress } from '@/core/logging/logging';
 import { useAnalyticsScreenID } from '@/core/logging/screenID';
 import { store } from '@/core/store/store';
 
-/** The way to the health assistant: back into the chat that was left, or into a new one. */
+import { ScreenNames } from '../routeNames';
+
+/** Opens the health assistant. If the patient has left a conversation, continues with it. */
 export function NeedRecommendationCard(props: AdvertisedProps) {
   const navigation = useNavigation();
-  const origin = useAnalyticsScreenID('_HealthAssistantBanner');
-  const open = (clicked?: string) => {
+  const analyticsID = useAnalyticsScreenID('_HealthAssistantBanner');
+  const openAssistant = (pressedID?: string) => {
     logAdvertisementOpened(props);
-    logPress(clicked);
+    logPress(pressedID);
     const { sessionID, age, gender, firstName } = store.getState().SearchBot.sessionObj;
-    if (sessionID && firstName && Number.isInteger(age) && Number.isInteger(gender)) {
-      navigation.navigate('Screen__SpecializationChatbot', { sessionID, age, gender, firstName });
-    } else navigation.navigate('Screen__SpecializationChatbotIntro');
+    const hasConversation = sessionID && firstName && Number.isInteger(age) && Number.isInteger(gender);
+    if (hasConversation) navigation.navigate(ScreenNames.Chat, { sessionID, age, gender, firstName });
+    else navigation.navigate(ScreenNames.Intro);
   };
 
   return (
-    // Keyboards and screen readers take the button inside.
-    <ShadowPanel role="none" accessible={false} focusable={false} onPress={() => open(origin)} style={styles.card}>
+    // For keyboards and screen readers, only the button is pressable. It does the same as the card.
+    <ShadowPanel
+      role="none"
+      accessible={false}
+      focusable={false}
+      onPress={() => openAssistant(analyticsID)}
+      style={styles.card}
+    >
       <View style={styles.tag}>
         <Text xClass={['Label2', 'white']} style={styles.tagText}>
           BETA
         </Text>
       </View>
       <View style={styles.row}>
-        <View style={styles.words}>
+        <View style={styles.texts}>
           <Text role="heading" xClass="Title1">
             Need a recommendation?
           </Text>
@@ -48,8 +56,8 @@ export function NeedRecommendationCard(props: AdvertisedProps) {
       <Button
         xClass="btn004Blue"
         title="Talk to our health assistant"
-        analyticsID={`${origin}_TalkHealthAssistantButton`}
-        onPress={open}
+        analyticsID={`${analyticsID}_TalkHealthAssistantButton`}
+        onPress={openAssistant}
         style={styles.button}
       />
     </ShadowPanel>
@@ -68,6 +76,6 @@ const styles = StyleSheet.create({
   },
   tagText: { fontSize: 10 },
   row: { flexGrow: 1, flexDirection: 'row', gap: 6 },
-  words: { flex: 1, gap: 5 },
+  texts: { flex: 1, gap: 5 },
   button: { width: '100%' },
 });

@@ -2,60 +2,70 @@ import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
 import { getReferenceData } from '@/modules/directory/service';
 
-import { isGoingOn, SearchBot } from '../slice';
-import type { ChatMessage, Input, Session, Step } from '../types';
+import { isActiveSession, SearchBot } from '../slice';
+import type { ChatMessage, Session, Step, UserInput } from '../types';
 
-export const storedSession = (): Session => store.getState().SearchBot.sessionObj;
+export const getSession = (): Session => store.getState().SearchBot.sessionObj;
 
-/** In milliseconds: before the assistant says something, and before it is shown typing. */
-export const messageDelay = 500;
-const typingDelay = 750;
+export const messageDelayMs = 500;
+const typingDelayMs = 750;
 
-/** The assistant's answer to one input. It outlives the screen, but changes nothing once its conversation is over. */
+/**
+ * The assistant's reaction to one message of the patient. A turn continues when the patient closes the chat. After the
+ * session has ended, it no longer changes the store.
+ */
 export class Turn {
-  readonly input: Input;
-  readonly sessionID = storedSession().sessionID ?? '';
+  readonly input: UserInput;
+  readonly sessionID = getSession().sessionID ?? '';
 
-  constructor(input: Input) {
+  constructor(input: UserInput) {
     this.input = input;
   }
 
-  get counts(): boolean {
-    return isGoingOn(store.getState().SearchBot, this.sessionID);
+  get isActive(): boolean {
+    return isActiveSession(store.getState().SearchBot, this.sessionID);
   }
 
   dispatch(...actions: Parameters<typeof store.dispatch>[0][]): void {
-    if (this.counts) for (const action of actions) store.dispatch(action);
+    if (!this.isActive) return;
+    for (const action of actions) store.dispatch(action);
   }
 
-  goTo(step: Step): void {
+  setStep(step: Step): void {
     this.dispatch(SearchBot.setCurrSeqIndex(step));
   }
 
-  /** In the order in which they are read. */
-  sayNow(...messages: ChatMessage[]): void {
-    this.dispatch(SearchBot.addMessages(messages.reverse()));
+  /** Adds the assistant's messages to the conversation, the oldest first. */
+  addMessages(...messages: ChatMessage[]): void {
+    const newestFirst = messages.reverse();
+    this.dispatch(SearchBot.addMessages(newestFirst));
   }
 
-  async say(...messages: ChatMessage[]): Promise<void> {
-    await wait(messageDelay);
-    this.sayNow(...messages);
+  async addMessagesAfterDelay(...messages: ChatMessage[]): Promise<void> {
+    await wait(messageDelayMs);
+    this.addMessages(...messages);
   }
 
-  /** Without the directory's lists no specialty or place is recognised. */
-  async waitForLists(): Promise<void> {
-    if (!store.getState().Booking['doctor-specializations'].length) await this.waitFor(getReferenceData());
+  /** Makes sure that the directory's lists are in the store. The app needs them to recognize specialties and places. */
+  async ensureReferenceData(): Promise<void> {
+    const hasLists = store.getState().Booking['doctor-specializations'].length > 0;
+    if (!hasLists) await this.waitForResponse(getReferenceData());
   }
 
-  /** Shows the assistant typing while it waits. A reply that no longer counts ends the turn like a failure. */
-  async waitFor<Reply>(call: Promise<Reply>, { typesAtOnce = false } = {}): Promise<Reply> {
-    const type = () => this.dispatch(SearchBot.addTypingBubble());
-    const timer = typesAtOnce ? void type() : setTimeout(type, typingDelay);
+  /**
+   * Shows that the assistant is typing until the response arrives, by default only after a short delay. Rejects if the
+   * session has ended in the meantime, so that the rest of the turn doesn't run.
+   */
+  async waitForResponse<Response>(request: Promise<Response>, { showsTypingAtOnce = false } = {}): Promise<Response> {
+    const showTyping = () => this.dispatch(SearchBot.addTypingBubble());
+    let typingTimer: ReturnType<typeof setTimeout> | undefined;
+    if (showsTypingAtOnce) showTyping();
+    else typingTimer = setTimeout(showTyping, typingDelayMs);
     try {
-      const reply = await call;
-      return this.counts ? reply : await Promise.reject();
+      const response = await request;
+      return this.isActive ? response : await Promise.reject();
     } finally {
-      clearTimeout(timer);
+      clearTimeout(typingTimer);
       this.dispatch(SearchBot.removeTypingBubble());
     }
   }

@@ -3,31 +3,36 @@ import { store } from '@/core/store/store';
 import { BOT_MESSAGES, BotQuestionSequence as Steps } from '../constants';
 import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
-import type { Input, Session, SessionDetails, Step } from '../types';
-import { askForNotes, checkSummary, takeAnswer, takeConcern, takeNotes } from './guidedSteps';
-import { askAssistant, chooseSpecialty, clarifying, takeClarification } from './searchSteps';
-import { storedSession, Turn } from './Turn';
+import type { Session, SessionDetails, Step, UserInput } from '../types';
+import { askForNotes, handleAnswer, handleConcern, handleNotes, handleSummaryCheck } from './guidedSteps';
+import { clarification, handleClarification, handleFreeQuestion, handleSpecialtyChoice } from './searchSteps';
+import { getSession, Turn } from './Turn';
 
-type Handler = (turn: Turn, options: { skipIntroMessages: boolean }) => Promise<void>;
+type TurnOptions = { skipIntroMessages: boolean };
+type StepHandler = (turn: Turn, options: TurnOptions) => Promise<void>;
 
-const handlers: Partial<Record<Step, Handler>> = {
-  [Steps.INTRO__START]: takeConcern,
-  [Steps.QUESTIONNAIRE]: takeAnswer,
-  [Steps.CHECK_SUMMARY]: checkSummary,
+/** The functions that process the patient's messages, by step. */
+const stepHandlers: Partial<Record<Step, StepHandler>> = {
+  [Steps.INTRO__START]: handleConcern,
+  [Steps.QUESTIONNAIRE]: handleAnswer,
+  [Steps.CHECK_SUMMARY]: handleSummaryCheck,
   [Steps.EDIT_SUMMARY]: askForNotes,
-  [Steps.OTHER_NOTES]: takeNotes,
-  [Steps.RECOMMENDATION]: chooseSpecialty,
-  [Steps.DOCTOR_RECOMMENDATION]: askAssistant,
-  [Steps.CLARIFY_FILTERS]: takeClarification,
+  [Steps.OTHER_NOTES]: handleNotes,
+  [Steps.RECOMMENDATION]: handleSpecialtyChoice,
+  [Steps.DOCTOR_RECOMMENDATION]: handleFreeQuestion,
+  [Steps.CLARIFY_FILTERS]: handleClarification,
 };
 
-const running = new Set<Turn>();
+const runningTurns = new Set<Turn>();
 
-/** Only free questions may overtake each other: any other input waits for the answer to the last. */
-export const isWaiting = ({ unanswered }: Session): boolean =>
+/**
+ * Whether the patient has to wait for the assistant before the next message. After doctors were recommended, the patient
+ * can ask several questions at once.
+ */
+export const isWaitingForAssistant = ({ unanswered }: Session): boolean =>
   !!unanswered && unanswered.step !== Steps.DOCTOR_RECOMMENDATION;
 
-const retryMessage = (input: Input) =>
+const createRetryMessage = (input: UserInput) =>
   createQuestion(
     BOT_MESSAGES.ERROR,
     [],
@@ -35,50 +40,59 @@ const retryMessage = (input: Input) =>
     { name: 'End Conversation', action: { kind: 'END_CONVERSATION' } },
   );
 
-async function processNewMessage(input: Input, skipIntroMessages = false) {
+async function processInput(input: UserInput, options: TurnOptions): Promise<void> {
   const turn = new Turn(input);
-  running.add(turn);
+  const handleStep = stepHandlers[input.step];
+  runningTurns.add(turn);
   turn.dispatch(SearchBot.setUnanswered(input));
-  await handlers[input.step]?.(turn, { skipIntroMessages }).catch(() => turn.say(retryMessage(input)));
-  running.delete(turn);
-  if (storedSession().unanswered === input) turn.dispatch(SearchBot.setUnanswered());
+  await handleStep?.(turn, options).catch(() => turn.addMessagesAfterDelay(createRetryMessage(input)));
+  runningTurns.delete(turn);
+  const isLastInput = getSession().unanswered === input;
+  if (isLastInput) turn.dispatch(SearchBot.setUnanswered());
 }
 
-/** Says something for the patient. False when the chat can't take it yet. */
-export function send(text: string, specialty?: string): boolean {
-  const session = storedSession();
-  if (isWaiting(session)) return false;
+/** Sends a message of the patient. Returns false if the patient has to wait for the assistant first. */
+export function sendMessage(text: string, specialty?: string): boolean {
+  const session = getSession();
+  if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  void processNewMessage({ text, step, questionIndex, clarifications: clarifying.list, specialty });
+  const input = { text, step, questionIndex, clarifications: clarification.criteria, specialty };
+  void processInput(input, { skipIntroMessages: false });
   return true;
 }
 
 export function sendEditedSummary(summary: string): void {
-  if (isWaiting(storedSession())) return;
+  if (isWaitingForAssistant(getSession())) return;
   store.dispatch(SearchBot.setSummary(summary));
   store.dispatch(SearchBot.setEditSummary(false));
   store.dispatch(SearchBot.setEditedSummary(''));
-  send(summary);
+  sendMessage(summary);
 }
 
-export function retry(messageID: string, input: Input): void {
-  if (storedSession().messages[0]?._id !== messageID) return;
-  store.dispatch(SearchBot.removeMessageByID(messageID));
+/** Processes a message of the patient again. `errorMessageID` is the error message whose button was pressed. */
+export function retryInput(errorMessageID: string, input: UserInput): void {
+  const isNewestMessage = getSession().messages[0]?._id === errorMessageID;
+  if (!isNewestMessage) return;
+  store.dispatch(SearchBot.removeMessageByID(errorMessageID));
   store.dispatch(SearchBot.setCurrSeqIndex(input.step));
-  void processNewMessage(input, true);
+  void processInput(input, { skipIntroMessages: true });
 }
 
-/** Takes a conversation up. What the app was closed over is offered again. */
+/**
+ * Opens a new or a stored conversation. If the app was closed before the assistant had responded, shows an error message
+ * with a button to retry.
+ */
 export function openConversation(details: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(details));
-  if (!storedSession().messages?.length) store.dispatch(SearchBot.resetMessages());
-  clarifying.list = [];
-  if ([...running].some(({ sessionID }) => sessionID === details.sessionID)) return;
+  if (!getSession().messages?.length) store.dispatch(SearchBot.resetMessages());
+  clarification.criteria = [];
+  const isAssistantBusy = [...runningTurns].some(({ sessionID }) => sessionID === details.sessionID);
+  if (isAssistantBusy) return;
 
-  const { unanswered } = storedSession();
+  const { unanswered } = getSession();
   store.dispatch(SearchBot.removeTypingBubble());
   if (!unanswered) return;
   store.dispatch(SearchBot.setUnanswered());
-  store.dispatch(SearchBot.addMessages(retryMessage(unanswered)));
+  store.dispatch(SearchBot.addMessages(createRetryMessage(unanswered)));
 }

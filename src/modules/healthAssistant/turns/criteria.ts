@@ -5,74 +5,90 @@ import { store } from '@/core/store/store';
 import { toTitleCase } from '@/core/text';
 import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 
-import { spokenDayFormat } from '../constants';
+import { chatDateFormat } from '../constants';
 import type { SearchArgument } from '../types';
 
-const byName = [
+/** The criteria whose values come from a list of the directory. `filter` is the search filter and the list's name. */
+const listCriteria = [
   { key: 'specialist', filter: 'specializations', title: 'Select Specialty' },
   { key: 'location', filter: 'locations', title: 'Select Location' },
   { key: 'hospitalname', filter: 'hospitals', title: 'Select Hospital' },
   { key: 'hmo', filter: 'hmos', title: 'Select HMO' },
 ] as const;
 
-/** For a criterion that names an item of one of the directory's lists. */
-export const listOfCriterion = (key: string) => byName.find((list) => list.key === key);
+const dayTimes = ['morning', 'noon', 'evening'];
 
-const itemNamed = (filter: (typeof byName)[number]['filter'], name: string) =>
-  store.getState().Booking[`doctor-${filter}`].find((item) => item.name.toLowerCase() === name.toLowerCase());
+const maxSearchResults = 20;
 
-const dayOf = (text: string) => parseDate(toTitleCase(text.toLowerCase()), spokenDayFormat);
+export const findListCriterion = (key: string) => listCriteria.find((criterion) => criterion.key === key);
 
-function filterValueIsValid(key: string, value: string): boolean {
-  if (key === 'appointmentdate') return dayOf(value).isValid();
-  if (key === 'appointmenttime') return ['morning', 'noon', 'evening'].includes(value);
-  const list = listOfCriterion(key);
-  return !list || !!itemNamed(list.filter, value);
+function findListItem(filter: (typeof listCriteria)[number]['filter'], itemName: string): ReferenceItem | undefined {
+  const directoryList = store.getState().Booking[`doctor-${filter}`];
+  return directoryList.find(({ name }) => name.toLowerCase() === itemName.toLowerCase());
 }
 
-/** The assistant also sends the criteria that it has nothing for. */
-export const argumentsOf = (criteria: Record<string, string>): SearchArgument[] =>
-  Object.entries(criteria)
-    .filter(([, value]) => value.trim())
-    .map(([key, value]) => ({ key, value, valid: filterValueIsValid(key, value.toLowerCase()) }));
+const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()), chatDateFormat);
+
+function filterValueIsValid(key: string, value: string): boolean {
+  if (key === 'appointmentdate') return parseChatDate(value).isValid();
+  if (key === 'appointmenttime') return dayTimes.includes(value);
+  const listCriterion = findListCriterion(key);
+  return !listCriterion || !!findListItem(listCriterion.filter, value);
+}
+
+/** Converts the search criteria from the assistant's response. Leaves out criteria without a value. */
+export function createSearchArguments(criteria: Record<string, string>): SearchArgument[] {
+  const filledCriteria = Object.entries(criteria).filter(([, value]) => value.trim());
+  return filledCriteria.map(([key, value]) => ({ key, value, valid: filterValueIsValid(key, value.toLowerCase()) }));
+}
 
 const weekdays = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday', 'sunday'];
 
-/** The day that words like "tomorrow" or "next friday" mean; empty for any others. */
+/** Converts texts such as "tomorrow" or "next friday" to a date. Returns '' for any other text. */
 export function clarifyDate(text: string, today = getPhilippineToday()): string {
-  const sinceMonday = (today.day() + 6) % 7;
-  const daysAhead = new Map<string, number>([
+  const daysSinceMonday = (today.day() + 6) % 7;
+  const daysUntilNextMonday = 7 - daysSinceMonday;
+  const daysAheadByText = new Map<string, number>([
     ['today', 0],
     ['tomorrow', 1],
     ['next week', 7],
-    ...weekdays.map((name, place) => [`next ${name}`, 7 - sinceMonday + place] as const),
-  ]).get(text.toLowerCase());
-  return daysAhead === undefined ? '' : today.add(daysAhead, 'day').format(spokenDayFormat);
+    ...weekdays.map((weekday, index) => [`next ${weekday}`, daysUntilNextMonday + index] as const),
+  ]);
+  const daysAhead = daysAheadByText.get(text.toLowerCase());
+  return daysAhead === undefined ? '' : today.add(daysAhead, 'day').format(chatDateFormat);
 }
 
-/** Of an earlier search only the specialty is carried over. */
-export function filtersOf(criteria: SearchArgument[], earlier?: BookingFilters): BookingFilters {
-  const filters: BookingFilters = { specializations: earlier?.specializations, limit: 20 };
+/** Creates the search filters for the criteria. Also keeps the specialty of the previous search. */
+export function createSearchFilters(criteria: SearchArgument[], previousFilters?: BookingFilters): BookingFilters {
+  const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
-    const list = listOfCriterion(key);
-    const item = list && itemNamed(list.filter, value);
-    if (list && item) filters[list.filter] = [item];
-    if (key === 'appointmentdate' && dayOf(value).isValid()) filters.date = dayOf(value).format(calendarDateFormat);
+    const listCriterion = findListCriterion(key);
+    const listItem = listCriterion && findListItem(listCriterion.filter, value);
+    if (listCriterion && listItem) filters[listCriterion.filter] = [listItem];
+    if (key === 'appointmentdate') {
+      const date = parseChatDate(value);
+      if (date.isValid()) filters.date = date.format(calendarDateFormat);
+    }
     if (key === 'appointmenttime') filters.time = [value.toLowerCase()];
   }
   return filters;
 }
 
+/** The values that identify a search. */
 export type SearchKey = { specialty?: string; location?: string; hospitalname?: string; hmo?: string };
 
-const uriOf = ([item]: (ReferenceItem | string)[] = []) => (typeof item === 'object' ? (item.uri ?? item.name) : item);
+function getItemId([item]: (ReferenceItem | string)[] = []): string | undefined {
+  if (typeof item !== 'object') return item;
+  return item.uri ?? item.name;
+}
 
-export const searchKeyOf = ({ specializations, locations, hospitals, hmos }: BookingFilters): SearchKey => ({
-  specialty: uriOf(specializations),
-  location: uriOf(locations),
-  hospitalname: uriOf(hospitals),
-  hmo: uriOf(hmos),
+export const createSearchKey = ({ specializations, locations, hospitals, hmos }: BookingFilters): SearchKey => ({
+  specialty: getItemId(specializations),
+  location: getItemId(locations),
+  hospitalname: getItemId(hospitals),
+  hmo: getItemId(hmos),
 });
 
+/** Creates the id of a search. */
 export const idMaker = ({ specialty, location, hospitalname, hmo }: SearchKey): string =>
   [specialty, location, hospitalname, hmo].join('_');

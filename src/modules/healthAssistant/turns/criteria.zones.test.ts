@@ -1,6 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
 
-import { argumentsOf, clarifyDate } from './criteria';
+import { clarifyDate, createSearchArguments } from './criteria';
 import { filteredResultsCopy } from './doctorTexts';
 
 test.each([
@@ -9,15 +9,16 @@ test.each([
   ['2025-03-05', 'next sunday', 'March 16, 2025'],
   ['2025-03-09', 'next sunday', 'March 16, 2025'],
   ['2025-03-05', 'yesterday', ''],
-])('on %s, "%s" is "%s"', (today, words, day) => {
-  expect(clarifyDate(words, toInstant(today))).toBe(day);
+])('on %s, converts "%s" to "%s"', (today, text, date) => {
+  expect(clarifyDate(text, toInstant(today))).toBe(date);
 });
 
 test.each([
   [{ appointmentdate: 'march 05, 2025', appointmenttime: 'Morning', location: '' }, [true, true]],
   [{ appointmentdate: 'February 30, 2025', appointmenttime: 'night', hmo: 'Unknown' }, [false, false, false]],
-])('leaves empty criteria out and judges the others: %j', (criteria, valid) => {
-  expect(argumentsOf(criteria).map((one) => one.valid)).toEqual(valid);
+])('leaves out empty criteria, and checks the others: %j', (criteria, expectedValidity) => {
+  const searchArguments = createSearchArguments(criteria);
+  expect(searchArguments.map(({ valid }) => valid)).toEqual(expectedValidity);
 });
 
 test.each([
@@ -26,7 +27,7 @@ test.each([
     { hmos: [{ name: 'Lingap' }], date: '2025-03-05' },
     ' that are affiliated with Lingap, and available on March 05, 2025:',
   ],
-])('introduces a search by %j', (filters, end) => {
-  const copy = filteredResultsCopy({ specializations: [{ name: 'Urology' }], limit: 20, ...filters });
-  expect(copy).toBe(`Sure thing! Here are some of our Urology doctors${end}`);
+])('describes the results of a search with the filters %j', (filters, expectedEnd) => {
+  const text = filteredResultsCopy({ specializations: [{ name: 'Urology' }], limit: 20, ...filters });
+  expect(text).toBe(`Sure thing! Here are some of our Urology doctors${expectedEnd}`);
 });

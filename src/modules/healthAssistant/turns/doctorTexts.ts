@@ -1,46 +1,57 @@
 import { toInstant } from '@/core/dates/instants';
 import { getItemName } from '@/modules/directory/search/searchParams';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
+import type { Clinic } from '@/modules/queueTokens/types';
 import { getGroupedSchedules } from '@/modules/selectors/schedules/getGroupedSchedules';
 
-import { spokenDayFormat } from '../constants';
+import { chatDateFormat } from '../constants';
 
-export const specialtyOf = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
+export const getSpecialtyName = (filters?: BookingFilters): string => getItemName(filters?.specializations?.[0] ?? '');
 
-/** Introduces the doctors of a search, with its criteria in their order. */
+/** Creates the message above the doctors that a search has found. Mentions the filters in the order of their keys. */
 export function filteredResultsCopy(filters: BookingFilters): string {
   const { hospitals, locations, hmos, date } = filters;
-  const byKey: Record<string, string | undefined> = {
+  const phrasesByFilter: Record<string, string | undefined> = {
     hospitals: hospitals && `from ${hospitals[0]?.name}`,
     locations: locations && `based in ${locations[0]?.name}`,
     hmos: hmos && `affiliated with ${hmos[0]?.name}`,
-    date: date && `available on ${toInstant(date).format(spokenDayFormat)}`,
+    date: date && `available on ${toInstant(date).format(chatDateFormat)}`,
   };
-  const phrases = Object.keys(filters).flatMap((key) => byKey[key] ?? []);
-  const lead = `Sure thing! Here are some of our ${specialtyOf(filters)} doctors`;
-  const last = phrases.pop();
-  if (!last) return lead;
-  return `${lead} that are ${phrases.length ? `${phrases.join(', ')}, and` : ''} ${last}:`;
+  const phrases = Object.keys(filters)
+    .map((filter) => phrasesByFilter[filter])
+    .filter((phrase) => phrase !== undefined);
+  const introduction = `Sure thing! Here are some of our ${getSpecialtyName(filters)} doctors`;
+  const lastPhrase = phrases.pop();
+  if (!lastPhrase) return introduction;
+  const otherPhrases = phrases.length ? `${phrases.join(', ')}, and` : '';
+  return `${introduction} that are ${otherPhrases} ${lastPhrase}:`;
 }
 
-/** Tells the assistant whom the patient was shown. */
-export const generateDoctorsSummary = (doctors: PreparedHit[]): string =>
-  `Here are the summaries of each recommended doctor:\n\n${doctors.map(summaryOf).join('')}`;
+/** Describes the recommended doctors for the assistant, so that the patient can ask questions about them. */
+export function generateDoctorsSummary(doctors: PreparedHit[]): string {
+  const descriptions = doctors.map((doctor, index) => describeDoctor(doctor, index + 1));
+  return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;
+}
 
-function summaryOf({ _source, _setup }: PreparedHit, place: number) {
+function describeDoctor({ _source, _setup }: PreparedHit, position: number): string {
   const { name } = _setup.doctorUser;
   const sex = String(_source.gender) === '0' ? 'male' : 'female';
-  const kinds = `${_setup.hasVirtual ? 'online' : ''}${_setup.hasVirtual && _setup.hasOnsite ? ' and' : ''}${_setup.hasOnsite ? ' in-person' : ''}`;
-  const clinics = (_source.clinics ?? []).map((clinic) => {
-    const groups = getGroupedSchedules(clinic.schedule);
-    const hours = groups.map(({ days, slots }) => {
-      const times = slots.flatMap(({ time }) => time || []);
-      return times.length ? `${days}: ${times.join(' and ')}` : days;
-    });
-    return `${clinic.name}: ${hours.join(', ')};\n`;
-  });
+  const online = _setup.hasVirtual ? 'online' : '';
+  const separator = _setup.hasVirtual && _setup.hasOnsite ? ' and' : '';
+  const inPerson = _setup.hasOnsite ? ' in-person' : '';
+  const consultationTypes = online + separator + inPerson;
+  const clinics = (_source.clinics ?? []).map(describeClinic);
   return (
-    `${place + 1}. ${name} is a ${sex} with the following title and specialty: ${_setup.titlesAndSpecialties}.\n` +
-    `${name} is open to ${kinds} consultations. ${name} is available at the following clinics:\n${clinics.join('')}\n`
+    `${position}. ${name} is a ${sex} with the following title and specialty: ${_setup.titlesAndSpecialties}.\n` +
+    `${name} is open to ${consultationTypes} consultations. ${name} is available at the following clinics:\n${clinics.join('')}\n`
   );
+}
+
+/** Returns the clinic's name and opening hours. */
+function describeClinic({ name, schedule }: Clinic): string {
+  const openingHours = getGroupedSchedules(schedule).map(({ days, slots }) => {
+    const times = slots.map(({ time }) => time).filter(Boolean);
+    return times.length ? `${days}: ${times.join(' and ')}` : days;
+  });
+  return `${name}: ${openingHours.join(', ')};\n`;
 }

@@ -1,28 +1,33 @@
 import { store } from '@/core/store/store';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
-import { createBotMessage, createQuestion, toInput } from '../messages';
+import { createBotMessage, createInputChoice, createQuestion } from '../messages';
 import { SearchBotService } from '../service';
 import { SearchBot } from '../slice';
 import type { ComplaintResponse } from '../types';
-import { storedSession, type Turn } from './Turn';
+import { getSession, type Turn } from './Turn';
 
-type Options = { skipIntroMessages: boolean };
+type Options = {
+  /** Leaves out messages that the patient has already seen before a retry. */
+  skipIntroMessages: boolean;
+};
 
-const newLineSentences = (text: string): string => text.replace(/([.!?])\s/g, '$1\n\n');
+const putSentencesOnOwnLines = (text: string): string => text.replace(/([.!?])\s/g, '$1\n\n');
 
-const questionAt = (reply: ComplaintResponse | null, questionIndex: number) =>
-  createBotMessage(reply?.questions[questionIndex]?.question ?? '', BubbleType.QUESTION, {
-    choices: reply?.questions[questionIndex]?.choices,
-    additionalChoices: [toInput('Or type your answer')],
+function createQuestionnaireMessage(complaintResponse: ComplaintResponse | null, questionIndex: number) {
+  const { question = '', choices } = complaintResponse?.questions[questionIndex] ?? {};
+  return createBotMessage(question, BubbleType.QUESTION, {
+    choices,
+    additionalChoices: [createInputChoice('Or type your answer')],
     isQuestionnaire: true,
     questionIndex,
   });
+}
 
-/** What a concern's reply changes, and what the assistant then says. */
-export const questionnaireStart = (complaint: string, reply: ComplaintResponse) => ({
+/** Returns the store actions and the assistant's messages that start the questionnaire about a health concern. */
+export const startQuestionnaire = (complaint: string, complaintResponse: ComplaintResponse) => ({
   actions: [
-    SearchBot.setQuestions(reply),
+    SearchBot.setQuestions(complaintResponse),
     SearchBot.saveComplaint(complaint),
     SearchBot.setCurrSeqIndex(Steps.QUESTIONNAIRE),
   ],
@@ -30,63 +35,83 @@ export const questionnaireStart = (complaint: string, reply: ComplaintResponse) 
     createBotMessage(
       'To make sure I find the right doctors for you, please tell me more about your health concern by answering the following questions:',
     ),
-    questionAt(reply, 0),
+    createQuestionnaireMessage(complaintResponse, 0),
   ],
 });
 
-export async function takeConcern(turn: Turn, { skipIntroMessages }: Options) {
-  const { firstName = '', age = 0, gender = 0 } = storedSession();
+/** The patient has described the health concern. */
+export async function handleConcern(turn: Turn, { skipIntroMessages }: Options) {
+  const { firstName = '', age = 0, gender = 0 } = getSession();
   const complaint = turn.input.text;
-  if (!skipIntroMessages) void turn.say(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
-  const reply = await turn.waitFor(SearchBotService.sendChiefComplaint(turn.sessionID, { age, gender, complaint }));
-  const { actions, messages } = questionnaireStart(complaint, reply);
+  if (!skipIntroMessages) void turn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
+  const request = SearchBotService.sendChiefComplaint(turn.sessionID, { age, gender, complaint });
+  const response = await turn.waitForResponse(request);
+  const { actions, messages } = startQuestionnaire(complaint, response);
   turn.dispatch(...actions);
-  await turn.say(...messages);
+  await turn.addMessagesAfterDelay(...messages);
 }
 
-export async function takeAnswer(turn: Turn) {
+/** The patient has answered a question of the questionnaire. */
+export async function handleAnswer(turn: Turn) {
   const { text, questionIndex } = turn.input;
-  const { questions, questionIndex: present } = storedSession();
-  const isLast = questionIndex + 1 >= (questions?.questions.length ?? 0);
-  // After a restart the answer may be recorded already, with only the next question missing.
-  if (present === questionIndex) {
+  const { questions, questionIndex: currentIndex } = getSession();
+  const questionCount = questions?.questions.length ?? 0;
+  const isLastQuestion = questionIndex + 1 >= questionCount;
+  // If the app was closed before the next question appeared, the answer is already in the store.
+  const isAnswerMissing = currentIndex === questionIndex;
+  if (isAnswerMissing) {
     turn.dispatch(SearchBot.addQuestionResponse(text));
-    if (!isLast) turn.dispatch(SearchBot.incrementQuestionIndex());
+    if (!isLastQuestion) turn.dispatch(SearchBot.incrementQuestionIndex());
   }
-  if (!isLast) return turn.say(questionAt(questions, questionIndex + 1));
+  if (!isLastQuestion) {
+    return turn.addMessagesAfterDelay(createQuestionnaireMessage(questions, questionIndex + 1));
+  }
 
-  const { responses } = storedSession();
-  const reply = await turn.waitFor(SearchBotService.submitAnswers(turn.sessionID, { responses }));
-  const summary = newLineSentences(reply.summary);
-  turn.dispatch(SearchBot.setSummary(summary));
-  turn.goTo(Steps.CHECK_SUMMARY);
-  await turn.say(createBotMessage(summary), createQuestion(BOT_MESSAGES.CHECK_SUMMARY, ['Yes', 'No']));
+  const { responses } = getSession();
+  const { summary } = await turn.waitForResponse(SearchBotService.submitAnswers(turn.sessionID, { responses }));
+  const formattedSummary = putSentencesOnOwnLines(summary);
+  turn.dispatch(SearchBot.setSummary(formattedSummary));
+  turn.setStep(Steps.CHECK_SUMMARY);
+  const summaryQuestion = createQuestion(BOT_MESSAGES.CHECK_SUMMARY, ['Yes', 'No']);
+  await turn.addMessagesAfterDelay(createBotMessage(formattedSummary), summaryQuestion);
 }
 
-export function checkSummary(turn: Turn) {
-  if (turn.input.text === 'Yes') return askForNotes(turn);
-  turn.goTo(Steps.EDIT_SUMMARY);
-  turn.dispatch(SearchBot.setEditedSummary(storedSession().summary), SearchBot.setEditSummary(true));
-  return turn.say(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
+/** The patient has chosen whether the summary of the answers is correct. */
+export function handleSummaryCheck(turn: Turn) {
+  const isCorrect = turn.input.text === 'Yes';
+  if (isCorrect) return askForNotes(turn);
+  turn.setStep(Steps.EDIT_SUMMARY);
+  turn.dispatch(SearchBot.setEditedSummary(getSession().summary), SearchBot.setEditSummary(true));
+  return turn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.EDIT_SUMMARY));
 }
 
 export function askForNotes(turn: Turn) {
-  turn.goTo(Steps.OTHER_NOTES);
-  return turn.say(createQuestion(BOT_MESSAGES.OTHER_NOTES, ['None'], toInput('Type Answer')));
+  turn.setStep(Steps.OTHER_NOTES);
+  const notesQuestion = createQuestion(BOT_MESSAGES.OTHER_NOTES, ['None'], createInputChoice('Type Answer'));
+  return turn.addMessagesAfterDelay(notesQuestion);
 }
 
-export async function takeNotes(turn: Turn, { skipIntroMessages }: Options) {
-  const { firstName = '', summary } = storedSession();
-  if (!skipIntroMessages) void turn.say(createBotMessage(BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName)));
-  const body = { summary, othernotes: turn.input.text };
-  const { recommendations } = await turn.waitFor(SearchBotService.confirmAnswers(turn.sessionID, body));
-  // Only what the directory lists gets a card, and without a card the chat has no way on.
-  await turn.waitForLists();
-  const listed = store.getState().Booking['doctor-specializations'];
-  if (!recommendations.some(({ specialty }) => listed.some(({ name }) => name === specialty))) return Promise.reject();
+/** The patient has added notes to the summary. The assistant now recommends specialties. */
+export async function handleNotes(turn: Turn, { skipIntroMessages }: Options) {
+  const { firstName = '', summary } = getSession();
+  if (!skipIntroMessages) {
+    const processingText = BOT_MESSAGES.RECOMMENDATION__PROCESSING(firstName);
+    void turn.addMessagesAfterDelay(createBotMessage(processingText));
+  }
+  const request = SearchBotService.confirmAnswers(turn.sessionID, { summary, othernotes: turn.input.text });
+  const { recommendations } = await turn.waitForResponse(request);
+
+  // The chat only shows specialties from the directory. Without any of them, the patient couldn't continue.
+  await turn.ensureReferenceData();
+  const directorySpecialties = store.getState().Booking['doctor-specializations'];
+  const hasKnownSpecialty = recommendations.some(({ specialty }) =>
+    directorySpecialties.some(({ name }) => name === specialty),
+  );
+  if (!hasKnownSpecialty) return Promise.reject();
+
   turn.dispatch(SearchBot.setRecommendations(recommendations));
-  turn.goTo(Steps.RECOMMENDATION);
-  await turn.say(
+  turn.setStep(Steps.RECOMMENDATION);
+  await turn.addMessagesAfterDelay(
     createBotMessage(BOT_MESSAGES.RECOMMENDATION),
     createBotMessage('', BubbleType.SPECIALIZATION_RECOMMENDATION),
   );

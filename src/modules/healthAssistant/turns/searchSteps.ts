@@ -6,124 +6,174 @@ import { type DirectoryRefusal, getReferenceDataMatch } from '@/modules/director
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
-import { createBotMessage, createQuestion, toInput } from '../messages';
+import { createBotMessage, createInputChoice, createQuestion } from '../messages';
 import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
-import type { AdditionalChoice, SearchArgument } from '../types';
-import { argumentsOf, clarifyDate, filtersOf, idMaker, listOfCriterion, type SearchKey, searchKeyOf } from './criteria';
+import type { AdditionalChoice, ChatMessage, SearchArgument } from '../types';
+import {
+  clarifyDate,
+  createSearchArguments,
+  createSearchFilters,
+  createSearchKey,
+  findListCriterion,
+  idMaker,
+  type SearchKey,
+} from './criteria';
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
-import { onSessionEnd } from './ending';
-import { storedSession, type Turn } from './Turn';
+import { onSessionEnd } from './onSessionEnd';
+import { getSession, type Turn } from './Turn';
 
-/** The criteria that are being asked about. They aren't saved: a reopened chat takes the answer as a free question. */
-export const clarifying = { list: [] as SearchArgument[] };
+/**
+ * The criteria of a search while the assistant asks the patient about unclear values. They aren't saved: after an app
+ * restart, the patient's response counts as a new question.
+ */
+export const clarification = { criteria: [] as SearchArgument[] };
 
-const notUnderstood =
+const maxSuggestions = 3;
+const maxRecommendedDoctors = 3;
+
+const notUnderstoodText =
   "I'm sorry, I didn't quite catch that. Could you please rephrase or provide more context? I can help in matters of health, hospitals, locations, and HMOs! ☺\uFE0F";
-const nobodyFound =
+const noDoctorsText =
   "I'm sorry, but it seems we don't have any doctors that match your specific request at the moment. Please feel free to provide more details or consider adjusting your criteria, and we'll do our best to assist you.";
 
-export async function chooseSpecialty(turn: Turn) {
+/** The patient has pressed one of the recommended specialties. */
+export async function handleSpecialtyChoice(turn: Turn) {
   const { specialty } = turn.input;
-  const item = store.getState().Booking['doctor-specializations'].find(({ name }) => name === specialty);
-  if (!item) return;
-  const filters = { ...storedSession().searchFilter, specializations: [item] };
-  await recommendDoctors(turn, { specialty }, filters, BOT_MESSAGES.DOCTOR_RECOMMENDATION(item.name));
-}
-
-export async function askAssistant(turn: Turn) {
-  await turn.waitForLists();
-  const { response } = await turn.waitFor(
-    SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text }),
-  );
-  // Another question's answer may have asked for a choice meanwhile, which hides the field.
-  turn.goTo(Steps.DOCTOR_RECOMMENDATION);
-  if (response.message) await turn.say(createBotMessage(response.message));
-  else if (response.notvalid) await turn.say(createBotMessage(notUnderstood));
-  else if (response.endsession) onSessionEnd();
-  else if (response.searcharguments) await searchOrClarify(turn, argumentsOf(response.searcharguments));
-}
-
-export function takeClarification(turn: Turn) {
-  const { clarifications, text } = turn.input;
-  const asked = clarifications.find(({ valid }) => !valid);
-  if (!asked) return askAssistant(turn);
-  const answered = clarifications.map((one) => (one === asked ? { ...one, value: text, valid: true } : one));
-  return searchOrClarify(turn, answered);
-}
-
-async function searchOrClarify(turn: Turn, criteria: SearchArgument[]) {
-  const unclear = criteria.find(({ valid }) => !valid);
-  if (!unclear) {
-    const filters = filtersOf(criteria, storedSession().searchFilter);
-    return recommendDoctors(turn, searchKeyOf(filters), filters, filteredResultsCopy(filters));
-  }
-  const question = await turn.waitFor(questionAbout(unclear));
-  clarifying.list = criteria;
-  turn.goTo(Steps.CLARIFY_FILTERS);
-  await turn.say(question);
-}
-
-const chooseDate: AdditionalChoice = { name: 'Choose Date', action: { kind: 'SELECT_DATE' } };
-
-async function questionAbout({ key, value }: SearchArgument) {
-  if (key === 'appointmentdate') {
-    const day = clarifyDate(value);
-    if (day) return createQuestion(`Just to make sure, when you mention '${value}', do you mean:`, [day], chooseDate);
-    const request = 'To provide you with accurate suggestions, please specify your preferred appointment date';
-    return createQuestion(request, [], chooseDate);
-  }
-  const list = listOfCriterion(key);
-  if (!list) {
-    const request = 'To provide you with wider options, please choose a time preference:';
-    return createQuestion(request, ['Morning', 'Noon', 'Evening']);
-  }
-  const matches = await getReferenceDataMatch(value).catch((failure?: DirectoryRefusal) =>
-    failure?.statusCode === STATUS_CODES.RECORD_NOT_FOUND ? [] : Promise.reject(),
-  );
-  const { values = [] } = matches.find(({ category }) => category === `doctor-${list.filter}`) ?? {};
-  const names = values.flatMap((one) => (typeof one === 'string' ? one : (one.name ?? [])));
-  const wholeList = { kind: 'OTHER_FILTER', dataType: `doctorSearch_${list.filter}`, title: list.title } as const;
-  if (!names.length) {
-    return createQuestion(BOT_MESSAGES.UNKNOWN_FILTER(value), [], {
-      name: list.title,
-      action: { ...wholeList, searchString: '' },
-    });
-  }
-  return createQuestion(BOT_MESSAGES.CLARIFY_FILTERS(value), names.slice(0, 3), {
-    name: 'Others (please specify)',
-    action: { ...wholeList, searchString: value },
+  const directorySpecialties = store.getState().Booking['doctor-specializations'];
+  const specialtyItem = directorySpecialties.find(({ name }) => name === specialty);
+  if (!specialtyItem) return;
+  await recommendDoctors(turn, {
+    searchKey: { specialty },
+    filters: { ...getSession().searchFilter, specializations: [specialtyItem] },
+    introduction: BOT_MESSAGES.DOCTOR_RECOMMENDATION(specialtyItem.name),
   });
 }
 
-/** Three at most, and only those who can be paid online where there are any. */
-function doctorsToShow(hits: PreparedHit[]): PreparedHit[] {
-  const payable = hits.filter(({ _source }) => _source.clinics?.some((clinic) => clinic.OnlinePaywallEnabled));
-  return (payable.length ? payable : hits).slice(0, 3);
+/** The patient has asked for other doctors, or anything else. */
+export async function handleFreeQuestion(turn: Turn) {
+  await turn.ensureReferenceData();
+  const request = SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text });
+  const { response } = await turn.waitForResponse(request);
+  // The response to another question may have changed the step and hidden the text field. This shows it again.
+  turn.setStep(Steps.DOCTOR_RECOMMENDATION);
+  const { message, notvalid, endsession, searcharguments } = response;
+  if (message) await turn.addMessagesAfterDelay(createBotMessage(message));
+  else if (notvalid) await turn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
+  else if (endsession) onSessionEnd();
+  else if (searcharguments) await searchOrClarify(turn, createSearchArguments(searcharguments));
 }
 
-async function recommendDoctors(turn: Turn, key: SearchKey, filters: BookingFilters, lead: string) {
-  const id = idMaker(key);
-  turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id, filters }));
-  const search = async () => {
-    await ensureServerTime();
-    return fetchSearchPage(filters);
-  };
-  const found = await turn.waitFor(search(), { typesAtOnce: turn.input.step === Steps.RECOMMENDATION });
-  const doctors = doctorsToShow(found.data.results.hits);
-  clarifying.list = [];
-  turn.goTo(Steps.DOCTOR_RECOMMENDATION);
-  if (!doctors.length) {
-    return turn.say(createQuestion(nobodyFound, [], { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } }));
-  }
-  turn.dispatch(SearchBot.addDoctorRecommendations({ id, doctors }), SearchBot.setLastValidFilterID(id));
-  turn.sayNow(
-    createBotMessage(lead),
-    createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id }),
-    createQuestion(BOT_MESSAGES.ASK_ASSISTANT, ['End Conversation'], toInput('I need help with...')),
+/** The patient has answered a question about an unclear criterion. */
+export function handleClarification(turn: Turn) {
+  const { clarifications: criteria, text } = turn.input;
+  const unclearCriterion = criteria.find(({ valid }) => !valid);
+  if (!unclearCriterion) return handleFreeQuestion(turn);
+  const clarifiedCriteria = criteria.map((criterion) =>
+    criterion === unclearCriterion ? { ...criterion, value: text, valid: true } : criterion,
   );
-  SearchBotService.informAssistant(turn.sessionID, { systeminput: generateDoctorsSummary(doctors) }).catch(() => {
-    if (turn.counts) showErrorSnackbar();
+  return searchOrClarify(turn, clarifiedCriteria);
+}
+
+/** Searches for doctors. If a criterion is unclear, asks the patient about it instead. */
+async function searchOrClarify(turn: Turn, criteria: SearchArgument[]) {
+  const unclearCriterion = criteria.find(({ valid }) => !valid);
+  if (!unclearCriterion) {
+    const filters = createSearchFilters(criteria, getSession().searchFilter);
+    const searchKey = createSearchKey(filters);
+    return recommendDoctors(turn, { searchKey, filters, introduction: filteredResultsCopy(filters) });
+  }
+  const question = await turn.waitForResponse(createClarifyingQuestion(unclearCriterion));
+  clarification.criteria = criteria;
+  turn.setStep(Steps.CLARIFY_FILTERS);
+  await turn.addMessagesAfterDelay(question);
+}
+
+async function createClarifyingQuestion({ key, value }: SearchArgument): Promise<ChatMessage> {
+  if (key === 'appointmentdate') return createDateQuestion(value);
+  const listCriterion = findListCriterion(key);
+  if (!listCriterion) {
+    const timeText = 'To provide you with wider options, please choose a time preference:';
+    return createQuestion(timeText, ['Morning', 'Noon', 'Evening']);
+  }
+
+  const { filter, title } = listCriterion;
+  const createListChoice = (name: string, searchString: string): AdditionalChoice => ({
+    name,
+    action: { kind: 'OTHER_FILTER', dataType: `doctorSearch_${filter}`, title, searchString },
+  });
+  const suggestions = await fetchSuggestions(filter, value);
+  if (!suggestions.length) {
+    return createQuestion(BOT_MESSAGES.UNKNOWN_FILTER(value), [], createListChoice(title, ''));
+  }
+  const otherChoice = createListChoice('Others (please specify)', value);
+  return createQuestion(BOT_MESSAGES.CLARIFY_FILTERS(value), suggestions.slice(0, maxSuggestions), otherChoice);
+}
+
+function createDateQuestion(unclearDate: string): ChatMessage {
+  const calendarChoice: AdditionalChoice = { name: 'Choose Date', action: { kind: 'SELECT_DATE' } };
+  const suggestedDate = clarifyDate(unclearDate);
+  if (!suggestedDate) {
+    const dateText = 'To provide you with accurate suggestions, please specify your preferred appointment date';
+    return createQuestion(dateText, [], calendarChoice);
+  }
+  const confirmationText = `Just to make sure, when you mention '${unclearDate}', do you mean:`;
+  return createQuestion(confirmationText, [suggestedDate], calendarChoice);
+}
+
+/** Fetches the names in a list of the directory that match the text. */
+async function fetchSuggestions(listName: string, searchText: string): Promise<string[]> {
+  const matches = await getReferenceDataMatch(searchText).catch((failure?: DirectoryRefusal) => {
+    const hasNoMatch = failure?.statusCode === STATUS_CODES.RECORD_NOT_FOUND;
+    return hasNoMatch ? [] : Promise.reject();
+  });
+  const listMatch = matches.find(({ category }) => category === `doctor-${listName}`);
+  const items = listMatch?.values ?? [];
+  const names = items.map((item) => (typeof item === 'string' ? item : item.name));
+  return names.filter((name) => name !== undefined);
+}
+
+/** Prefers doctors whom the patient can pay online. */
+function selectDoctors(searchResults: PreparedHit[]): PreparedHit[] {
+  const payableOnline = searchResults.filter(({ _source }) =>
+    _source.clinics?.some((clinic) => clinic.OnlinePaywallEnabled),
+  );
+  const preferredDoctors = payableOnline.length ? payableOnline : searchResults;
+  return preferredDoctors.slice(0, maxRecommendedDoctors);
+}
+
+async function searchDoctors(filters: BookingFilters) {
+  await ensureServerTime();
+  return fetchSearchPage(filters);
+}
+
+type DoctorSearch = { searchKey: SearchKey; filters: BookingFilters; introduction: string };
+
+async function recommendDoctors(turn: Turn, { searchKey, filters, introduction }: DoctorSearch) {
+  const searchId = idMaker(searchKey);
+  turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id: searchId, filters }));
+  const showsTypingAtOnce = turn.input.step === Steps.RECOMMENDATION;
+  const { data } = await turn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
+  const doctors = selectDoctors(data.results.hits);
+  clarification.criteria = [];
+  turn.setStep(Steps.DOCTOR_RECOMMENDATION);
+  if (!doctors.length) {
+    const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };
+    return turn.addMessagesAfterDelay(createQuestion(noDoctorsText, [], browseChoice));
+  }
+
+  turn.dispatch(
+    SearchBot.addDoctorRecommendations({ id: searchId, doctors }),
+    SearchBot.setLastValidFilterID(searchId),
+  );
+  turn.addMessages(
+    createBotMessage(introduction),
+    createBotMessage('', BubbleType.DOCTOR_RECOMMENDATION, { id: searchId }),
+    createQuestion(BOT_MESSAGES.ASK_ASSISTANT, ['End Conversation'], createInputChoice('I need help with...')),
+  );
+  const doctorsSummary = generateDoctorsSummary(doctors);
+  SearchBotService.informAssistant(turn.sessionID, { systeminput: doctorsSummary }).catch(() => {
+    if (turn.isActive) showErrorSnackbar();
   });
 }

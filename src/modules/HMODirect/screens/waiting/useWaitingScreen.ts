@@ -29,18 +29,18 @@ type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
  * the record with the newest appointment at the same doctor, and `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
-  const { data, doctors, patients } = store.getState().DoctorPatientsList;
+  const { data: storedRecords, doctors, patients } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  const getOrder = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
+  const getAppointmentNumber = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
   const tokens = Object.values(doctor?.patients ?? {})
     .filter(getTodaysAppointment)
-    .sort((a, b) => getOrder(b) - getOrder(a));
+    .sort((a, b) => getAppointmentNumber(b) - getAppointmentNumber(a));
   const matchingToken = tokens.find((token) => {
     const appointmentRequestId = getRequestId(getTodaysAppointment(token) ?? {});
     if (appointmentRequestId) return appointmentRequestId === requestToken;
     // An appointment can have no request ID. Then the patient has to be the same.
-    const patient = patients[data[token]?.patient ?? ''] ?? {};
+    const patient = patients[storedRecords[token]?.patient ?? ''] ?? {};
     return isSamePerson(patient, queueRequest);
   });
   return { token: matchingToken ?? tokens[0], isCertain: Boolean(matchingToken) };

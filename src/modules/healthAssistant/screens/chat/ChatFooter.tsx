@@ -11,20 +11,26 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { BotQuestionSequence as Steps } from '../../constants';
 import { ScreenNames } from '../../routeNames';
-import { specialtyOf } from '../../turns/doctorTexts';
+import { getSpecialtyName } from '../../turns/doctorTexts';
 
-type Props = { onSessionStart: () => void; onHelperPress: (text: string) => void };
+type Props = { onNewSession: () => void; onPromptPress: (prompt: string) => void };
 
-export function ChatFooter({ onSessionStart, onHelperPress }: Props) {
+/**
+ * After doctors were recommended, shows examples of questions. After the end of the conversation, asks for feedback.
+ * Renders nothing in other steps.
+ */
+export function ChatFooter({ onNewSession, onPromptPress }: Props) {
   const { currSeqIndex, searchFilter, sessionID = '' } = useAppSelector((state) => state.SearchBot.sessionObj);
-  if (currSeqIndex === Steps.SESSION_END) return <SessionEndFooter {...{ sessionID, onSessionStart }} />;
+  if (currSeqIndex === Steps.SESSION_END) {
+    return <SessionEndFooter sessionID={sessionID} onNewSession={onNewSession} />;
+  }
   if (currSeqIndex !== Steps.DOCTOR_RECOMMENDATION) return null;
 
   const prompts = [
     'I prefer doctors in Quezon City, Manila...',
     'Suggest doctors that accept [HMO]...',
     "Who's available tomorrow morning...",
-    `Help me find ${specialtyOf(searchFilter)} doctors...`,
+    `Help me find ${getSpecialtyName(searchFilter)} doctors...`,
   ];
   return (
     <View>
@@ -32,10 +38,10 @@ export function ChatFooter({ onSessionStart, onHelperPress }: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
-        contentContainerStyle={styles.chips}
+        contentContainerStyle={styles.prompts}
       >
         {prompts.map((prompt) => (
-          <Touchable key={prompt} onPress={() => onHelperPress(prompt)} style={styles.chip}>
+          <Touchable key={prompt} onPress={() => onPromptPress(prompt)} style={styles.prompt}>
             <Text xClass={['Label1', 'textCenter']} numberOfLines={2}>
               {prompt}
             </Text>
@@ -46,29 +52,36 @@ export function ChatFooter({ onSessionStart, onHelperPress }: Props) {
   );
 }
 
-function SessionEndFooter({ sessionID, onSessionStart }: { sessionID: string; onSessionStart: () => void }) {
+const feedbackOptions = [
+  { title: 'YES', isHelpful: true, Icon: ThumbUp },
+  { title: 'NO', isHelpful: false, Icon: ThumbDown },
+];
+
+function SessionEndFooter({ sessionID, onNewSession }: { sessionID: string; onNewSession: () => void }) {
   const navigation = useNavigation();
-  const vote = (isHelpful: boolean, title: string, Thumb: typeof ThumbUp) => (
-    <Touchable onPress={() => navigation.navigate(ScreenNames.Feedback, { isHelpful, sessionID })} style={styles.vote}>
-      <Thumb aria-hidden width={18} height={18} color={Theme.Colors.brand.gray400} />
-      <Text xClass="Button2">{title}</Text>
-    </Touchable>
-  );
   return (
     <View style={styles.end}>
       <Text xClass="Body1">Was this helpful?</Text>
-      <View style={styles.votes}>
-        {vote(true, 'YES', ThumbUp)}
-        {vote(false, 'NO', ThumbDown)}
+      <View style={styles.feedbackRow}>
+        {feedbackOptions.map(({ title, isHelpful, Icon }) => (
+          <Touchable
+            key={title}
+            onPress={() => navigation.navigate(ScreenNames.Feedback, { isHelpful, sessionID })}
+            style={styles.feedbackButton}
+          >
+            <Icon aria-hidden width={18} height={18} color={Theme.Colors.brand.gray400} />
+            <Text xClass="Button2">{title}</Text>
+          </Touchable>
+        ))}
       </View>
-      <Button xClass="btn004Unselected" title="Start with a New Health Concern" onPress={onSessionStart} />
+      <Button xClass="btn004Unselected" title="Start with a New Health Concern" onPress={onNewSession} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  chips: { gap: 12, paddingHorizontal: 12, paddingTop: 6 },
-  chip: {
+  prompts: { gap: 12, paddingHorizontal: 12, paddingTop: 6 },
+  prompt: {
     maxWidth: 200,
     justifyContent: 'center',
     paddingHorizontal: 12,
@@ -78,8 +91,8 @@ const styles = StyleSheet.create({
     borderColor: Theme.Colors.brand.purple,
   },
   end: { alignItems: 'center', gap: 12, paddingHorizontal: 20, paddingBottom: 20 },
-  votes: { flexDirection: 'row', gap: 12 },
-  vote: {
+  feedbackRow: { flexDirection: 'row', gap: 12 },
+  feedbackButton: {
     height: 36,
     minWidth: 88,
     flexDirection: 'row',

@@ -12,56 +12,72 @@ import { messageField, SendIcon } from '@/modules/messaging/kit/ChatToolbar';
 
 import { BotQuestionSequence as Steps } from '../../constants';
 import { SearchBot } from '../../slice';
-import { isWaiting, send, sendEditedSummary } from '../../turns/conversation';
+import { isWaitingForAssistant, sendEditedSummary, sendMessage } from '../../turns/conversation';
 import type { Step } from '../../types';
 
-/** Puts the cursor into the input, and a text if one is given. */
+/** `focus` focuses the text field. With a text, also replaces the field's value. */
 export type InputHandle = { focus: (text?: string) => void };
 
-const answeredByButtons: Step[] = [Steps.CHECK_SUMMARY, Steps.RECOMMENDATION, Steps.CLARIFY_FILTERS];
+type Props = { ref: Ref<InputHandle>; onOptionsPress: () => void };
 
-export function InputToolbar({ ref, onExpandModal }: { ref: Ref<InputHandle>; onExpandModal: () => void }) {
+/** In these steps, the patient responds with the buttons in the conversation. */
+const stepsWithoutField: Step[] = [Steps.CHECK_SUMMARY, Steps.RECOMMENDATION, Steps.CLARIFY_FILTERS];
+
+/** With an open keyboard, a small phone has no space for the summary's full height. */
+const maxSummaryHeightRatio = 0.4;
+
+export function InputToolbar({ ref, onOptionsPress }: Props) {
   const session = useAppSelector((state) => state.SearchBot.sessionObj);
-  const { currSeqIndex: step, editSummary, editedSummary } = session;
-  const window = useWindowDimensions();
-  const field = useRef<TextInputRef>(null);
-  const [typed, setTyped] = useState('');
+  const { currSeqIndex: step, editSummary: isEditingSummary, editedSummary } = session;
+  const { height: windowHeight } = useWindowDimensions();
+  const fieldRef = useRef<TextInputRef>(null);
+  const [message, setMessage] = useState('');
   useImperativeHandle(ref, () => ({
     focus(text) {
-      if (text) setTyped(text);
-      field.current?.focus();
+      if (text) setMessage(text);
+      fieldRef.current?.focus();
     },
   }));
   if (step === Steps.SESSION_END) return null;
 
-  const text = editSummary ? editedSummary : typed;
-  const canSend = !!text && !isWaiting(session);
-  function handleSend() {
-    field.current?.blur();
-    if (editSummary) sendEditedSummary(text.trim());
-    else if (send(text.trim())) setTyped('');
-  }
+  const hasField = !stepsWithoutField.includes(step);
+  const value = isEditingSummary ? editedSummary : message;
+  const canSend = !!value && !isWaitingForAssistant(session);
+  const handleChange = (newValue: string) => {
+    if (isEditingSummary) store.dispatch(SearchBot.setEditedSummary(newValue));
+    else setMessage(newValue);
+  };
+  const handleSend = () => {
+    fieldRef.current?.blur();
+    if (isEditingSummary) {
+      sendEditedSummary(value.trim());
+      return;
+    }
+    const isSent = sendMessage(value.trim());
+    if (isSent) setMessage('');
+  };
+  const summaryStyle = [styles.summary, { maxHeight: windowHeight * maxSummaryHeightRatio }];
 
   return (
-    <View style={styles.bar}>
-      <Touchable aria-label="Conversation options" onPress={onExpandModal} style={styles.button}>
+    <View style={styles.toolbar}>
+      <Touchable aria-label="Conversation options" onPress={onOptionsPress} style={styles.button}>
         <Menu aria-hidden width={24} height={24} color="#A6A6A6" />
       </Touchable>
-      {!answeredByButtons.includes(step) && (
+      {hasField && (
         <>
           <TextInput
-            key={String(editSummary)}
-            ref={field}
+            // The key mounts a new field, so that `autoFocus` works for the summary.
+            key={String(isEditingSummary)}
+            ref={fieldRef}
             multiline
-            autoFocus={editSummary}
-            aria-label={editSummary ? 'Summary' : 'Message'}
+            autoFocus={isEditingSummary}
+            aria-label={isEditingSummary ? 'Summary' : 'Message'}
             placeholder={step === Steps.QUESTIONNAIRE ? 'Others, please specify...' : 'Type a message...'}
             placeholderTextColor={Theme.Colors.brand.gray400}
             maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
-            value={text}
-            onChangeText={editSummary ? (edited) => store.dispatch(SearchBot.setEditedSummary(edited)) : setTyped}
-            // With the keyboard up, a small phone has no room for the editor's whole height.
-            style={[messageField, styles.field, editSummary && [styles.editor, { maxHeight: window.height * 0.4 }]]}
+            value={value}
+            onChangeText={handleChange}
+            style={[messageField, styles.field, isEditingSummary && summaryStyle]}
           />
           <Touchable aria-label="Send" disabled={!canSend} onPress={handleSend} style={styles.button}>
             <SendIcon color={canSend ? undefined : Theme.Colors.brand.gray200} />
@@ -73,7 +89,7 @@ export function InputToolbar({ ref, onExpandModal }: { ref: Ref<InputHandle>; on
 }
 
 const styles = StyleSheet.create({
-  bar: {
+  toolbar: {
     minHeight: 60,
     flexDirection: 'row',
     alignItems: 'flex-end',
@@ -83,5 +99,5 @@ const styles = StyleSheet.create({
   },
   button: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   field: { flex: 1, minHeight: 40, paddingVertical: 10, borderRadius: 20 },
-  editor: { height: 400, textAlignVertical: 'top' },
+  summary: { height: 400, textAlignVertical: 'top' },
 });

@@ -9,32 +9,37 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { BubbleType, MessageID } from '../../constants';
 import type { ChatMessage } from '../../types';
 import { type OnAction, QuestionBubble, TextBubble, TypingIndicator } from './bubbles';
-import { DoctorRecommendationBubble, SpecializationRecommendationBubble } from './cardRows';
+import { DoctorRecommendationBubble, SpecializationRecommendationBubble } from './recommendations';
 
-const keepingPlace = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
+const scrollBehavior = { startRenderingFromBottom: true, autoscrollToBottomThreshold: 0.2 };
 const keyExtractor = ({ _id }: ChatMessage) => _id;
 const getItemType = ({ bubbleType, user }: ChatMessage) => `${user._id}-${bubbleType}`;
 
 export function MessageList({ onAction }: { onAction: OnAction }) {
   const messages = useAppSelector((state) => state.SearchBot.sessionObj.messages);
-  const data = useMemo(() => [...messages].reverse(), [messages]);
-  const list = useRef<FlashListRef<ChatMessage>>(null);
+  const oldestFirst = useMemo(() => [...messages].reverse(), [messages]);
+  const listRef = useRef<FlashListRef<ChatMessage>>(null);
   const newestID = messages[0]?._id;
   useEffect(() => {
-    if (newestID) list.current?.scrollToEnd({ animated: false });
+    if (newestID) listRef.current?.scrollToEnd({ animated: false });
   }, [newestID]);
 
   return (
     <View role="log" aria-label="Conversation" style={styles.list}>
       <FlashList
-        ref={list}
-        data={data}
+        ref={listRef}
+        data={oldestFirst}
         keyExtractor={keyExtractor}
         getItemType={getItemType}
-        renderItem={({ item, index }) => (
-          <Message message={item} isNewest={item._id === newestID} next={data[index + 1]} onAction={onAction} />
+        renderItem={({ item: message, index }) => (
+          <Message
+            message={message}
+            nextMessage={oldestFirst[index + 1]}
+            isNewest={message._id === newestID}
+            onAction={onAction}
+          />
         )}
-        maintainVisibleContentPosition={keepingPlace}
+        maintainVisibleContentPosition={scrollBehavior}
         contentContainerStyle={styles.content}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
@@ -44,26 +49,31 @@ export function MessageList({ onAction }: { onAction: OnAction }) {
   );
 }
 
-type MessageProps = { message: ChatMessage; next?: ChatMessage; isNewest: boolean; onAction: OnAction };
+type MessageProps = { message: ChatMessage; nextMessage?: ChatMessage; isNewest: boolean; onAction: OnAction };
 
-function Message({ message, next, isNewest, onAction }: MessageProps) {
+function Message({ message, nextMessage, isNewest, onAction }: MessageProps) {
   const { _id, bubbleType, user, text, extraData } = message;
   if (bubbleType === BubbleType.SPECIALIZATION_RECOMMENDATION) return <SpecializationRecommendationBubble />;
-  if (bubbleType === BubbleType.DOCTOR_RECOMMENDATION)
+  if (bubbleType === BubbleType.DOCTOR_RECOMMENDATION) {
     return <DoctorRecommendationBubble key={_id} id={extraData?.id} />;
+  }
   if (user._id === MessageID.USER) {
     return (
-      <View style={[styles.row, styles.own]}>
-        <TextBubble isOwn text={text} />
+      <View style={[styles.row, styles.patientRow]}>
+        <TextBubble isFromPatient text={text} />
       </View>
     );
   }
+  // Of several messages in a row, only the last one has the assistant's avatar.
+  const hasAvatar = nextMessage?.user._id !== MessageID.BOT;
   return (
     <View style={styles.row}>
-      <View aria-hidden style={[styles.avatar, next?.user._id === MessageID.BOT && styles.unseen]}>
+      <View aria-hidden style={[styles.avatar, !hasAvatar && styles.invisible]}>
         <Logo width={24} height={24} />
       </View>
-      {bubbleType === BubbleType.QUESTION && <QuestionBubble {...{ message, onAction }} disabled={!isNewest} />}
+      {bubbleType === BubbleType.QUESTION && (
+        <QuestionBubble message={message} onAction={onAction} disabled={!isNewest} />
+      )}
       {bubbleType === BubbleType.TYPING && <TypingIndicator />}
       {!bubbleType && <TextBubble text={text} />}
     </View>
@@ -74,7 +84,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { paddingBottom: 20 },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, paddingTop: 8, paddingLeft: 8, paddingRight: 60 },
-  own: { justifyContent: 'flex-end', paddingLeft: 60, paddingRight: 8 },
+  patientRow: { justifyContent: 'flex-end', paddingLeft: 60, paddingRight: 8 },
   avatar: {
     width: 36,
     height: 36,
@@ -84,5 +94,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: Theme.Colors.brand.gray100,
   },
-  unseen: { opacity: 0 },
+  invisible: { opacity: 0 },
 });

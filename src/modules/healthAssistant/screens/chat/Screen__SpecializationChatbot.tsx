@@ -7,18 +7,18 @@ import { MessageList } from './MessageList';
 import { useAssistantChat } from './useAssistantChat';
 
 export function Screen__SpecializationChatbot({ route }: ScreenProps<'Screen__SpecializationChatbot'>) {
-  const { isOpened, input, askToLeave, onExpandModal, onSessionStart, onAction } = useAssistantChat(route.params);
+  const { isOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction } = useAssistantChat(route.params);
   return (
     <PlainScreen
       title="Tessaline Health Assistant"
       topBarType="default"
       disableScroll
-      ready={isOpened}
-      onPress={askToLeave}
+      ready={isOpen}
+      onPress={confirmExit}
     >
-      <MessageList onAction={onAction} />
-      <ChatFooter onSessionStart={onSessionStart} onHelperPress={(text) => input.current?.focus(text)} />
-      <InputToolbar ref={input} onExpandModal={onExpandModal} />
+      <MessageList onAction={handleAction} />
+      <ChatFooter onNewSession={startNewSession} onPromptPress={(prompt) => inputRef.current?.focus(prompt)} />
+      <InputToolbar ref={inputRef} onOptionsPress={openOptions} />
     </PlainScreen>
   );
 }

@@ -7,50 +7,68 @@ import { Theme } from '@/components/theme/Theme';
 import { useInterval } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
-import { send } from '../../turns/conversation';
+import { sendMessage } from '../../turns/conversation';
 import type { AdditionalChoiceAction, ChatMessage } from '../../types';
 
 export type OnAction = (action: AdditionalChoiceAction, messageID: string) => void;
 
 export function onPressChoice(text: string, specialty?: string): void {
   Keyboard.dismiss();
-  send(text, specialty);
+  sendMessage(text, specialty);
 }
 
-export const TextBubble = ({ text, isOwn }: { text: string; isOwn?: boolean }) => (
-  <View style={[styles.bubble, isOwn && styles.own]}>
-    <Text xClass={isOwn ? ['Paragraph1', 'white'] : 'Paragraph1'}>{text}</Text>
+export const TextBubble = ({ text, isFromPatient }: { text: string; isFromPatient?: boolean }) => (
+  <View style={[styles.bubble, isFromPatient && styles.patientBubble]}>
+    <Text xClass={isFromPatient ? ['Paragraph1', 'white'] : 'Paragraph1'}>{text}</Text>
   </View>
 );
 
 type QuestionProps = { message: ChatMessage; disabled: boolean; onAction: OnAction };
 
+/** A question of the assistant, with buttons for the response. */
 export function QuestionBubble({ message: { _id, text, extraData = {} }, disabled, onAction }: QuestionProps) {
   const { choices = [], additionalChoices = [], isQuestionnaire, questionIndex = 0 } = extraData;
-  const count = useAppSelector((state) => state.SearchBot.sessionObj.questions?.questions.length ?? 0);
-  const xClass = disabled ? 'btn004Disabled' : 'btn004Unselected';
-  const button = (title: string, onPress: () => void) => (
-    <Button key={title} {...{ xClass, title, onPress, disabled }} style={styles.choice} />
-  );
+  const questionCount = useAppSelector((state) => state.SearchBot.sessionObj.questions?.questions.length ?? 0);
+  const uniqueChoices = [...new Set(choices)];
+  // Instead of choosing "Other", the patient can type an answer.
+  const specificChoices = uniqueChoices.filter((choice) => !/^others?$/i.test(choice));
   return (
     <View style={[styles.bubble, styles.question]}>
-      {isQuestionnaire && <Text xClass={['Label1', 'gray600']}>{`${questionIndex + 1} of ${count}`}</Text>}
+      {isQuestionnaire && <Text xClass={['Label1', 'gray600']}>{`${questionIndex + 1} of ${questionCount}`}</Text>}
       <Text xClass="Paragraph1">{text}</Text>
-      {[...new Set(choices)]
-        .filter((one) => !/^others?$/i.test(one))
-        .map((one) => button(one, () => onPressChoice(one)))}
-      {additionalChoices.map(({ name, action }) => button(name, () => onAction(action, _id)))}
+      {specificChoices.map((choice) => (
+        <ChoiceButton key={choice} title={choice} disabled={disabled} onPress={() => onPressChoice(choice)} />
+      ))}
+      {additionalChoices.map(({ name, action }) => (
+        <ChoiceButton key={name} title={name} disabled={disabled} onPress={() => onAction(action, _id)} />
+      ))}
     </View>
   );
 }
 
+type ChoiceProps = { title: string; disabled: boolean; onPress: () => void };
+
+const ChoiceButton = ({ title, disabled, onPress }: ChoiceProps) => (
+  <Button
+    xClass={disabled ? 'btn004Disabled' : 'btn004Unselected'}
+    title={title}
+    disabled={disabled}
+    onPress={onPress}
+    style={styles.choice}
+  />
+);
+
+const typingIntervalMs = 500;
+const maxDots = 3;
+
 export function TypingIndicator() {
-  const [count, setCount] = useState(1);
-  useInterval(500, () => setCount((shown) => (shown % 3) + 1));
+  const [dotCount, setDotCount] = useState(1);
+  useInterval(typingIntervalMs, () => setDotCount((previousCount) => (previousCount % maxDots) + 1));
+  const dotNumbers = Array.from({ length: dotCount }, (_, index) => index);
   return (
     <View role="img" aria-label="The assistant is typing" style={[styles.bubble, styles.typing]}>
-      {[1, 2, 3].slice(0, count).map((place) => (
-        <View key={place} style={styles.dot} />
+      {dotNumbers.map((dotNumber) => (
+        <View key={dotNumber} style={styles.dot} />
       ))}
     </View>
   );
@@ -64,7 +82,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: Theme.Colors.brand.gray50,
   },
-  own: { backgroundColor: Theme.Colors.brand.purple },
+  patientBubble: { backgroundColor: Theme.Colors.brand.purple },
   question: { flex: 1, gap: 12, paddingVertical: 12 },
   choice: { alignSelf: 'stretch', height: 'auto', minHeight: 36, paddingVertical: 6 },
   typing: { width: 64, height: 36, flexDirection: 'row', alignItems: 'center', gap: 5 },

@@ -11,73 +11,91 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import { getReferenceData } from '@/modules/directory/service';
 import type { ReferenceItem } from '@/modules/directory/types';
 import type { DateResult } from '@/modules/selectors/date/types';
-import { ScreenNames as Selectors } from '@/modules/selectors/routeNames';
+import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-import { BotSessionOptions, spokenDayFormat } from '../../constants';
+import { BotSessionOptions, chatDateFormat } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { SearchBot } from '../../slice';
-import { openConversation, retry, send } from '../../turns/conversation';
-import { onSessionEnd } from '../../turns/ending';
-import { storedSession } from '../../turns/Turn';
+import { openConversation, retryInput, sendMessage } from '../../turns/conversation';
+import { onSessionEnd } from '../../turns/onSessionEnd';
+import { getSession } from '../../turns/Turn';
 import type { AdditionalChoiceAction } from '../../types';
 import type { InputHandle } from './InputToolbar';
 
-/** All that the chat does with other screens. What is said and answered lives in the store. */
+/** Opens the conversation, and returns the functions with which the chat opens other screens. */
 export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = {}) {
   const { sessionID = '', age = 0, gender = 0, firstName = '' } = params;
   const navigation = useNavigation();
   const ownScreen = useOwnScreen();
-  const input = useRef<InputHandle>(null);
-  // Another person's conversation is never drawn, not even for a moment.
-  const isOpened = useAppSelector((state) => state.SearchBot.sessionObj.sessionID === sessionID);
+  const inputRef = useRef<InputHandle>(null);
+  // Until `openConversation` has run, the store may contain the conversation of another person.
+  const isOpen = useAppSelector((state) => state.SearchBot.sessionObj.sessionID === sessionID);
 
-  useEffect(() => void getReferenceData().catch(() => {}), []);
+  useEffect(() => {
+    getReferenceData().catch(() => {});
+  }, []);
   useLayoutEffect(() => openConversation({ sessionID, age, gender, firstName }), [sessionID, age, gender, firstName]);
 
-  const askToLeave = () => navigation.navigate(ScreenNames.Exit);
-  useBackKey(askToLeave);
+  const confirmExit = () => navigation.navigate(ScreenNames.Exit);
+  useBackKey(confirmExit);
 
-  function onSessionStart() {
+  function startNewSession() {
     store.dispatch(SearchBot.resetSession());
     ownScreen.replace(ScreenNames.Intro);
   }
 
-  const { prevState } = useSelectorResult<ReferenceItem[]>('value', ([item]) => item && send(item.name));
-  const dateRequest = useSelectorResult<DateResult>(ScreenNames.Chat, ({ selectedDate }) =>
-    send(toInstant(selectedDate).format(spokenDayFormat)),
-  );
+  const { prevState: currentRoute } = useSelectorResult<ReferenceItem[]>('value', ([selectedItem]) => {
+    if (selectedItem) sendMessage(selectedItem.name);
+  });
+  const dateSelectorParams = useSelectorResult<DateResult>(ScreenNames.Chat, ({ selectedDate }) => {
+    const dateText = toInstant(selectedDate).format(chatDateFormat);
+    sendMessage(dateText);
+  });
+  // The options menu returns its name in `source`, and the selected option in `action`.
   useSelectorResult('source', () => {
     if (params.action === BotSessionOptions.SESSION_END) onSessionEnd();
-    if (params.action === BotSessionOptions.SESSION_LEAVE) askToLeave();
-    if (params.action === BotSessionOptions.SESSION_RESTART) onSessionStart();
+    if (params.action === BotSessionOptions.SESSION_LEAVE) confirmExit();
+    if (params.action === BotSessionOptions.SESSION_RESTART) startNewSession();
   });
 
-  function onAction(action: AdditionalChoiceAction, messageID: string) {
+  function openDateSelector() {
+    const chosenDate = getCurrentTime().toISOString();
+    navigation.navigate(SelectorScreenNames.DateTimePicker, { ...dateSelectorParams, chosenDate });
+  }
+
+  function browseDoctors() {
+    const { doctorSearchFilters, lastValidFilterID } = getSession();
+    const filters = doctorSearchFilters[lastValidFilterID] ?? store.getState().Booking.filters;
+    openSearchResults(filters, { _bookingSession: sessionID });
+  }
+
+  function handleAction(action: AdditionalChoiceAction, messageID: string) {
     switch (action.kind) {
       case 'FOCUS_INPUT':
-        return input.current?.focus();
+        return inputRef.current?.focus();
       case 'RETRY':
-        return retry(messageID, action.input);
+        return retryInput(messageID, action.input);
       case 'END_CONVERSATION':
         return onSessionEnd();
       case 'SELECT_DATE':
-        return navigation.navigate(Selectors.DateTimePicker, {
-          ...dateRequest,
-          chosenDate: getCurrentTime().toISOString(),
-        });
+        return openDateSelector();
       case 'OTHER_FILTER': {
-        const { kind, ...list } = action;
-        return navigation.navigate(Selectors.ItemSelector, { ...list, prevState, searchable: true, multiple: false });
+        const { dataType, title, searchString } = action;
+        return navigation.navigate(SelectorScreenNames.ItemSelector, {
+          dataType,
+          title,
+          searchString,
+          prevState: currentRoute,
+          searchable: true,
+          multiple: false,
+        });
       }
-      case 'BROWSE_DOCTORS': {
-        const { doctorSearchFilters, lastValidFilterID } = storedSession();
-        const filters = doctorSearchFilters[lastValidFilterID] ?? store.getState().Booking.filters;
-        return openSearchResults(filters, { _bookingSession: sessionID });
-      }
+      case 'BROWSE_DOCTORS':
+        return browseDoctors();
     }
   }
 
-  const onExpandModal = () => navigation.navigate(ScreenNames.SessionOptions, { prevRoute: prevState });
-  return { isOpened, input, askToLeave, onExpandModal, onSessionStart, onAction };
+  const openOptions = () => navigation.navigate(ScreenNames.SessionOptions, { prevRoute: currentRoute });
+  return { isOpen, inputRef, confirmExit, openOptions, startNewSession, handleAction };
 }

@@ -8,44 +8,30 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 import { Language } from '@/texts/Language';
 
 import { ScreenNames } from '../../routeNames';
-import { LoadingIndicator, wholeHeight } from './LoadingIndicator';
+import { LoadingIndicator } from './LoadingIndicator';
 import { type NextScreen, useIntake } from './useIntake';
 
-export const Screen__SpecializationChatbotIntro = () => <Intake next={ScreenNames.Chat} />;
+export const Screen__SpecializationChatbotIntro = () => <Intake nextScreen={ScreenNames.Chat} />;
 
-/** Where the web site's link leads: the complaint gets a screen of its own. */
-export const Screen__BasicInfo = () => <Intake next={ScreenNames.HealthConcern} />;
+/** Opened by a link on the website. Another screen then asks for the health concern, before the chat opens. */
+export const Screen__BasicInfo = () => <Intake nextScreen={ScreenNames.HealthConcern} />;
 
-function Intake({ next }: { next: NextScreen }) {
-  const { form, isSelf, choose, isAllGiven, start, loading } = useIntake(next);
-  const choice = (self: boolean, title: string) => (
-    <Button
-      role="radio"
-      aria-checked={isSelf === self}
-      xClass={isSelf === self ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
-      title={title}
-      onPress={() => choose(self)}
-      style={styles.choice}
-    />
-  );
-  const button = (
+/** Asks for the name, birthday and sex of the patient, and then starts a session with the assistant. */
+function Intake({ nextScreen }: { nextScreen: NextScreen }) {
+  const { form, isForSelf, selectPatient, isComplete, startSession, isStarting } = useIntake(nextScreen);
+  const continueButton = (
     <BottomButton
       onlyPrimary
       primaryTitle={Language.get('txt099')}
-      primaryDisabled={!isAllGiven}
+      primaryDisabled={!isComplete}
       enableFauxDisabled
-      onPressPrimary={start}
+      onPressPrimary={startSession}
     />
   );
 
   return (
-    <PlainScreen
-      title="Find a Specialist"
-      headType="close"
-      scrollProps={wholeHeight}
-      lastComponent={loading ? undefined : button}
-    >
-      {loading ? (
+    <PlainScreen title="Find a Specialist" headType="close" lastComponent={isStarting ? undefined : continueButton}>
+      {isStarting ? (
         <LoadingIndicator>
           <Text xClass={['Title1', 'textCenter']}>Please wait...</Text>
           <Text xClass={['Title4', 'textCenter']}>We're creating a session for you</Text>
@@ -59,19 +45,36 @@ function Intake({ next }: { next: NextScreen }) {
             To find the right specialists for you, we need to gather some information first.
           </Text>
           <Text xClass="Title3">Are you consulting for yourself?</Text>
-          <View role="radiogroup" aria-label="Are you consulting for yourself?" style={styles.choices}>
-            {choice(true, 'Yes')}
-            {choice(false, 'No')}
+          <View role="radiogroup" aria-label="Are you consulting for yourself?" style={styles.options}>
+            <OptionButton title="Yes" isSelected={isForSelf === true} onPress={() => selectPatient({ isSelf: true })} />
+            <OptionButton
+              title="No"
+              isSelected={isForSelf === false}
+              onPress={() => selectPatient({ isSelf: false })}
+            />
           </View>
-          {isSelf !== undefined && <FormComponent key={String(isSelf)} {...form.props} />}
+          {isForSelf !== undefined && <FormComponent key={String(isForSelf)} {...form.props} />}
         </View>
       )}
     </PlainScreen>
   );
 }
 
+type OptionProps = { title: string; isSelected: boolean; onPress: () => void };
+
+const OptionButton = ({ title, isSelected, onPress }: OptionProps) => (
+  <Button
+    role="radio"
+    aria-checked={isSelected}
+    xClass={isSelected ? 'btn004SolidPurpleSelected' : 'btn004Unselected'}
+    title={title}
+    onPress={onPress}
+    style={styles.option}
+  />
+);
+
 const styles = StyleSheet.create({
   page: { gap: 16, padding: 20, paddingBottom: 88 },
-  choices: { flexDirection: 'row', gap: 10 },
-  choice: { flex: 1 },
+  options: { flexDirection: 'row', gap: 10 },
+  option: { flex: 1 },
 });

@@ -4,22 +4,21 @@ import { StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Text } from '@/components/text/StyledText';
 
-const thanks = (
+const defaultTexts = (
   <>
     <Text xClass={['Title1', 'textCenter']}>Thank you!</Text>
     <Text xClass={['Title4', 'textCenter']}>Please wait while we process your answers...</Text>
   </>
 );
 
-export const LoadingIndicator = ({ children = thanks }: { children?: ReactNode }) => (
-  <View style={styles.waiting}>
+/** A spinner in the middle of the screen, with texts below it. */
+export const LoadingIndicator = ({ children = defaultTexts }: { children?: ReactNode }) => (
+  <View style={styles.centered}>
     <ActivityIndicator />
     {children}
   </View>
 );
 
-export const wholeHeight = { contentContainerStyle: { flexGrow: 1 } };
-
 const styles = StyleSheet.create({
-  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10, padding: 20 },
+  centered: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 10, padding: 20 },
 });

@@ -24,37 +24,41 @@ import { ScreenNames } from '../../routeNames';
 import { SearchBotService } from '../../service';
 import { showErrorSnackbar } from '../../showErrorSnackbar';
 import { SearchBot } from '../../slice';
-import { questionnaireStart } from '../../turns/guidedSteps';
-import { LoadingIndicator, wholeHeight } from './LoadingIndicator';
+import { startQuestionnaire } from '../../turns/guidedSteps';
+import { LoadingIndicator } from './LoadingIndicator';
 
 const maxLength = 200;
-const examples =
+const exampleTexts =
   'I have a stomach ache and diarrhea for 5 days now...\n\n \nMasakit ang aking ulo pati lalamunan...\n\n \nI have rashes sa braso, although hindi naman sya makati...';
 
-/** Takes the complaint, and hands over to the chat at its first question. */
+/** Asks for the health concern, and then opens the chat with the assistant's first question about it. */
 export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot__HealthConcern'>) {
   const { sessionID = '', age = 0, gender = 0, firstName = '', entryRoute } = route.params ?? {};
   const ownScreen = useOwnScreen();
   const isMounted = useIsMounted();
-  const exit = useExitHandler(entryRoute);
+  const confirmExit = useConfirmExit(entryRoute);
   const [complaint, setComplaint] = useState('');
 
-  const [submit, loading] = useAsyncAction(async () => {
+  const [submit, isSubmitting] = useAsyncAction(async () => {
     hideMessage();
-    const reply = await SearchBotService.sendChiefComplaint(sessionID, { age, gender, complaint }).catch(() => {});
+    const request = SearchBotService.sendChiefComplaint(sessionID, { age, gender, complaint });
+    const response = await request.catch(() => undefined);
     if (!isMounted()) return;
-    if (!reply) return showErrorSnackbar();
-    const details = { sessionID, age, gender, firstName };
-    const { actions, messages } = questionnaireStart(complaint, reply);
-    const said = SearchBot.addMessages([createUserMessage(complaint), ...messages].reverse());
-    for (const action of [SearchBot.saveSessionDetails(details), ...actions, said]) store.dispatch(action);
-    ownScreen.replace(ScreenNames.Chat, details);
+    if (!response) return showErrorSnackbar();
+
+    const sessionDetails = { sessionID, age, gender, firstName };
+    const { actions, messages } = startQuestionnaire(complaint, response);
+    const newestFirst = [createUserMessage(complaint), ...messages].reverse();
+    store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
+    for (const action of actions) store.dispatch(action);
+    store.dispatch(SearchBot.addMessages(newestFirst));
+    ownScreen.replace(ScreenNames.Chat, sessionDetails);
   });
 
   const buttons = (
     <BottomButton
       secondaryTitle={Language.get('txt109')}
-      onPressSecondary={exit}
+      onPressSecondary={confirmExit}
       primaryTitle={Language.get('txt099')}
       primaryDisabled={!complaint}
       onPressPrimary={submit}
@@ -64,11 +68,10 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
     <PlainScreen
       title="Find a Specialist"
       headType="close"
-      onPress={exit}
-      scrollProps={wholeHeight}
-      lastComponent={loading ? undefined : buttons}
+      onPress={confirmExit}
+      lastComponent={isSubmitting ? undefined : buttons}
     >
-      {loading ? (
+      {isSubmitting ? (
         <LoadingIndicator>
           <Text xClass={['Title1', 'textCenter']}>{firstName ? `Got it, ${firstName}!` : 'Got it!'}</Text>
           <Text xClass={['Title1', 'textCenter']}>Hang on while we prepare our questions...</Text>
@@ -85,11 +88,11 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
             maxLength={maxLength}
             maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
             cursorColor={brand.primary}
-            placeholder={examples}
+            placeholder={exampleTexts}
             placeholderTextColor={brand.gray400}
             value={complaint}
             onChangeText={setComplaint}
-            style={styles.box}
+            style={styles.field}
           />
           <Text xClass={['Body3', 'gray400', 'textRight']}>{`${complaint.length}/${maxLength}`}</Text>
         </View>
@@ -98,22 +101,28 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
   );
 }
 
-function useExitHandler(entryRoute?: OpenRoute) {
+/**
+ * Returns a function that asks for a confirmation and then leaves the health assistant. The back key does the same. The
+ * patient returns to the screen from which they have opened the health assistant.
+ */
+function useConfirmExit(entryRoute?: OpenRoute) {
   const navigation = useNavigation();
-  const ask = useConfirm();
-  async function exit() {
-    if ((await ask({ heading: Language.get('txt127') })) !== 'SECONDARY') return;
-    if (!returnTo(entryRoute)) navigation.dispatch(StackActions.popToTop());
+  const confirm = useConfirm();
+  async function confirmExit() {
+    const pressedButton = await confirm({ heading: Language.get('txt127') });
+    if (pressedButton !== 'SECONDARY') return;
+    const hasReturned = returnTo(entryRoute);
+    if (!hasReturned) navigation.dispatch(StackActions.popToTop());
   }
-  useBackKey(exit);
-  return exit;
+  useBackKey(confirmExit);
+  return confirmExit;
 }
 
 const { brand } = Theme.Colors;
 
 const styles = StyleSheet.create({
   page: { gap: 12, padding: 20, paddingBottom: 88 },
-  box: {
+  field: {
     height: 234,
     padding: 12,
     borderRadius: 10,

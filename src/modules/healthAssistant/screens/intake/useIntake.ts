@@ -5,10 +5,12 @@ import { settings } from '@/core/config';
 import { calculateAge } from '@/core/dates/age';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
+import type { OpenRoute } from '@/core/navigation/returnTo';
 import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { useOwnScreen } from '@/core/navigation/useOwnScreen';
 import { hideMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
+import type { SearchBotDetails } from '@/modules/accounts/types';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -24,13 +26,14 @@ export type NextScreen = typeof ScreenNames.Chat | typeof ScreenNames.HealthConc
 
 type Items = Partial<{ firstname: TextItem; lastname: TextItem; bday: DateItem; sex: SelectionsItem<number> }>;
 
-/** Finds out whom the chat is about, and opens its session. */
-export function useIntake(next: NextScreen) {
-  const navigation = useNavigation();
-  const { key } = useRoute();
+const captchaAction = 'tokenFetch';
+
+/** Manages the form for the patient's details, and starts a session with the assistant. */
+export function useIntake(nextScreen: NextScreen) {
   const ownScreen = useOwnScreen();
+  const getPreviousRoute = useGetPreviousRoute();
   const isMounted = useIsMounted();
-  const ask = useNavigateForResult<CaptchaResult>('action', 'code');
+  const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   const form = useFormItems<Items>(
     () => [
       { id: 'firstname', type: 'text', label: 'First Name', placeholder: 'Juan', allowImmediateSync: true },
@@ -40,54 +43,77 @@ export function useIntake(next: NextScreen) {
     ],
     'Specialization Bot Profile',
   );
-  const [isSelf, setIsSelf] = useState<boolean>();
-  const own = useAppSelector((state) => state.Account.searchBotDetails);
-  const { firstname, lastname, bday, sex, ...unsent } = form.items;
-  unsent satisfies NoFields;
+  const { firstname, lastname, bday, sex, ...forgottenItems } = form.items;
+  // The compiler reports an item of the form that is missing above.
+  forgottenItems satisfies NoFields;
 
-  function choose(self: boolean) {
-    if (self === isSelf) return;
-    setIsSelf(self);
-    fill(self ? own : {});
-  }
+  const [isForSelf, setIsForSelf] = useState<boolean>();
+  const accountDetails = useAppSelector((state) => state.Account.searchBotDetails);
 
-  function fill(known: typeof own, given: Items = {}) {
-    const holding = (value: unknown) => ({ value, valid: undefined });
+  /** Fills in the details. Values of `typedItems` have priority. */
+  function fillForm(details: SearchBotDetails, typedItems: Items = {}) {
+    const createFields = (value: unknown) => ({ value, valid: undefined });
     form.change({
-      firstname: holding(given.firstname?.value || known.firstname || ''),
-      lastname: holding(given.lastname?.value || known.lastname || ''),
-      bday: holding(given.bday?.value || known.birthdate || ''),
-      sex: holding(given.sex?.value ?? known.gender),
+      firstname: createFields(typedItems.firstname?.value || details.firstname || ''),
+      lastname: createFields(typedItems.lastname?.value || details.lastname || ''),
+      bday: createFields(typedItems.bday?.value || details.birthdate || ''),
+      sex: createFields(typedItems.sex?.value ?? details.gender),
     });
   }
 
-  // On a slow line the account's details may come after the choice. What was typed by then stays.
-  const fillRest = useEffectEvent(() => isSelf && fill(own, form.items));
-  const isKnown = Boolean(own.firstname);
-  useEffect(() => void (isKnown && fillRest()), [isKnown]);
+  /** If the session is for the account's owner, fills in the account's details. */
+  function selectPatient({ isSelf }: { isSelf: boolean }) {
+    if (isSelf === isForSelf) return;
+    setIsForSelf(isSelf);
+    fillForm(isSelf ? accountDetails : {});
+  }
 
-  const isAllGiven = !!(firstname?.value && lastname?.value && bday?.value) && sex?.value != null;
-  const [start, loading] = useAsyncAction(async () => {
-    if (!isAllGiven) return void form.validate();
+  // On a slow connection, the account's details can arrive after the patient has started to type.
+  const fillEmptyFields = useEffectEvent(() => {
+    if (isForSelf) fillForm(accountDetails, form.items);
+  });
+  const hasAccountDetails = Boolean(accountDetails.firstname);
+  useEffect(() => {
+    if (hasAccountDetails) fillEmptyFields();
+  }, [hasAccountDetails]);
+
+  const hasTexts = Boolean(firstname?.value && lastname?.value && bday?.value);
+  const isComplete = hasTexts && sex?.value != null;
+  const [startSession, isStarting] = useAsyncAction(async () => {
+    if (!isComplete) {
+      form.validate();
+      return;
+    }
     hideMessage();
-    const params = { action: 'tokenFetch', siteKey: settings.assistantCaptchaKey, skipValidate: true };
-    const { action, code } = await ask('Modal__Captcha', (prevRoute) => ({ params, prevRoute }));
-    if (action !== params.action || !code) return;
-    const reply = await SearchBotService.startSession(code).catch(() => undefined);
+    const params = { action: captchaAction, siteKey: settings.assistantCaptchaKey, skipValidate: true };
+    const { action, code } = await openForResult('Modal__Captcha', (prevRoute) => ({ params, prevRoute }));
+    const isCancelled = action !== captchaAction;
+    if (isCancelled || !code) return;
+    const response = await SearchBotService.startSession(code).catch(() => undefined);
     if (!isMounted()) return;
-    if (!reply) return showErrorSnackbar();
+    if (!response) return showErrorSnackbar();
 
-    const routes = navigation.getState()?.routes ?? [];
-    const below = routes[routes.findIndex((route) => route.key === key) - 1];
-    const details = {
-      sessionID: reply.sessionid,
+    const firstName = nextScreen === ScreenNames.Chat ? firstname?.value?.trimEnd() : firstname?.value;
+    ownScreen.replace(nextScreen, {
+      sessionID: response.sessionid,
       age: calculateAge(bday?.value),
       gender: sex?.value ?? undefined,
-      firstName: (next === ScreenNames.Chat ? firstname?.value?.trimEnd() : firstname?.value) ?? undefined,
-      entryRoute: below && { key: below.key, name: below.name },
-    };
-    ownScreen.replace(next, details);
+      firstName: firstName ?? undefined,
+      entryRoute: getPreviousRoute(),
+    });
   });
 
-  return { form, isSelf, choose, isAllGiven, start, loading };
+  return { form, isForSelf, selectPatient, isComplete, startSession, isStarting };
+}
+
+/** Returns a function that finds the route below this screen. */
+function useGetPreviousRoute() {
+  const navigation = useNavigation();
+  const { key: ownKey } = useRoute();
+  return (): OpenRoute | undefined => {
+    const routes = navigation.getState()?.routes ?? [];
+    const ownIndex = routes.findIndex((route) => route.key === ownKey);
+    const previousRoute = routes[ownIndex - 1];
+    return previousRoute && { key: previousRoute.key, name: previousRoute.name };
+  };
 }

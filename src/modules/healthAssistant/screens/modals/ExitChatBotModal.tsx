@@ -9,8 +9,12 @@ import { StackActions } from '@/core/navigation/StackActions';
 
 export function ExitChatBotModal() {
   const navigation = useNavigation();
-  // After the first press the modal is no longer in front.
-  const close = (screens: number) => () => navigation.isFocused() && navigation.dispatch(StackActions.pop(screens));
+  const closeScreens = (screenCount: number) => {
+    // The modal is still visible for a moment after the first press. A second press must not close more screens.
+    if (navigation.isFocused()) navigation.dispatch(StackActions.pop(screenCount));
+  };
+  const closeModal = () => closeScreens(1);
+  const closeModalAndChat = () => closeScreens(2);
   return (
     <ModalWrapper>
       <ModalPanel>
@@ -19,8 +23,8 @@ export function ExitChatBotModal() {
           subheading="Are you sure you want to leave? Don't worry, we'll save your current chat progress for you!"
         />
         <View style={styles.buttons}>
-          <Button xClass="btn004Unselected" title="Cancel" onPress={close(1)} style={styles.button} />
-          <Button xClass="btn004Blue" title="Leave" onPress={close(2)} style={styles.button} />
+          <Button xClass="btn004Unselected" title="Cancel" onPress={closeModal} style={styles.button} />
+          <Button xClass="btn004Blue" title="Leave" onPress={closeModalAndChat} style={styles.button} />
         </View>
       </ModalPanel>
     </ModalWrapper>

@@ -14,23 +14,22 @@ import { returnTo } from '@/core/navigation/returnTo';
 import { BotSessionOptions } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 
-const rows = [
+const sessionOptions = [
   { action: BotSessionOptions.SESSION_RESTART, title: 'Start a new conversation', Icon: Refresh },
   { action: BotSessionOptions.SESSION_END, title: 'End conversation', Icon: CircleX },
   { action: BotSessionOptions.SESSION_LEAVE, title: 'Leave conversation', Icon: ArrowBack },
 ];
 
+/** The menu of the chat. Returns the selected option to the chat. */
 export function Modal__SessionOptions({ route }: ScreenProps<'Modal__SessionOptions'>) {
-  const { bottom } = useSafeAreaInsets();
+  const { bottom: bottomInset } = useSafeAreaInsets();
+  const selectOption = (action: number) =>
+    returnTo(route.params?.prevRoute, { source: ScreenNames.SessionOptions, action });
   return (
-    <ModalWrapper label="Conversation options" containerProps={styles.frame}>
-      <View style={[styles.sheet, { paddingBottom: bottom + 10 }]}>
-        {rows.map(({ action, title, Icon }) => (
-          <Touchable
-            key={action}
-            onPress={() => returnTo(route.params?.prevRoute, { source: ScreenNames.SessionOptions, action })}
-            style={styles.row}
-          >
+    <ModalWrapper label="Conversation options" containerProps={styles.container}>
+      <View style={[styles.sheet, { paddingBottom: bottomInset + 10 }]}>
+        {sessionOptions.map(({ action, title, Icon }) => (
+          <Touchable key={action} onPress={() => selectOption(action)} style={styles.row}>
             <Icon aria-hidden width={24} height={24} color={Theme.Colors.brand.purple} />
             <Text xClass="Body1">{title}</Text>
           </Touchable>
@@ -41,7 +40,7 @@ export function Modal__SessionOptions({ route }: ScreenProps<'Modal__SessionOpti
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, justifyContent: 'flex-end' },
+  container: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
     paddingTop: 10,
     paddingHorizontal: 20,

@@ -22,21 +22,21 @@ import { useFormItems } from '@/modules/forms/useFormItems';
 import { SearchBotService } from '../../service';
 import { showErrorSnackbar } from '../../showErrorSnackbar';
 
-const helpful = {
+const positiveDesign = {
   heading: 'Awesome!',
   subheading:
     'We’re glad to hear that the recommendations have helped you!\n\nIf you have any suggestions, feedback, or concerns, feel free to write it in the box below:',
   color: '#2B91F0',
   Thumb: ThumbUp,
 };
-const unhelpful = {
+const negativeDesign = {
   heading: 'We apologize for the unsatisfactory results',
   subheading: 'We would like to know more about what happened, and how we could improve the service ',
   color: '#D1843D',
   Thumb: ThumbDown,
 };
 
-const items = (): TextItem[] => [
+const createItems = (): TextItem[] => [
   {
     id: 'Remarks',
     type: 'text',
@@ -48,18 +48,20 @@ const items = (): TextItem[] => [
   },
 ];
 
-/** Both buttons send the vote, with whatever the box holds. */
+/** Asks for remarks about the recommendations. Both buttons send the feedback with the current remarks. */
 export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__SpecializationBotFeedback'>) {
   const { sessionID, isHelpful, primaryButtonStyle, secondaryButtonStyle } = route.params;
-  const { heading, subheading, color, Thumb } = isHelpful ? helpful : unhelpful;
+  const { heading, subheading, color, Thumb } = isHelpful ? positiveDesign : negativeDesign;
   const ownScreen = useOwnScreen();
-  const form = useFormItems(items);
+  const form = useFormItems(createItems);
   const remarks = String(form.items.Remarks?.value ?? '');
+  // The back key doesn't close this modal.
   useBackKey(() => {});
 
-  const vote = () => SearchBotService.sendFeedback(sessionID, { helpful: isHelpful, recommendationfeedback: remarks });
-  const [submit, sending] = useAsyncAction(() =>
-    vote().then(
+  const sendFeedback = () =>
+    SearchBotService.sendFeedback(sessionID, { helpful: isHelpful, recommendationfeedback: remarks });
+  const [submit, isSubmitting] = useAsyncAction(() =>
+    sendFeedback().then(
       () => {
         showSuccess('Successfully submitted.', { fallbackToRoot: true });
         ownScreen.close();
@@ -67,20 +69,22 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
       () => showErrorSnackbar('Sorry, please try again.'),
     ),
   );
-  usePreventLeaving(sending);
+  usePreventLeaving(isSubmitting);
 
-  const votedFor = useRef(sessionID);
-  const voteInSilence = useEffectEvent(() => vote().catch(() => {}));
+  // If the open modal gets another session, send the feedback for it without waiting for a button.
+  const previousSessionRef = useRef(sessionID);
+  const sendFeedbackSilently = useEffectEvent(() => sendFeedback().catch(() => {}));
   useEffect(() => {
-    if (votedFor.current !== sessionID) void voteInSilence();
-    votedFor.current = sessionID;
+    const hasSessionChanged = previousSessionRef.current !== sessionID;
+    previousSessionRef.current = sessionID;
+    if (hasSessionChanged) void sendFeedbackSilently();
   }, [sessionID]);
 
   return (
     <ModalWrapper label={heading}>
       <ModalPanel style={styles.panel}>
-        {sending ? (
-          <View style={styles.waiting}>
+        {isSubmitting ? (
+          <View style={styles.loading}>
             <ActivityIndicator />
           </View>
         ) : (
@@ -88,8 +92,8 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
             <View aria-hidden style={[styles.circle, { borderColor: color }]}>
               <Thumb width={38} height={38} color={color} fill={color} />
             </View>
-            {/* Above a small phone's keyboard there isn't room for all. */}
-            <ScrollView style={styles.words} keyboardShouldPersistTaps="handled">
+            {/* With an open keyboard, a small phone has no space for the whole text, so it can scroll. */}
+            <ScrollView style={styles.texts} keyboardShouldPersistTaps="handled">
               <Headings
                 heading={heading}
                 subheading={subheading}
@@ -120,11 +124,11 @@ export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__
 }
 
 const styles = StyleSheet.create({
-  /** The thumb stands out at its top. */
+  // The circle with the thumb sticks out at the top.
   panel: { ...modalContainerBaseContentV3, flexShrink: 1, marginTop: 20 },
-  waiting: { height: 150, alignItems: 'center', justifyContent: 'center' },
+  loading: { height: 150, alignItems: 'center', justifyContent: 'center' },
   content: { flexShrink: 1, gap: 14 },
-  words: { flexGrow: 0 },
+  texts: { flexGrow: 0 },
   circle: {
     width: 75,
     height: 75,

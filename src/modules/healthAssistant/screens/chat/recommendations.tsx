@@ -18,7 +18,7 @@ import { openSearchResults } from '@/modules/directory/search/openSearchResults'
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 import { useOpenBooking } from '@/modules/doctors/booking';
 
-import { storedSession } from '../../turns/Turn';
+import { getSession } from '../../turns/Turn';
 import { onPressChoice } from './bubbles';
 
 const CardRow = ({ children }: { children: ReactNode }) => (
@@ -27,24 +27,27 @@ const CardRow = ({ children }: { children: ReactNode }) => (
   </ScrollView>
 );
 
+/** A card for each recommended specialty that exists in the directory. */
 export function SpecializationRecommendationBubble() {
-  const recoms = useAppSelector((state) => state.SearchBot.sessionObj.recoms);
-  const known = useAppSelector((state) => state.Booking['doctor-specializations']);
-  const listed = recoms.filter(({ specialty }) => known.some(({ name }) => name === specialty));
-  if (!listed.length) return <SpecializationsMissing />;
+  const recommendations = useAppSelector((state) => state.SearchBot.sessionObj.recoms);
+  const directorySpecialties = useAppSelector((state) => state.Booking['doctor-specializations']);
+  const knownRecommendations = recommendations.filter(({ specialty }) =>
+    directorySpecialties.some(({ name }) => name === specialty),
+  );
+  if (!knownRecommendations.length) return <MissingSpecialties />;
   return (
     <CardRow>
-      {listed.map(({ specialty, reason }) => (
+      {knownRecommendations.map(({ specialty, reason }) => (
         <View key={specialty} role="group" aria-label={specialty} style={styles.card}>
           <Text xClass={['Body2', 'uppercase']}>{specialty}</Text>
-          <Text xClass="Paragraph2" style={styles.grows}>
+          <Text xClass="Paragraph2" style={styles.growing}>
             {reason}
           </Text>
           <Button
             xClass="btn004Blue"
             title="See Doctors"
             onPress={() => onPressChoice(`See ${specialty} doctors`, specialty)}
-            style={styles.wide}
+            style={styles.wideButton}
           />
         </View>
       ))}
@@ -52,17 +55,19 @@ export function SpecializationRecommendationBubble() {
   );
 }
 
-/** In a chat that was taken up again before the directory's lists have come. */
-function SpecializationsMissing() {
+/** Shown in a reopened conversation until the directory's list of specialties has arrived. */
+function MissingSpecialties() {
   const { ready, loading, fetchData } = useReferenceLists();
-  return <LoadingOrError contentName="The specializations" hasFailed={ready && !loading} onRetry={fetchData} />;
+  const hasFailed = ready && !loading;
+  return <LoadingOrError contentName="The specializations" hasFailed={hasFailed} onRetry={fetchData} />;
 }
 
-export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
-  const doctors = useAppSelector((state) => state.SearchBot.sessionObj.doctorRecommendationsObj[id]);
-  const filters = useAppSelector((state) => state.SearchBot.sessionObj.doctorSearchFilters[id]);
-  const seeMore = () => {
-    const { sessionID, recoms } = storedSession();
+/** A card for each recommended doctor of a search. `id` is the search's id. */
+export function DoctorRecommendationBubble({ id: searchId = '' }: { id?: string }) {
+  const doctors = useAppSelector((state) => state.SearchBot.sessionObj.doctorRecommendationsObj[searchId]);
+  const filters = useAppSelector((state) => state.SearchBot.sessionObj.doctorSearchFilters[searchId]);
+  const openAllResults = () => {
+    const { sessionID, recoms } = getSession();
     openSearchResults(filters ?? store.getState().Booking.filters, {
       _bookingSession: sessionID,
       _recommendedSpecializations: recoms,
@@ -73,8 +78,8 @@ export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
       {doctors?.map((doctor) => (
         <DoctorCard key={doctor._id ?? doctor._source.usertag} doctor={doctor} filters={filters} />
       ))}
-      <View style={[styles.card, styles.more]}>
-        <Button xClass="btn004Blue" onPress={seeMore}>
+      <View style={[styles.card, styles.moreCard]}>
+        <Button xClass="btn004Blue" onPress={openAllResults}>
           <View style={styles.moreTitle}>
             <Text xClass={['Button2', 'white']}>See More</Text>
             <ChevronRight aria-hidden width={14} height={14} color="white" />
@@ -88,13 +93,17 @@ export function DoctorRecommendationBubble({ id = '' }: { id?: string }) {
 function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: PreparedHit; filters?: BookingFilters }) {
   const navigation = useNavigation();
   const [openBooking, isOpening] = useOpenBooking();
-  const schedule = formatEarliestSchedule(_setup.eas, usePhilippineDay(), _source.provider);
-
-  const origin = () => ({ _bookingSession: storedSession().sessionID, _referrer: 'CHATBOTRESULT', filters });
+  const today = usePhilippineDay();
+  const schedule = formatEarliestSchedule(_setup.eas, today, _source.provider);
+  const createBookingParams = () => ({
+    _bookingSession: getSession().sessionID,
+    _referrer: 'CHATBOTRESULT',
+    filters,
+  });
   return (
     <View role="group" aria-label={_setup.doctorUser.name} style={styles.card}>
-      <View style={[styles.doctor, styles.grows]}>
-        <View style={styles.words}>
+      <View style={[styles.doctorRow, styles.growing]}>
+        <View style={styles.texts}>
           <Text xClass="Body2">{_setup.doctorUser.name}</Text>
           <Text xClass="Body3" numberOfLines={1}>
             {_setup.titlesAndSpecialties}
@@ -113,22 +122,22 @@ function DoctorCard({ doctor: { _source, _setup }, filters }: { doctor: Prepared
       <Button
         xClass="btn004Blue"
         title="view profile"
-        onPress={() => navigation.navigate(ScreenNames.DoctorProfile, { data: _source, ...origin() })}
-        style={styles.wide}
+        onPress={() => navigation.navigate(ScreenNames.DoctorProfile, { data: _source, ...createBookingParams() })}
+        style={styles.wideButton}
       />
       <Button
         xClass="btn004Unselected"
         title="Book Appointment"
         isLoading={isOpening}
-        onPress={() => openBooking(_source, origin())}
-        style={styles.wide}
+        onPress={() => openBooking(_source, createBookingParams())}
+        style={styles.wideButton}
       />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  // The cards begin where the bubbles do, and scroll across the avatars' column.
+  // The padding aligns the first card with the text bubbles. When scrolling, the cards cover the assistant's avatars.
   row: { gap: 10, paddingTop: 8, paddingLeft: 52, paddingRight: 12 },
   card: {
     width: 240,
@@ -138,11 +147,11 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 4,
     backgroundColor: Theme.Colors.brand.gray10,
   },
-  grows: { flexGrow: 1 },
-  wide: { alignSelf: 'stretch' },
-  doctor: { flexDirection: 'row', gap: 8 },
-  words: { flex: 1, gap: 4 },
+  growing: { flexGrow: 1 },
+  wideButton: { alignSelf: 'stretch' },
+  doctorRow: { flexDirection: 'row', gap: 8 },
+  texts: { flex: 1, gap: 4 },
   avatar: { width: 48, height: 48 },
-  more: { width: 'auto', justifyContent: 'center' },
+  moreCard: { width: 'auto', justifyContent: 'center' },
   moreTitle: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });
