@@ -2,120 +2,143 @@ import type { Browser, Locator, Page } from 'playwright-core';
 
 import { phone } from '../e2e/browser.ts';
 import { startApp } from '../e2e/startApp.ts';
+import { controlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 
-/** One line of the table. */
+/** One line of the table that `npm run bench` prints. */
 export type Result = {
-  what: string;
-  measured: number;
-  /** The most it should be. */
+  description: string;
+  value: number;
+  /** The value should not be higher than this. */
   budget: number;
-  /** Where the budget doesn't hold yet: a little more than is measured today, so that it gets no worse. */
+  /** Only for values that exceed their budget today. `npm run bench` fails if the value also exceeds this limit. */
   limit?: number;
-  /** Nothing for what is counted. */
+  /** Missing if the value is a number of things. */
   unit?: 'ms' | 'times';
 };
 
-/** What each file in "measures" exports as `measure`. */
-export type Measure = (bench: Bench) => Promise<Result[]>;
+/** Each file in the folder "measures" exports such a function as `measure`. */
+export type Measure = (context: MeasureContext) => Promise<Result[]>;
 
-export type Bench = {
+/** What the app has saved on the phone, by storage key. */
+export type SavedState = Record<string, unknown>;
+
+export type MeasureContext = {
   browser: Browser;
-  /** Serves the real app. */
-  app: Sandbox;
-  /** Serves an empty app on the same packages. */
-  empty: Sandbox;
-  /** An account with 100 patient records more than others have. */
+  /** The sandbox that serves the real app. */
+  appSandbox: Sandbox;
+  /** Serves an empty app with the same packages, for comparison. */
+  emptyAppSandbox: Sandbox;
+  /** An account with 100 more patient records than other sample accounts. */
   account: SampleAccount;
-  /** What a phone has saved of that account, by key, with 50 messages for each record. */
-  saved: Record<string, unknown>;
+  /** What the app saves for this account, with 50 chat messages for each of the 100 records. */
+  savedState: SavedState;
 };
 
-const slowedBy = 4;
-const tries = 9;
+const processorSlowdown = 4;
+const attemptCount = 9;
 
-/** A fresh phone, for as long as the measuring takes. */
-export async function onPhone(browser: Browser, measure: (page: Page) => Promise<number>): Promise<number> {
+/** Creates the functions that control a sandbox: `createControl(appSandbox).newAccount()`. */
+export const createControl = (sandbox: Sandbox) => controlClient((...request) => sandbox.ask(...request));
+
+/** Opens a page of a phone's size, without any saved data. Closes it after the task, and returns the task's result. */
+export async function runOnPhone<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {
   const page = await browser.newPage(phone);
-  const measured = await measure(page);
+  const value = await task(page);
   await page.context().close();
-  return measured;
+  return value;
 }
 
-/** Gives the phone a slow processor. */
-export async function slowDown(page: Page): Promise<void> {
+/** Makes the page as slow as on a cheap phone. */
+export async function slowDownProcessor(page: Page): Promise<void> {
   const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowedBy });
+  await session.send('Emulation.setCPUThrottlingRate', { rate: processorSlowdown });
 }
 
-/** The same with a slow processor from the start. */
-export const onSlowPhone: typeof onPhone = (browser, measure) =>
-  onPhone(browser, async (page) => {
-    await slowDown(page);
-    return measure(page);
+/** Like `runOnPhone`, but the processor is slow from the start. */
+export const runOnSlowPhone: typeof runOnPhone = (browser, task) =>
+  runOnPhone(browser, async (page) => {
+    await slowDownProcessor(page);
+    return task(page);
   });
 
-/** Waits until the app has asked for nothing for a second. */
-export async function settle(page: Page): Promise<void> {
-  let quietSince = Date.now();
+/** Waits until the app has sent no request for one second. */
+export async function waitForIdleNetwork(page: Page): Promise<void> {
+  let lastRequestTime = Date.now();
   page.on('request', () => {
-    quietSince = Date.now();
+    lastRequestTime = Date.now();
   });
-  while (Date.now() - quietSince < 1000) await page.waitForTimeout(100);
+  while (Date.now() - lastRequestTime < 1000) await page.waitForTimeout(100);
 }
 
 /**
- * The best of several tries of each: whatever else the machine does only ever adds to a time. They take turns, so that
- * a busy spell meets all of them.
+ * Runs each function several times, and returns its lowest value. Other programs on the machine can only make the app
+ * slower, so the lowest value is the most exact. The functions take turns, so that a busy moment affects all of them.
  */
-export async function best<Name extends string>(
-  measures: Record<Name, () => Promise<number>>,
+export async function measureLowest<Name extends string>(
+  functions: Record<Name, () => Promise<number>>,
 ): Promise<Record<Name, number>> {
-  const names = Object.keys(measures) as Name[];
-  const least = Object.fromEntries(names.map((name) => [name, Number.POSITIVE_INFINITY])) as Record<Name, number>;
-  for (let count = 0; count < tries; count += 1) {
-    for (const name of names) least[name] = Math.min(least[name], await measures[name]());
+  const names = Object.keys(functions) as Name[];
+  const lowestValues = Object.fromEntries(names.map((name) => [name, Number.POSITIVE_INFINITY])) as Record<
+    Name,
+    number
+  >;
+  for (let attempt = 0; attempt < attemptCount; attempt += 1) {
+    for (const name of names) lowestValues[name] = Math.min(lowestValues[name], await functions[name]());
   }
-  return least;
+  return lowestValues;
 }
 
-/** For what is drawn out of sight while a spinner turns, which doesn't count. */
-export const withoutSpinner = '#root:not(:has([role=progressbar]))';
+/** Matches the app only while it shows no spinner. A screen can render its texts behind the spinner. */
+export const appWithoutSpinner = '#root:not(:has([role=progressbar]))';
 
-/** Milliseconds from the press to the first picture with the text in it. */
-export function timeToOpen(button: Locator, text: string, within = '#root'): Promise<number> {
+type ExpectedContent = {
+  /** The text that has to appear. By default, any content is enough. */
+  text?: string;
+  /** The element in which it has to appear. */
+  selector?: string;
+};
+
+/** Presses a button. Returns the milliseconds until the page contains the expected content. */
+export function measurePress(button: Locator, { text = '', selector = '#root' }: ExpectedContent): Promise<number> {
   return button.evaluate(
-    (element, { expected, place }) =>
+    (buttonElement, expected) =>
       new Promise<number>((resolve) => {
-        const start = performance.now();
-        const look = () =>
-          document.querySelector(place)?.textContent.includes(expected)
-            ? resolve(performance.now() - start)
-            : requestAnimationFrame(look);
-        (element as HTMLElement).click();
-        requestAnimationFrame(look);
+        const startTime = performance.now();
+        const checkContent = () => {
+          const hasAppeared = document.querySelector(expected.selector)?.textContent.includes(expected.text);
+          if (hasAppeared) resolve(performance.now() - startTime);
+          else requestAnimationFrame(checkContent);
+        };
+        (buttonElement as HTMLElement).click();
+        requestAnimationFrame(checkContent);
       }),
-    { expected: text, place: within },
+    { text, selector },
   );
 }
 
-/** Milliseconds from the page's first moment to the first picture with the text in sight. */
-async function timeToStart(page: Page, open: () => Promise<unknown>, text: string): Promise<number> {
-  await page.addInitScript((expected) => {
-    const look = () => {
-      // biome-ignore lint/performance/useDomNodeTextContent: what is drawn out of sight doesn't count
-      if (document.getElementById('root')?.innerText.includes(expected))
-        Object.assign(globalThis, { shownAfter: performance.now() });
-      else requestAnimationFrame(look);
-    };
-    look();
-  }, text);
-  await open();
-  const shown = await page.waitForFunction(() => (globalThis as { shownAfter?: number }).shownAfter);
-  return (await shown.jsonValue()) as number;
-}
+type StartOptions = {
+  browser: Browser;
+  sandbox: Sandbox;
+  /** The text that has to appear. */
+  text: string;
+  savedState?: SavedState;
+};
 
-/** A try of the start on a slow phone that has this saved. */
-export const startOf = (browser: Browser, sandbox: Sandbox, text: string, saved?: Bench['saved']) => () =>
-  onSlowPhone(browser, (page) => timeToStart(page, () => startApp(page, sandbox.origin('app'), saved), text));
+/** Starts an app on a slow phone. Returns the milliseconds until the text is visible. */
+export const measureStart = ({ browser, sandbox, text, savedState }: StartOptions): Promise<number> =>
+  runOnSlowPhone(browser, async (page) => {
+    await page.addInitScript((expectedText) => {
+      const checkText = () => {
+        // biome-ignore lint/performance/useDomNodeTextContent: `textContent` also contains invisible texts
+        const isVisible = document.getElementById('root')?.innerText.includes(expectedText);
+        if (isVisible) Object.assign(globalThis, { startDuration: performance.now() });
+        else requestAnimationFrame(checkText);
+      };
+      checkText();
+    }, text);
+    await startApp(page, sandbox.origin('app'), savedState);
+    const startDuration = await page.waitForFunction(() => (globalThis as { startDuration?: number }).startDuration);
+    return (await startDuration.jsonValue()) as number;
+  });

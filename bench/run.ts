@@ -1,47 +1,73 @@
-// Measures every budget, or those of the named files, and fails where a limit is exceeded: npm run bench -- start
+// Measures how fast the app is. Fails if a value is too high. To run only some of the files in "measures", name them:
+// npm run bench -- start
 import { pathToFileURL } from 'node:url';
 
 import { openBrowser } from '../e2e/browser.ts';
 import { exitWithMessage, getRequestedFiles } from '../e2e/commandLine.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
-import { build } from './build.ts';
-import { longStandingAccount } from './longStandingAccount.ts';
-import type { Measure } from './measure.ts';
+import { buildApp } from './buildApp.ts';
+import { createLongStandingAccount } from './longStandingAccount.ts';
+import type { Measure, Result } from './measure.ts';
 
 const folder = new URL('measures/', import.meta.url);
-const names = getRequestedFiles('measure', folder);
+const requestedFiles = getRequestedFiles('measure', folder);
 
 const browser = await openBrowser().catch(exitWithMessage);
-const app = new Sandbox();
-const empty = new Sandbox(build('empty', { entry: 'bench/pages/emptyApp.tsx' }));
-await app.start(0);
-await empty.start(0);
-const bench = { browser, app, empty, ...(await longStandingAccount(browser, app)) };
+const appSandbox = new Sandbox();
+const emptyAppSandbox = new Sandbox(buildApp('empty', { entryFile: 'bench/pages/emptyApp.tsx' }));
+await appSandbox.start(0);
+await emptyAppSandbox.start(0);
+const longStandingAccount = await createLongStandingAccount(browser, appSandbox);
+const context = { browser, appSandbox, emptyAppSandbox, ...longStandingAccount };
 
-const amount = (value?: number, unit = '') =>
-  value === undefined ? '' : `${value.toFixed(unit === 'times' ? 2 : 0)} ${unit}`.trim();
-const print = (what: string, ...figures: string[]) =>
-  console.log(what.padEnd(64), ...figures.map((figure) => figure.padStart(11)));
-
-print('', 'Measured', 'Budget', 'Limit', 'Holds');
-let isWell = true;
-// One after another, so that none slows another down.
-for (const name of names) {
-  const file = name.endsWith('.ts') ? pathToFileURL(name) : new URL(`${name}.ts`, folder);
-  const { measure } = (await import(file.href)) as { measure: Measure };
+console.log('Each value should be within its budget. If it is not yet, it has a limit, and fails only above that.\n');
+printRow('', ['Value', 'Budget', 'Limit', 'Result']);
+let hasFailed = false;
+// One after the other, because parallel measures would slow each other down.
+for (const name of requestedFiles) {
+  const measure = await loadMeasure(name);
   try {
-    for (const { what, measured, budget, limit, unit } of await measure(bench)) {
-      const isWithinLimit = measured <= (limit ?? budget);
-      const holds = measured <= budget ? 'yes' : isWithinLimit ? 'not yet' : 'NO';
-      print(what, ...[measured, budget, limit].map((value) => amount(value, unit)), holds);
-      isWell &&= isWithinLimit;
-    }
-  } catch (failure) {
-    console.error(`The measure "${name}" failed.`, failure);
-    isWell = false;
-    await Promise.all(browser.contexts().map((context) => context.close()));
+    const results = await measure(context);
+    results.forEach(printResult);
+    hasFailed ||= !results.every(isWithinLimit);
+  } catch (error) {
+    console.error(`The measure "${name}" could not finish:`, error);
+    hasFailed = true;
+    await Promise.all(browser.contexts().map((browserContext) => browserContext.close()));
   }
 }
 await browser.close();
-await Promise.all([app.stop(), empty.stop()]);
-process.exit(isWell ? 0 : 1);
+await Promise.all([appSandbox.stop(), emptyAppSandbox.stop()]);
+process.exit(hasFailed ? 1 : 0);
+
+/** `name` is the name of a file in "measures", or the path of a file elsewhere. */
+async function loadMeasure(name: string): Promise<Measure> {
+  const url = name.endsWith('.ts') ? pathToFileURL(name) : new URL(`${name}.ts`, folder);
+  const { measure } = await import(url.href);
+  return measure;
+}
+
+function isWithinLimit({ value, budget, limit = budget }: Result): boolean {
+  return value <= limit;
+}
+
+function printResult(result: Result) {
+  const { description, value, budget, limit, unit } = result;
+  const numbers = [value, budget, limit].map((number) => formatNumber(number, unit));
+  printRow(description, [...numbers, getVerdict(result)]);
+}
+
+function getVerdict(result: Result): string {
+  if (result.value <= result.budget) return 'ok';
+  return isWithinLimit(result) ? 'over budget' : 'FAILED';
+}
+
+function formatNumber(number: number | undefined, unit: Result['unit']): string {
+  if (number === undefined) return '';
+  if (unit === 'times') return `${number.toFixed(2)} times`;
+  return `${number.toFixed(0)} ${unit ?? ''}`.trim();
+}
+
+function printRow(description: string, columns: string[]) {
+  console.log(description.padEnd(64), ...columns.map((column) => column.padStart(11)));
+}

@@ -1,17 +1,17 @@
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { type Bench, onSlowPhone, type Result } from '../measure.ts';
+import { type MeasureContext, type Result, runOnSlowPhone } from '../measure.ts';
 
-/** With 100 patient records and none of their appointments known: from the last reply to the finished lists. */
-export async function measure({ browser, app, account }: Bench): Promise<Result[]> {
-  const measured = await onSlowPhone(browser, async (page) => {
-    let lastReply = 0;
-    page.on('response', (reply) => {
-      if (reply.url().includes('/api/appointments')) lastReply = Date.now();
+/** Signs in to an account with 100 patient records. Measures the time from the last response to the complete lists. */
+export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
+  const value = await runOnSlowPhone(browser, async (page) => {
+    let lastResponseTime = 0;
+    page.on('response', (response) => {
+      if (response.url().includes('/api/appointments')) lastResponseTime = Date.now();
     });
-    await startApp(page, app.origin('app'), createSignedInState(account));
+    await startApp(page, appSandbox.origin('app'), createSignedInState(account));
     await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
     await page.getByRole('progressbar').waitFor({ state: 'detached', timeout: 60_000 });
-    return Date.now() - lastReply;
+    return Date.now() - lastResponseTime;
   });
-  return [{ what: 'List the appointments of 100 records', measured, budget: 2000, unit: 'ms' }];
+  return [{ description: 'List the appointments of 100 patient records', value, budget: 2000, unit: 'ms' }];
 }

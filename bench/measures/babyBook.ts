@@ -1,46 +1,59 @@
 import type { Page } from 'playwright-core';
 
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { controlClient } from '../../sandbox/controlClient.ts';
 import { createRecordBook } from '../../sandbox/features/records/RecordBook.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import {
+  createControl,
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-const week = 7 * 86_400_000;
+const oneWeek = 7 * 86_400_000;
 
-/** The dashboard from the card on Home, and a chart of a hundred weekly measurements. */
-export async function measure({ browser, app }: Bench): Promise<Result[]> {
-  const control = controlClient((...call) => app.ask(...call));
+/** Opens the dashboard of the baby book from Home, and a growth chart with 100 weekly measurements from the dashboard. */
+export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
+  const control = createControl(appSandbox);
   await control.post('/flags', { app_vxbabybook: true });
   const account = await control.newAccount({ babies: true });
   const token = account.records.babies[0]?.token ?? '';
   await control.post(`/babybook/${token}/clear`);
-  for (let weeks = 1; weeks <= 100; weeks += 1) {
-    const day = new Date(app.clock.now() - weeks * week).toISOString().slice(0, 10);
-    await control.post(`/babybook/${token}/measurements`, { day, height: 0.89 - weeks / 350, weight: 13 - weeks / 14 });
+  for (let weeksAgo = 1; weeksAgo <= 100; weeksAgo += 1) {
+    const day = new Date(appSandbox.clock.now() - weeksAgo * oneWeek).toISOString().slice(0, 10);
+    const height = 0.89 - weeksAgo / 350;
+    const weight = 13 - weeksAgo / 14;
+    await control.post(`/babybook/${token}/measurements`, { day, height, weight });
   }
 
-  const selectedBabyID = `${app.use(createRecordBook).find(token)?.patientid}_${token}`;
+  const selectedBabyID = `${appSandbox.use(createRecordBook).find(token)?.patientid}_${token}`;
+  const savedState = { ...createSignedInState(account), BabyBook: { selectedBabyID } };
 
-  const opening = (reach: (page: Page) => Promise<void>, name: RegExp, text: string) => () =>
-    onPhone(browser, async (page) => {
-      await startApp(page, app.origin('app'), { ...createSignedInState(account), BabyBook: { selectedBabyID } });
-      await reach(page);
-      const button = page.getByRole('button', { name });
+  const measureButton = (buttonName: RegExp, text: string, openScreen?: (page: Page) => Promise<void>) =>
+    runOnPhone(browser, async (page) => {
+      await startApp(page, appSandbox.origin('app'), savedState);
+      await openScreen?.(page);
+      const button = page.getByRole('button', { name: buttonName });
       await button.waitFor();
-      await settle(page);
-      await slowDown(page);
-      return timeToOpen(button, text);
+      await waitForIdleNetwork(page);
+      await slowDownProcessor(page);
+      return measurePress(button, { text });
     });
 
-  const records = /^View Health Records$/i;
-  const { dashboard, chart } = await best({
-    dashboard: opening(async () => {}, records, 'Mia Reyes'),
-    chart: opening((page) => page.getByRole('button', { name: records }).click(), /^Height.*cm/, 'Age (months)'),
+  const dashboardButton = /^View Health Records$/i;
+  const heightButton = /^Height.*cm/;
+  const openDashboard = (page: Page) => page.getByRole('button', { name: dashboardButton }).click();
+  const times = await measureLowest({
+    dashboard: () => measureButton(dashboardButton, 'Mia Reyes'),
+    chart: () => measureButton(heightButton, 'Age (months)', openDashboard),
   });
   await control.post('/flags', { app_vxbabybook: false });
 
   return [
-    { what: "Open the baby book's dashboard", measured: dashboard, budget: 100, limit: 150, unit: 'ms' },
-    { what: 'Draw a growth chart of 100 measurements', measured: chart, budget: 200, unit: 'ms' },
+    { description: 'Open the dashboard of the baby book', value: times.dashboard, budget: 100, limit: 150, unit: 'ms' },
+    { description: 'Open a growth chart with 100 measurements', value: times.chart, budget: 200, unit: 'ms' },
   ];
 }

@@ -2,98 +2,136 @@ import type { Page } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { controlClient } from '../../sandbox/controlClient.ts';
 import { medicines } from '../../sandbox/samples/medicines.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen, withoutSpinner } from '../measure.ts';
+import {
+  appWithoutSpinner,
+  createControl,
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-/** The basket's spinner turns for so many milliseconds. */
-const pause = 400;
+const basketSize = 60;
 
-export async function measure({ browser, app }: Bench): Promise<Result[]> {
-  const account = await controlClient((...call) => app.ask(...call)).newAccount();
-  const on = (route: string, task: (page: Page) => Promise<number>) => () =>
-    onPhone(browser, async (page) => {
-      await startApp(page, app.origin('app'), createSignedInState(account));
+/** In milliseconds. The basket always shows its spinner for this time before the items. */
+const spinnerTime = 400;
+
+export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
+  const account = await createControl(appSandbox).newAccount();
+
+  const runOnScreen = (route: string, task: (page: Page) => Promise<number>) =>
+    runOnPhone(browser, async (page) => {
+      await startApp(page, appSandbox.origin('app'), createSignedInState(account));
       await goTo(page, route);
-      await settle(page);
+      await waitForIdleNetwork(page);
       return task(page);
     });
 
-  const addresses = medicines
+  const itemURLs = medicines
     .filter(({ isRx }) => !isRx)
-    .slice(0, 60)
-    .map(({ profileid }) => `${app.origin('api')}/api/medicine/basket/item/${profileid}`);
-  const headers = { Authorization: `Access ${account.accesstoken}`, 'Content-Type': 'application/json' };
-  // Only the browser finds the sandbox's hosts by their names.
-  await on('Pharmacy/Basket', (page) =>
-    page.evaluate(
-      async ({ addresses, headers }) => {
-        for (const address of addresses) await fetch(address, { method: 'POST', headers, body: '{"quantity":1}' });
-        return addresses.length;
-      },
-      { addresses, headers },
-    ),
-  )();
+    .slice(0, basketSize)
+    .map(({ profileid }) => `${appSandbox.origin('api')}/api/medicine/basket/item/${profileid}`);
+  const credential = `Access ${account.accesstoken}`;
+  await runOnScreen('Pharmacy/Basket', (page) => addToBasket(page, itemURLs, credential));
 
-  const times = await best({
-    basket: on('Pharmacy/PharmacyLanding', async (page) => {
-      await slowDown(page);
-      return timeToOpen(page.getByRole('button', { name: 'Basket, 60' }), 'Non-Prescription Items', withoutSpinner);
-    }),
-    quantity: on('Pharmacy/Basket', timeToCount),
+  const times = await measureLowest({
+    basket: () => runOnScreen('Pharmacy/PharmacyLanding', measureBasketOpening),
+    quantity: () => runOnScreen('Pharmacy/Basket', measureQuantityChange),
   });
+  const renderedItems = await runOnScreen('Pharmacy/Basket', countItemsAfterCheckout);
 
-  const lines = await on('Pharmacy/Basket', async (page) => {
-    await page.getByRole('button', { name: 'Continue to Customer Information' }).click();
-    await settle(page);
-    await page.getByRole('button', { name: 'Back' }).click();
-    await settle(page);
-    return page.getByLabel(/^Quantity of/).count();
-  })();
-
-  const seen = new Set<string>();
-  const cards = await on('Pharmacy/CatalogSearch', async (page) => {
-    await page.mouse.move(180, 400);
-    let most = 0;
-    for (let turns = 0; seen.size < medicines.length && turns < 4 * medicines.length; turns += 1) {
-      const names = await page
-        .getByRole('group')
-        .evaluateAll((all) => all.map((card) => card.getAttribute('aria-label') ?? ''));
-      for (const name of names) seen.add(name);
-      most = Math.max(most, names.length);
-      await page.mouse.wheel(0, 400);
-      await page.waitForTimeout(100);
-    }
-    return most;
-  })();
+  const shownProducts = new Set<string>();
+  const renderedCards = await runOnScreen('Pharmacy/CatalogSearch', (page) => scrollCatalogue(page, shownProducts));
 
   return [
-    { what: 'Show a quantity after its press', measured: times.quantity, budget: 50, unit: 'ms' },
+    { description: 'Show a new quantity after its button is pressed', value: times.quantity, budget: 50, unit: 'ms' },
     {
-      what: 'Draw a basket of 60 items after its pause',
-      measured: times.basket - pause,
+      description: `Show a basket of ${basketSize} items, without the minimum spinner time`,
+      value: times.basket - spinnerTime,
       budget: 200,
       limit: 240,
       unit: 'ms',
     },
-    { what: 'Lines drawn of 60, back from the checkout', measured: lines, budget: 20 },
-    { what: `Cards at a time, of ${medicines.length} products`, measured: cards, budget: 70 },
-    { what: 'Products never shown on the way', measured: medicines.length - seen.size, budget: 0 },
+    {
+      description: `Rendered items of ${basketSize}, after a return from the checkout`,
+      value: renderedItems,
+      budget: 20,
+    },
+    {
+      description: `Rendered cards at a time, of ${medicines.length} products`,
+      value: renderedCards,
+      budget: 70,
+    },
+    {
+      description: 'Products that never appear while scrolling',
+      value: medicines.length - shownProducts.size,
+      budget: 0,
+    },
   ];
 }
 
-async function timeToCount(page: Page): Promise<number> {
-  const plus = page.getByRole('button', { name: /^More / }).first();
-  await plus.waitFor();
-  await slowDown(page);
-  return plus.evaluate(
+/** Sends the requests from the page, because only browsers can resolve the names of the sandbox's hosts. */
+const addToBasket = (page: Page, itemURLs: string[], credential: string) =>
+  page.evaluate(
+    async ({ urls, headers }) => {
+      for (const url of urls) await fetch(url, { method: 'POST', headers, body: '{"quantity":1}' });
+      return urls.length;
+    },
+    { urls: itemURLs, headers: { Authorization: credential, 'Content-Type': 'application/json' } },
+  );
+
+async function measureBasketOpening(page: Page): Promise<number> {
+  await slowDownProcessor(page);
+  const basketButton = page.getByRole('button', { name: `Basket, ${basketSize}` });
+  return measurePress(basketButton, { text: 'Non-Prescription Items', selector: appWithoutSpinner });
+}
+
+async function measureQuantityChange(page: Page): Promise<number> {
+  const plusButton = page.getByRole('button', { name: /^More / }).first();
+  await plusButton.waitFor();
+  await slowDownProcessor(page);
+  return plusButton.evaluate(
     (button) =>
       new Promise<number>((resolve) => {
-        const field = button.previousElementSibling as HTMLInputElement;
-        const [before, start] = [field.value, performance.now()];
-        const look = () => (field.value === before ? requestAnimationFrame(look) : resolve(performance.now() - start));
+        const quantityField = button.previousElementSibling as HTMLInputElement;
+        const previousQuantity = quantityField.value;
+        const startTime = performance.now();
+        const checkQuantity = () => {
+          const hasChanged = quantityField.value !== previousQuantity;
+          if (hasChanged) resolve(performance.now() - startTime);
+          else requestAnimationFrame(checkQuantity);
+        };
         (button as HTMLElement).click();
-        requestAnimationFrame(look);
+        requestAnimationFrame(checkQuantity);
       }),
   );
+}
+
+async function countItemsAfterCheckout(page: Page): Promise<number> {
+  await page.getByRole('button', { name: 'Continue to Customer Information' }).click();
+  await waitForIdleNetwork(page);
+  await page.getByRole('button', { name: 'Back' }).click();
+  await waitForIdleNetwork(page);
+  return page.getByLabel(/^Quantity of/).count();
+}
+
+/** Scrolls until all products have appeared, and adds their names to the set. Returns the highest number of cards at a time. */
+async function scrollCatalogue(page: Page, shownProducts: Set<string>): Promise<number> {
+  await page.mouse.move(180, 400);
+  let maxCardCount = 0;
+  const maxScrolls = 4 * medicines.length;
+  for (let scrolls = 0; shownProducts.size < medicines.length && scrolls < maxScrolls; scrolls += 1) {
+    const names = await page
+      .getByRole('group')
+      .evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label') ?? ''));
+    for (const name of names) shownProducts.add(name);
+    maxCardCount = Math.max(maxCardCount, names.length);
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(100);
+  }
+  return maxCardCount;
 }

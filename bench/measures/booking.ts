@@ -1,23 +1,31 @@
 import { goTo } from '../../e2e/goTo.ts';
 import { startApp } from '../../e2e/startApp.ts';
 import { bookingSteps } from '../../e2e/steps/booking.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import {
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-/** From "Continue" on the booking form's first page to its second. */
-export async function measure({ browser, app, saved }: Bench): Promise<Result[]> {
-  const nextPage = () =>
-    onPhone(browser, async (page) => {
+/** Opens the second page of the booking form from the first one. */
+export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
+  const measureNextPage = () =>
+    runOnPhone(browser, async (page) => {
       const { choose, pickDay } = bookingSteps(page);
-      await startApp(page, app.origin('app'), saved);
+      await startApp(page, appSandbox.origin('app'), savedState);
       await goTo(page, 'FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare' });
       await choose('In-Person');
       await pickDay(2);
-      await settle(page);
-      await slowDown(page);
-      return timeToOpen(page.getByRole('button', { name: 'Continue' }), 'Reason for Consultation');
+      await waitForIdleNetwork(page);
+      await slowDownProcessor(page);
+      return measurePress(page.getByRole('button', { name: 'Continue' }), { text: 'Reason for Consultation' });
     });
-  const times = await best({ nextPage });
+  const { nextPage } = await measureLowest({ nextPage: measureNextPage });
   return [
-    { what: 'Open the next page of the booking form', measured: times.nextPage, budget: 100, limit: 120, unit: 'ms' },
+    { description: 'Open the next page of the booking form', value: nextPage, budget: 100, limit: 120, unit: 'ms' },
   ];
 }

@@ -1,54 +1,73 @@
 import type { Page } from 'playwright-core';
 
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { controlClient } from '../../sandbox/controlClient.ts';
-import { countDrawings } from '../drawings.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown } from '../measure.ts';
+import {
+  createControl,
+  type MeasureContext,
+  measureLowest,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
+import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.ts';
 
-/** The navigation queue waits so many milliseconds before it opens a screen. */
-const queuePause = 300;
+/** In milliseconds. The navigation queue waits for this time before it opens a screen. */
+const queueDelay = 300;
 
-export async function measure({ browser, app }: Bench): Promise<Result[]> {
-  const control = controlClient((...call) => app.ask(...call));
-  const atHome = async (page: Page) => {
+export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
+  const control = createControl(appSandbox);
+
+  /** Opens Home. Returns a function that makes the doctor call the patient. */
+  async function openHome(page: Page) {
     const account = await control.newAccount();
-    await startApp(page, app.origin('app'), createSignedInState(account));
+    await startApp(page, appSandbox.origin('app'), createSignedInState(account));
     await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-    await settle(page);
+    await waitForIdleNetwork(page);
     return () => control.post(`/sessions/${account.records.own.token}`);
-  };
+  }
 
-  const { ringing } = await best({
-    ringing: () =>
-      onPhone(browser, async (page) => {
-        const ring = await atHome(page);
-        await slowDown(page);
-        const shown = page.waitForFunction('document.body.textContent.includes("is calling...") && Date.now()');
-        await page.waitForTimeout(200);
-        const start = Date.now();
-        await ring();
-        return Number(await (await shown).jsonValue()) - start - queuePause;
-      }),
-  });
+  const measureIncomingCall = () =>
+    runOnPhone(browser, async (page) => {
+      const startCall = await openHome(page);
+      await slowDownProcessor(page);
+      const callScreenTime = page.waitForFunction('document.body.textContent.includes("is calling...") && Date.now()');
+      // By then, the page checks in each frame whether the call is visible.
+      await page.waitForTimeout(200);
+      const startTime = Date.now();
+      await startCall();
+      return Number(await (await callScreenTime).jsonValue()) - startTime - queueDelay;
+    });
+  const { incomingCall } = await measureLowest({ incomingCall: measureIncomingCall });
 
-  const redrawn = await onPhone(browser, async (page) => {
+  const renderedComponents = await runOnPhone(browser, async (page) => {
     const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
     await page.context().grantPermissions(['camera', 'microphone']);
-    await countDrawings(page, "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'");
-    await (await atHome(page))();
+    await countRenders(page, { excludedFiber: "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'" });
+    const startCall = await openHome(page);
+    await startCall();
     await press('Answer');
     await press('Sound: automatic');
-    await settle(page);
-    if (!(await page.evaluate('redrawn'))) throw new Error('No drawing was seen at all.');
-    await page.evaluate('redrawn = 0');
+    await waitForIdleNetwork(page);
+    if (!(await getRenderCount(page))) throw new Error('The page has not counted any rendered component.');
+    await resetRenderCount(page);
     await press('Mute');
     await press('Turn camera off');
     await page.waitForTimeout(3000);
-    return page.evaluate<number>('redrawn');
+    return getRenderCount(page);
   });
 
   return [
-    { what: 'Show a ringing call, after the queue’s pause', measured: ringing, budget: 200, unit: 'ms' },
-    { what: 'Components drawn outside a running call’s screen', measured: redrawn, budget: 0 },
+    {
+      description: 'Show an incoming call, without the delay of the queue',
+      value: incomingCall,
+      budget: 200,
+      unit: 'ms',
+    },
+    {
+      description: 'Components that a call renders outside of its own screen',
+      value: renderedComponents,
+      budget: 0,
+    },
   ];
 }

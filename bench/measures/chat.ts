@@ -2,100 +2,132 @@ import type { Page } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { controlClient } from '../../sandbox/controlClient.ts';
-import { type Bench, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import {
+  createControl,
+  type MeasureContext,
+  measurePress,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-const count = 5000;
+const messageCount = 5000;
 
-/** A chat of 5,000 stored messages: opening it, writing and reading in it, and what it leaves behind. */
-export async function measure({ browser, app }: Bench): Promise<Result[]> {
-  const control = controlClient((...call) => app.ask(...call));
+/** Opens a chat with 5,000 saved messages, sends a message, receives one, and checks how much memory stays in use. */
+export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
+  const control = createControl(appSandbox);
   const account = await control.newAccount({ more: 1 });
   const token = account.records.more[0]?.token;
-  await control.post(`/records/${token}/messages/history`, { count });
+  await control.post(`/records/${token}/messages/history`, { count: messageCount });
   const messages = await control.get(`/records/${token}/messages`);
-  const results: Result[] = [];
+  const savedState = { ...createSignedInState(account), [`Chat/combinedChannel__${token}`]: messages };
 
-  await onPhone(browser, async (page) => {
-    await startApp(page, app.origin('app'), {
-      ...createSignedInState(account),
-      [`Chat/combinedChannel__${token}`]: messages,
-    });
-    const field = page.getByLabel('Message', { exact: true });
-    const open = () => goTo(page, 'Flow__Chat/ChatScreen', { selectedToken: token });
-    const visit = async () => {
-      await open();
-      await page.getByRole('log').getByText('Earlier message 1', { exact: true }).waitFor();
-      await page.getByRole('button', { name: 'Back', exact: true }).click();
-      await field.waitFor({ state: 'detached' });
-    };
-    await settle(page);
+  return runOnPhone(browser, async (page) => {
+    const messageField = page.getByLabel('Message', { exact: true });
+    const messageList = page.getByRole('log');
+    const openChat = () => goTo(page, 'Flow__Chat/ChatScreen', { selectedToken: token });
+    async function openAndCloseChat(times: number) {
+      for (let count = 0; count < times; count += 1) {
+        await openChat();
+        await messageList.getByText('Earlier message 1', { exact: true }).waitFor();
+        await page.getByRole('button', { name: 'Back', exact: true }).click();
+        await messageField.waitFor({ state: 'detached' });
+      }
+    }
 
-    // The browser soon compiles what runs often, which counts into the heap but is nothing that a chat leaves behind.
-    for (let turn = 0; turn < 5; turn += 1) await visit();
-    const before = await heapOf(page);
-    for (let turn = 0; turn < 20; turn += 1) await visit();
-    const growth = (await heapOf(page)) / before;
+    await startApp(page, appSandbox.origin('app'), savedState);
+    await waitForIdleNetwork(page);
 
-    await slowDown(page);
-    const [drawn] = await Promise.all([timeToDraw(page), open()]);
+    // The browser compiles code that runs often, which also needs memory. So open the chat a few times before measuring.
+    await openAndCloseChat(5);
+    const initialMemory = await getUsedMemory(page);
+    await openAndCloseChat(20);
+    const memoryGrowth = (await getUsedMemory(page)) / initialMemory;
 
-    await field.fill('My own words');
-    const own = await timeToOpen(page.getByRole('button', { name: 'Send' }), 'My own words', '[role=log]');
+    await slowDownProcessor(page);
+    const [openingTime] = await Promise.all([measureMessageList(page), openChat()]);
+
+    await messageField.fill('My own words');
+    const sendButton = page.getByRole('button', { name: 'Send' });
+    const sendingTime = await measurePress(sendButton, { text: 'My own words', selector: '[role=log]' });
+    // By then, the message has been sent and no longer changes.
     await page.waitForTimeout(4000);
 
-    const changed = await watchBubbles(page, 'Just arrived');
+    const changedBubbles = await collectChangedBubbles(page, { exceptText: 'Just arrived' });
     await control.post(`/records/${token}/messages`, { text: 'Just arrived' });
-    await page.getByRole('log').getByText('Just arrived', { exact: true }).waitFor();
-    const others = await changed.evaluate(({ size }) => size);
-    results.push(
-      { what: `Draw a chat of ${count} messages after its wait`, measured: drawn, budget: 200, unit: 'ms' },
-      { what: 'Show an own message', measured: own, budget: 50, limit: 100, unit: 'ms' },
-      { what: 'Other bubbles that an arriving message changes', measured: others, budget: 0 },
-      { what: 'Heap after opening a chat 20 times', measured: growth, budget: 1.1, unit: 'times' },
-    );
-    return 0;
+    await messageList.getByText('Just arrived', { exact: true }).waitFor();
+    const changedBubbleCount = await changedBubbles.evaluate(({ size }) => size);
+
+    return [
+      {
+        description: `Show a chat with ${messageCount} messages, without its fixed delay`,
+        value: openingTime,
+        budget: 200,
+        unit: 'ms',
+      },
+      { description: "Show the patient's own new message", value: sendingTime, budget: 50, limit: 100, unit: 'ms' },
+      { description: 'Other messages that change when one arrives', value: changedBubbleCount, budget: 0 },
+      {
+        description: 'Used memory after opening a chat 20 times, compared with before',
+        value: memoryGrowth,
+        budget: 1.1,
+        unit: 'times',
+      },
+    ];
   });
-  return results;
 }
 
-async function heapOf(page: Page): Promise<number> {
+async function getUsedMemory(page: Page): Promise<number> {
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');
-  return (await session.send('Runtime.getHeapUsage')).usedSize;
+  const { usedSize } = await session.send('Runtime.getHeapUsage');
+  return usedSize;
 }
 
-/** From the end of the chat's wait, which is the last timer of 600 ms before its list is there, to its first bubble. */
-const timeToDraw = (page: Page) =>
+/**
+ * Returns the milliseconds until the first message is visible, counted from the end of the chat's fixed delay. That is the
+ * last timer of 600 ms that ends before the page contains the list of messages.
+ */
+const measureMessageList = (page: Page) =>
   page.evaluate(
     () =>
       new Promise<number>((resolve) => {
-        let start = 0;
-        const { setTimeout: schedule } = window;
-        const watched = (task: (...given: unknown[]) => void, delay: number, ...given: unknown[]) =>
-          schedule(() => {
-            if (delay === 600 && !document.querySelector('[role=log]')) start = performance.now();
-            task(...given);
+        const chatDelay = 600;
+        let delayEnd = 0;
+        const { setTimeout: originalSetTimeout } = window;
+        const setTimeoutAndNoteEnd = (
+          handler: (...handlerArguments: unknown[]) => void,
+          delay: number,
+          ...handlerArguments: unknown[]
+        ) =>
+          originalSetTimeout(() => {
+            const isListMissing = !document.querySelector('[role=log]');
+            if (delay === chatDelay && isListMissing) delayEnd = performance.now();
+            handler(...handlerArguments);
           }, delay);
-        Object.assign(window, { setTimeout: watched });
-        const look = () => {
-          const isSeen = document.querySelector('[data-testid=bubble]')?.checkVisibility({ opacityProperty: true });
-          if (isSeen) resolve(performance.now() - start);
-          else requestAnimationFrame(look);
+        Object.assign(window, { setTimeout: setTimeoutAndNoteEnd });
+        const checkFirstMessage = () => {
+          const firstMessage = document.querySelector('[data-testid=bubble]');
+          const isVisible = firstMessage?.checkVisibility({ opacityProperty: true });
+          if (isVisible) resolve(performance.now() - delayEnd);
+          else requestAnimationFrame(checkFirstMessage);
         };
-        look();
+        checkFirstMessage();
       }),
   );
 
-/** Collects the bubbles that change from now on, but for the one with this text. */
-const watchBubbles = (page: Page, text: string) =>
-  page.getByRole('log').evaluateHandle((chat, awaited) => {
-    const changed = new Set<Element>();
-    new MutationObserver((changes) => {
-      for (const { target } of changes) {
-        const bubble = (target instanceof Element ? target : target.parentElement)?.closest('[data-testid=bubble]');
-        if (bubble && !bubble.textContent.includes(awaited)) changed.add(bubble);
+/** Returns a set in the page, to which it adds each message bubble that changes from now on, except the one with the text. */
+const collectChangedBubbles = (page: Page, { exceptText }: { exceptText: string }) =>
+  page.getByRole('log').evaluateHandle((messageList, excludedText) => {
+    const changedBubbles = new Set<Element>();
+    const observer = new MutationObserver((mutations) => {
+      for (const { target } of mutations) {
+        const element = target instanceof Element ? target : target.parentElement;
+        const bubble = element?.closest('[data-testid=bubble]');
+        if (bubble && !bubble.textContent.includes(excludedText)) changedBubbles.add(bubble);
       }
-    }).observe(chat, { subtree: true, childList: true, attributes: true, characterData: true });
-    return changed;
-  }, text);
+    });
+    observer.observe(messageList, { subtree: true, childList: true, attributes: true, characterData: true });
+    return changedBubbles;
+  }, exceptText);

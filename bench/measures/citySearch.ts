@@ -2,40 +2,58 @@ import type { Locator } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown } from '../measure.ts';
+import {
+  type MeasureContext,
+  measureLowest,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-/** The search waits so many milliseconds for the next key. */
-const pause = 500;
+/** In milliseconds. The search starts when the patient has not typed for this time. */
+const searchDebounce = 500;
 
-/** From the end of that pause to the picture with the best of 1,634 cities. */
-export async function measure({ browser, app, account }: Bench): Promise<Result[]> {
-  const searched = await onPhone(browser, async (page) => {
-    await startApp(page, app.origin('app'), createSignedInState(account));
+/** Searches the list of 1,634 cities. */
+export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
+  const searchTime = await runOnPhone(browser, async (page) => {
+    await startApp(page, appSandbox.origin('app'), createSignedInState(account));
     await goTo(page, 'Flow__Selectors/ItemSelector', { dataType: 'CitiesAndProvinces' });
-    const field = page.getByPlaceholder('Search by city or by province');
-    await field.focus();
-    await settle(page);
-    await slowDown(page);
-    const search = async () => {
-      await field.clear();
-      await page.waitForTimeout(2 * pause);
-      return timeToFind(field);
+    const searchField = page.getByPlaceholder('Search by city or by province');
+    await searchField.focus();
+    await waitForIdleNetwork(page);
+    await slowDownProcessor(page);
+    const measureNewSearch = async () => {
+      await searchField.clear();
+      await page.waitForTimeout(2 * searchDebounce);
+      return measureSearch(searchField);
     };
-    return (await best({ search })).search;
+    const { search } = await measureLowest({ search: measureNewSearch });
+    return search;
   });
-  return [{ what: 'Filter 1,634 cities after the pause', measured: searched - pause, budget: 100, unit: 'ms' }];
+  return [
+    {
+      description: 'Find a city among 1,634, without the delay of the search',
+      value: searchTime - searchDebounce,
+      budget: 100,
+      unit: 'ms',
+    },
+  ];
 }
 
-const timeToFind = (field: Locator) =>
-  field.evaluate(
+/** Types a city's name. Returns the milliseconds until the city is visible. */
+const measureSearch = (searchField: Locator) =>
+  searchField.evaluate(
     () =>
       new Promise<number>((resolve) => {
-        const start = performance.now();
+        const startTime = performance.now();
         document.execCommand('insertText', false, 'san jose');
-        const look = () =>
-          document.getElementById('root')?.textContent.includes('San Jose')
-            ? setTimeout(() => resolve(performance.now() - start))
-            : requestAnimationFrame(look);
-        look();
+        const checkCities = () => {
+          const isCityRendered = document.getElementById('root')?.textContent.includes('San Jose');
+          // This timer ends after the browser has painted the frame.
+          if (isCityRendered) setTimeout(() => resolve(performance.now() - startTime));
+          else requestAnimationFrame(checkCities);
+        };
+        checkCities();
       }),
   );

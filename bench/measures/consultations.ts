@@ -1,73 +1,91 @@
 import type { Locator, Page } from 'playwright-core';
 
 import { startApp } from '../../e2e/startApp.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen, withoutSpinner } from '../measure.ts';
+import {
+  appWithoutSpinner,
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-/** The screen shows its spinner for so many milliseconds after the record has come. */
-const pause = 1000;
+/** In milliseconds. After the response, a consultation's screen still shows its spinner for this time. */
+const spinnerTime = 1000;
 
-/** With 100 patient records: how much of their list is drawn, what a poll without news changes, and a card's screen. */
-export async function measure({ browser, app, saved }: Bench): Promise<Result[]> {
+/** Opens the list of appointments of 100 patient records, and one of the consultations. */
+export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   async function openList(page: Page) {
-    await startApp(page, app.origin('app'), saved);
+    await startApp(page, appSandbox.origin('app'), savedState);
     await page.getByRole('tab', { name: 'Doctors' }).click();
     await page.getByRole('button', { name: 'Consultations', exact: true }).click();
     const cards = page.getByRole('button', { name: /Request Accepted/ });
-    const note = page.getByText('Refreshing... this might take a while');
+    const refreshMessage = page.getByText('Refreshing... this might take a while');
     await cards.first().waitFor();
-    await settle(page);
-    await note.waitFor({ state: 'detached', timeout: 60_000 });
-    return { cards, note };
+    await waitForIdleNetwork(page);
+    await refreshMessage.waitFor({ state: 'detached', timeout: 60_000 });
+    return { cards, refreshMessage };
   }
 
-  const results: Result[] = [];
-  await onPhone(browser, async (page) => {
-    const { cards, note } = await openList(page);
-    results.push({ what: 'Cards drawn of 100 appointments', measured: await cards.count(), budget: 15 });
-
-    await cards.evaluateAll((drawn) => {
-      const seen = Object.assign(globalThis, { changes: 0 });
-      const observer = new MutationObserver((changes) => {
-        seen.changes += changes.length;
-      });
-      const all = { subtree: true, childList: true, attributes: true, characterData: true };
-      for (const card of drawn.slice(0, 3)) observer.observe(card.parentElement ?? card, all);
-    });
-    await note.waitFor({ timeout: 60_000 });
-    await note.waitFor({ state: 'detached', timeout: 60_000 });
-    results.push({
-      what: 'Changes to them by a poll without news',
-      measured: await page.evaluate<number>('changes'),
-      budget: 0,
-    });
-    return 0;
+  const { cardCount, changeCount } = await runOnPhone(browser, async (page) => {
+    const { cards, refreshMessage } = await openList(page);
+    const renderedCards = await cards.count();
+    await countChanges(cards);
+    await refreshMessage.waitFor({ timeout: 60_000 });
+    await refreshMessage.waitFor({ state: 'detached', timeout: 60_000 });
+    return { cardCount: renderedCards, changeCount: await page.evaluate<number>('changeCount') };
   });
 
-  const opening = (timeOf: (card: Locator, page: Page) => Promise<number>) => () =>
-    onPhone(browser, async (page) => {
+  const measureCard = (measureOpening: (card: Locator, page: Page) => Promise<number>) =>
+    runOnPhone(browser, async (page) => {
       const { cards } = await openList(page);
-      await slowDown(page);
-      // The first is today's, which opens its queue.
-      return timeOf(cards.nth(1), page);
+      await slowDownProcessor(page);
+      // The first card is an appointment of today, which opens another screen.
+      const secondCard = cards.nth(1);
+      return measureOpening(secondCard, page);
     });
-  const { frame, content } = await best({
-    frame: opening((card) => timeToOpen(card, '', '[aria-label="Close"]')),
-    content: opening(async (card, page) => {
-      await page.evaluate(() => performance.clearResourceTimings());
-      return (await timeToOpen(card, "Provider's Name", withoutSpinner)) - pause - (await backEndTime(page));
-    }),
+  const times = await measureLowest({
+    screen: () => measureCard((card) => measurePress(card, { selector: '[aria-label="Close"]' })),
+    content: () => measureCard(measureContent),
   });
+
   return [
-    ...results,
-    { what: "Open a consultation's screen", measured: frame, budget: 100, unit: 'ms' },
-    { what: 'Draw it after its pause and the back end', measured: content, budget: 100, limit: 155, unit: 'ms' },
+    { description: 'Rendered cards, of 100 appointments', value: cardCount, budget: 15 },
+    { description: 'Changes to the cards by a refresh without new data', value: changeCount, budget: 0 },
+    { description: 'Open the screen of a consultation', value: times.screen, budget: 100, unit: 'ms' },
+    {
+      description: 'Show its content, without the spinner time and the request',
+      value: times.content,
+      budget: 100,
+      limit: 155,
+      unit: 'ms',
+    },
   ];
 }
 
-/** How long the record was on its way. */
-const backEndTime = (page: Page) =>
-  page.evaluate(
-    () =>
-      performance.getEntriesByType('resource').find(({ name }) => name.includes('/api/appointments/apprequest/'))
-        ?.duration ?? 0,
-  );
+/** Makes the page count all changes to the first three cards, in its global variable `changeCount`. */
+const countChanges = (cards: Locator) =>
+  cards.evaluateAll((cardElements) => {
+    const counter = Object.assign(globalThis, { changeCount: 0 });
+    const observer = new MutationObserver((mutations) => {
+      counter.changeCount += mutations.length;
+    });
+    const allChanges = { subtree: true, childList: true, attributes: true, characterData: true };
+    for (const card of cardElements.slice(0, 3)) observer.observe(card.parentElement ?? card, allChanges);
+  });
+
+async function measureContent(card: Locator, page: Page): Promise<number> {
+  await page.evaluate(() => performance.clearResourceTimings());
+  const totalTime = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinner });
+  return totalTime - spinnerTime - (await getRequestTime(page));
+}
+
+/** Returns how long the request for the consultation took. */
+const getRequestTime = (page: Page) =>
+  page.evaluate(() => {
+    const requests = performance.getEntriesByType('resource');
+    const consultationRequest = requests.find(({ name }) => name.includes('/api/appointments/apprequest/'));
+    return consultationRequest?.duration ?? 0;
+  });

@@ -3,68 +3,74 @@ import type { Page } from 'playwright-core';
 import { createPDF } from '../../e2e/createPDF.ts';
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { controlClient } from '../../sandbox/controlClient.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import {
+  createControl,
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-const headers = { 'access-control-allow-origin': '*' };
-
-/** A thousand files in My Files, and fifty pages in a PDF. */
-export async function measure({ browser, app }: Bench): Promise<Result[]> {
-  const account = await controlClient((...call) => app.ask(...call)).newAccount();
+/** Opens "My Files" with 1,000 files, and a PDF document with 50 pages. */
+export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
+  const account = await createControl(appSandbox).newAccount();
+  const signedInState = createSignedInState(account);
   const { token } = account.records.own;
-  const all = Array.from({ length: 1000 }, (_, index) => ({
+  const files = Array.from({ length: 1000 }, (_, index) => ({
     uploadid: `file${index}.pdf`,
     pagetype: index % 3 ? 'prescription' : 'labtest',
     received: new Date(Date.UTC(2026, 0, 1, index)).toISOString(),
   }));
+  const stateWithFiles = { ...signedInState, Files: { session: { [token]: { all: files } } } };
 
-  let cards = 0;
-  const { open } = await best({
-    open: () =>
-      onPhone(browser, async (page) => {
-        // The back end would put its own few in their place.
-        await page.route('**/messages/session/files*', (route) => route.abort());
-        await startApp(page, app.origin('app'), {
-          ...createSignedInState(account),
-          Files: { session: { [token]: { all } } },
-        });
-        await page.getByRole('tab', { name: 'Account' }).click();
-        const button = page.getByRole('button', { name: 'All Files' });
-        await button.waitFor();
-        await settle(page);
-        await slowDown(page);
-        const time = await timeToOpen(button, 'Sent on');
-        // A count is the same at each try, and scrolling takes long on a slow processor.
-        cards ||= await mostWhileScrolling(page, () => page.getByText('Sent on').count());
-        return time;
-      }),
-  });
+  let maxCardCount = 0;
+  const measureFileList = () =>
+    runOnPhone(browser, async (page) => {
+      // The response would replace the 1,000 files with the few of the sandbox.
+      await page.route('**/messages/session/files*', (route) => route.abort());
+      await startApp(page, appSandbox.origin('app'), stateWithFiles);
+      await page.getByRole('tab', { name: 'Account' }).click();
+      const allFilesButton = page.getByRole('button', { name: 'All Files' });
+      await allFilesButton.waitFor();
+      await waitForIdleNetwork(page);
+      await slowDownProcessor(page);
+      const openingTime = await measurePress(allFilesButton, { text: 'Sent on' });
+      // Only count the cards once: the number is always the same, and scrolling takes long on a slow processor.
+      maxCardCount ||= await getMaxWhileScrolling(page, () => page.getByText('Sent on').count());
+      return openingTime;
+    });
+  const { fileList } = await measureLowest({ fileList: measureFileList });
 
-  const pages = await onPhone(browser, async (page) => {
-    const url = `${app.origin('files')}/long.pdf`;
+  const maxPageCount = await runOnPhone(browser, async (page) => {
+    const url = `${appSandbox.origin('files')}/long.pdf`;
+    const headers = { 'access-control-allow-origin': '*' };
     await page.route(url, (route) => route.fulfill({ body: createPDF(50), headers }));
-    await startApp(page, app.origin('app'), createSignedInState(account));
+    await startApp(page, appSandbox.origin('app'), signedInState);
     await goTo(page, 'Flow__Viewers/PDFViewer', { url });
     await page.getByRole('img', { name: 'Page 1', exact: true }).waitFor();
-    const most = await mostWhileScrolling(page, () => page.locator('canvas').count());
+    const pageCount = await getMaxWhileScrolling(page, () => page.locator('canvas').count());
     await page.getByRole('img', { name: 'Page 50' }).waitFor();
-    return most;
+    return pageCount;
   });
 
   return [
-    { what: 'Open My Files with 1,000 files', measured: open, budget: 200, unit: 'ms' },
-    { what: 'File cards at a time, of 1,000', measured: cards, budget: 40 },
-    { what: 'Pages drawn at a time, of 50', measured: pages, budget: 4 },
+    { description: 'Open "My Files" with 1,000 files', value: fileList, budget: 200, unit: 'ms' },
+    { description: 'Rendered cards at a time, of 1,000 files', value: maxCardCount, budget: 40 },
+    { description: 'Rendered pages at a time, of a PDF document with 50', value: maxPageCount, budget: 4 },
   ];
 }
 
-async function mostWhileScrolling(page: Page, count: () => Promise<number>): Promise<number> {
-  let most = 0;
+/** Scrolls down, and calls the function after each step. Returns its highest result. */
+async function getMaxWhileScrolling(page: Page, countElements: () => Promise<number>): Promise<number> {
+  let maxCount = 0;
   await page.mouse.move(180, 400);
-  for (let turns = 0; turns < 50; turns += 1) {
+  for (let scrolls = 0; scrolls < 50; scrolls += 1) {
     await page.mouse.wheel(0, 600);
     await page.waitForTimeout(50);
-    most = Math.max(most, await count());
+    maxCount = Math.max(maxCount, await countElements());
   }
-  return most;
+  return maxCount;
 }

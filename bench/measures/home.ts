@@ -1,28 +1,94 @@
-import type { Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 
 import { phone } from '../../e2e/browser.ts';
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { controlClient } from '../../sandbox/controlClient.ts';
+import type { SampleAccount } from '../../sandbox/controlTypes.ts';
 import { allFeaturesOn, getDefaultFlags } from '../../sandbox/features/flags.ts';
 import { onDemandRequests } from '../../sandbox/features/onDemand/requests.ts';
 import { createRecordBook } from '../../sandbox/features/records/RecordBook.ts';
 import { findDoctor } from '../../sandbox/samples/doctors.ts';
-import { countDrawings } from '../drawings.ts';
-import { savedOn } from '../longStandingAccount.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, startOf, timeToOpen } from '../measure.ts';
+import type { Sandbox } from '../../sandbox/sandbox.ts';
+import { readSavedState } from '../longStandingAccount.ts';
+import {
+  createControl,
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  measureStart,
+  type Result,
+  runOnPhone,
+  type SavedState,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
+import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.ts';
 
-/** Home with all its cards and a reservation that counts down: its start, the way back to it, and what goes on in it. */
-export async function measure({ browser, app, empty }: Bench): Promise<Result[]> {
-  const control = controlClient((...call) => app.ask(...call));
+/** Opens Home with all its cards. One of them is the banner of a reservation, with a countdown until it expires. */
+export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
+  const control = createControl(appSandbox);
   const app_vxhmodirect = { ...allFeaturesOn.app_vxhmodirect, DemoList: { zirarira: true } };
-  await control.post('/flags', { ...getDefaultFlags(app), app_vxhmodirect });
+  await control.post('/flags', { ...getDefaultFlags(appSandbox), app_vxhmodirect });
   await control.post('/directory/available', { usertag: 'rvillare' });
   const account = await control.newAccount({ babies: true });
+  const sessionID = createReservation(appSandbox, account);
+
+  const openHome = async (page: Page, savedState: SavedState) => {
+    await startApp(page, appSandbox.origin('app'), savedState);
+    await waitForHome(page);
+  };
+  const activity = await measureActivity({
+    browser,
+    sessionID,
+    openHome: (page) => openHome(page, createSignedInState(account)),
+  });
+  const { savedState } = activity;
+
+  const measureReturn = () =>
+    runOnPhone(browser, async (page) => {
+      await openHome(page, savedState);
+      await getTab(page, 'Account').click();
+      await waitForIdleNetwork(page);
+      await slowDownProcessor(page);
+      const selectedHomeTab = '[role=tab][aria-label=Home][aria-selected=true]';
+      return measurePress(getTab(page, 'Home'), { text: 'Home', selector: selectedHomeTab });
+    });
+  const times = await measureLowest({
+    emptyApp: () => measureStart({ browser, sandbox: emptyAppSandbox, text: 'An empty app' }),
+    start: () => measureStart({ browser, sandbox: appSandbox, text: 'Request Accepted', savedState }),
+    return: measureReturn,
+  });
+  await control.delete('/flags');
+
+  return [
+    {
+      description: 'Start with all cards on Home, compared with an empty app',
+      value: times.start / times.emptyApp,
+      budget: 1.5,
+      limit: 2.4,
+      unit: 'times',
+    },
+    { description: 'Return to Home from another tab', value: times.return, budget: 100, unit: 'ms' },
+    {
+      description: 'Other components that the countdown on Home renders',
+      value: activity.rendersOnHome,
+      budget: 0,
+    },
+    {
+      description: 'Other components that it renders on the page of the reservation',
+      value: activity.rendersOnReservationPage,
+      budget: 0,
+    },
+    { description: 'Animated elements on covered screens', value: activity.hiddenAnimations, budget: 0 },
+  ];
+}
+
+/** Reserves an online consultation that has to be paid within a few minutes. Returns its id. */
+function createReservation(sandbox: Sandbox, account: SampleAccount): string {
   const doctor = findDoctor('rvillare');
-  const patient = app.use(createRecordBook).find(account.records.own.token)?.patient;
-  if (!doctor || !patient) throw new Error('A sample is gone.');
-  const { id: sessionID } = app.use(onDemandRequests).reserve({
+  const patient = sandbox.use(createRecordBook).find(account.records.own.token)?.patient;
+  if (!doctor || !patient) throw new Error('The sandbox lacks the sample doctor or the sample patient.');
+  const { id } = sandbox.use(onDemandRequests).reserve({
     accountid: account.accountid,
     doctor,
     patient,
@@ -30,89 +96,77 @@ export async function measure({ browser, app, empty }: Bench): Promise<Result[]>
     reason: 'Dizzy since this morning',
     fee: { subtotal: 800, service_charge: 50 },
   });
+  return id;
+}
 
-  const atHome = async (page: Page, state: Bench['saved']) => {
-    await startApp(page, app.origin('app'), state);
-    for (const card of ['Rera Doduva', 'Request Accepted', 'MyFreeStyle Program', 'Video you might have missed'])
-      await page.getByText(card).first().waitFor();
-    await page.getByTestId('faces').waitFor();
-    await page.getByRole('timer').waitFor();
-    await settle(page);
-  };
-  const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+async function waitForHome(page: Page) {
+  const cardTexts = ['Rera Doduva', 'Request Accepted', 'MyFreeStyle Program', 'Video you might have missed'];
+  for (const text of cardTexts) await page.getByText(text).first().waitFor();
+  await page.getByTestId('faces').waitFor();
+  await page.getByRole('timer').waitFor();
+  await waitForIdleNetwork(page);
+}
 
+const getTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: Page) => Promise<void> };
+
+/** Measures what the app does without the patient: what a countdown renders, and what moves on screens behind others. */
+async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phone);
-  await countDrawings(page, "fiber.child?.memoizedProps?.role === 'timer'");
-  await atHome(page, createSignedInState(account));
-  if (!(await page.evaluate('redrawn'))) throw new Error('No drawing was seen at all.');
-  const saved = await savedOn(page);
-  const inBanner = await drawnByTick(page);
+  // The countdown itself renders every second, so it doesn't count.
+  await countRenders(page, { excludedFiber: "fiber.child?.memoizedProps?.role === 'timer'" });
+  await openHome(page);
+  if (!(await getRenderCount(page))) throw new Error('The page has not counted any rendered component.');
+  const savedState = await readSavedState(page);
+  const rendersOnHome = await countRendersPerSecond(page);
+
   await goTo(page, 'OnDemand/StatusPage', { sessionID });
   await page.getByRole('heading', { name: 'Complete Your Payment' }).waitFor();
-  await settle(page);
-  const onItsPage = await drawnByTick(page);
+  await waitForIdleNetwork(page);
+  const rendersOnReservationPage = await countRendersPerSecond(page);
+
   await page.getByRole('button', { name: 'Back' }).click();
-  await tab(page, 'Doctors').click();
-  await tab(page, 'Search').click();
+  await getTab(page, 'Doctors').click();
+  await getTab(page, 'Search').click();
   await page.getByRole('button', { name: 'General Care' }).waitFor();
-  await tab(page, 'Home').click();
+  await getTab(page, 'Home').click();
   await page.getByRole('button', { name: /Reproductive Wellness/ }).dispatchEvent('click');
   await page.getByRole('button', { name: 'View Profile' }).first().waitFor();
   await goTo(page, 'Flow__Accounts/AccountProfile');
-  await settle(page);
-  const moving = await movingOutOfSight(page);
+  await waitForIdleNetwork(page);
+  const hiddenAnimations = await countHiddenAnimations(page);
   await page.context().close();
-
-  const times = await best({
-    empty: startOf(browser, empty, 'An empty app'),
-    start: startOf(browser, app, 'Request Accepted', saved),
-    back: () =>
-      onPhone(browser, async (page) => {
-        await atHome(page, saved);
-        await tab(page, 'Account').click();
-        await settle(page);
-        await slowDown(page);
-        return timeToOpen(tab(page, 'Home'), 'Home', '[role=tab][aria-label=Home][aria-selected=true]');
-      }),
-  });
-  await control.delete('/flags');
-  return [
-    {
-      what: 'Start to Home with all its cards, next to an empty app',
-      measured: times.start / times.empty,
-      budget: 1.5,
-      limit: 2.4,
-      unit: 'times',
-    },
-    { what: 'Go back to it from another tab', measured: times.back, budget: 100, unit: 'ms' },
-    { what: 'Components that the banner’s countdown draws beside its digits', measured: inBanner, budget: 0 },
-    { what: 'The same on the reservation’s page', measured: onItsPage, budget: 0 },
-    { what: 'Things that move on covered screens', measured: moving, budget: 0 },
-  ];
+  return { savedState, rendersOnHome, rendersOnReservationPage, hiddenAnimations };
 }
 
-/** The fewest of some seconds, since a poll's reply may fall into one of them. */
-async function drawnByTick(page: Page): Promise<number> {
-  const timer = page.getByRole('timer');
-  const nextTick = async () => timer.filter({ hasNotText: await timer.innerText() }).waitFor();
-  const counts: number[] = [];
-  await nextTick();
-  while (counts.length < 3) {
-    await page.evaluate('redrawn = 0');
-    await nextTick();
-    counts.push(await page.evaluate<number>('redrawn'));
+/**
+ * Returns how many components render when the countdown changes. Uses the lowest of three values, because a response can
+ * arrive at the same time and render others.
+ */
+async function countRendersPerSecond(page: Page): Promise<number> {
+  const countdown = page.getByRole('timer');
+  const waitForChange = async () => countdown.filter({ hasNotText: await countdown.innerText() }).waitFor();
+  const renderCounts: number[] = [];
+  await waitForChange();
+  while (renderCounts.length < 3) {
+    await resetRenderCount(page);
+    await waitForChange();
+    renderCounts.push(await getRenderCount(page));
   }
-  return Math.min(...counts);
+  return Math.min(...renderCounts);
 }
 
-/** Those that the browser moves, and those whose style a script writes; a wobble rests for a while between rounds. */
-const movingOutOfSight = (page: Page) =>
+/** Counts the invisible elements that move within three seconds, because of the browser's animations or of a script. */
+const countHiddenAnimations = (page: Page) =>
   page.evaluate(async () => {
-    const running = document.getAnimations().filter(({ playState }) => playState === 'running');
-    const moved = new Set(running.map(({ effect }) => (effect as KeyframeEffect).target));
-    new MutationObserver((changes) => {
-      for (const { target } of changes) moved.add(target as Element);
-    }).observe(document.body, { subtree: true, attributeFilter: ['style'] });
+    const runningAnimations = document.getAnimations().filter(({ playState }) => playState === 'running');
+    const movingElements = new Set(runningAnimations.map(({ effect }) => (effect as KeyframeEffect).target));
+    const observer = new MutationObserver((mutations) => {
+      for (const { target } of mutations) movingElements.add(target as Element);
+    });
+    observer.observe(document.body, { subtree: true, attributeFilter: ['style'] });
+    // Some animations pause for a while before they repeat.
     await new Promise((resolve) => setTimeout(resolve, 3000));
-    return [...moved].filter((element) => !element?.checkVisibility()).length;
+    return [...movingElements].filter((element) => !element?.checkVisibility()).length;
   });

@@ -1,53 +1,84 @@
+import type { Page } from 'playwright-core';
+
 import { goTo } from '../../e2e/goTo.ts';
 import { startApp } from '../../e2e/startApp.ts';
 import { labSteps } from '../../e2e/steps/labs.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import {
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  type Result,
+  runOnPhone,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-/** From "Continue" to the express booking's second and third step, and what ticking the terms costs. */
-export async function measure({ browser, app, saved }: Bench): Promise<Result[]> {
-  const pricings = () => app.calls.to('/api/diagnostics/account/calculateprice').length;
-  let askedAgain = 0;
+/** Opens the second and the third step of the laboratory's express booking. The third step is a summary with the prices. */
+export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
+  const countPriceRequests = () => appSandbox.calls.to('/api/diagnostics/account/calculateprice').length;
+  let maxPriceRequests = 0;
 
-  const opening = (step: 2 | 3) => () =>
-    onPhone(browser, async (page) => {
-      const { press, choose, fill, sees, pickTests, pickBirthday, ready, fillExpressBooking } = labSteps(page);
-      await startApp(page, app.origin('app'), saved);
-      await goTo(page, 'services/hpexpress/index');
-      await fill('First Name', 'Mia');
-      await fill('Last Name', 'Santos');
-      await pickBirthday(/Date of Birth/, 5);
-      await choose('Female');
-      await pickTests(/Uric Acid/);
-      await ready('Continue');
-      if (step === 3) {
-        await press('Continue');
-        await fillExpressBooking();
-        await ready('Continue');
-      }
-      await settle(page);
-      await slowDown(page);
-      const next = page.getByRole('button', { name: 'Continue' });
-      const time = await timeToOpen(next, step === 2 ? 'Booking Details' : 'Branch Details');
-      if (step === 2) return time;
+  async function fillFirstStep(page: Page) {
+    const { choose, fill, pickTests, pickBirthday, ready } = labSteps(page);
+    await startApp(page, appSandbox.origin('app'), savedState);
+    await goTo(page, 'services/hpexpress/index');
+    await fill('First Name', 'Mia');
+    await fill('Last Name', 'Santos');
+    await pickBirthday(/Date of Birth/, 5);
+    await choose('Female');
+    await pickTests(/Uric Acid/);
+    await ready('Continue');
+  }
 
-      await sees('SC/PWD Discount');
-      const before = pricings();
-      await page.getByRole('checkbox').click();
-      await settle(page);
-      askedAgain = Math.max(askedAgain, pricings() - before);
-      return time;
+  async function measureNextStep(page: Page, text: string) {
+    await waitForIdleNetwork(page);
+    await slowDownProcessor(page);
+    return measurePress(page.getByRole('button', { name: 'Continue' }), { text });
+  }
+
+  const measureSecondStep = () =>
+    runOnPhone(browser, async (page) => {
+      await fillFirstStep(page);
+      return measureNextStep(page, 'Booking Details');
     });
 
-  const times = await best({ second: opening(2), third: opening(3) });
+  const measureSummary = () =>
+    runOnPhone(browser, async (page) => {
+      const { press, sees, ready, fillExpressBooking } = labSteps(page);
+      await fillFirstStep(page);
+      await press('Continue');
+      await fillExpressBooking();
+      await ready('Continue');
+      const openingTime = await measureNextStep(page, 'Branch Details');
+
+      await sees('SC/PWD Discount');
+      const previousRequests = countPriceRequests();
+      await page.getByRole('checkbox').click();
+      await waitForIdleNetwork(page);
+      maxPriceRequests = Math.max(maxPriceRequests, countPriceRequests() - previousRequests);
+      return openingTime;
+    });
+
+  const times = await measureLowest({ secondStep: measureSecondStep, summary: measureSummary });
   return [
     {
-      what: 'Open the second step of the express booking',
-      measured: times.second,
+      description: 'Open the second step of the express booking',
+      value: times.secondStep,
       budget: 100,
       limit: 120,
       unit: 'ms',
     },
-    { what: 'Open its summary', measured: times.third, budget: 100, limit: 120, unit: 'ms' },
-    { what: 'Prices asked for again on ticking its terms', measured: askedAgain, budget: 0 },
+    {
+      description: 'Open the summary of the express booking',
+      value: times.summary,
+      budget: 100,
+      limit: 120,
+      unit: 'ms',
+    },
+    {
+      description: 'Requests for the prices when the patient accepts the terms',
+      value: maxPriceRequests,
+      budget: 0,
+    },
   ];
 }

@@ -2,44 +2,75 @@ import type { Locator, Page } from 'playwright-core';
 
 import { startApp } from '../../e2e/startApp.ts';
 import type { Sandbox } from '../../sandbox/sandbox.ts';
-import { type Bench, best, onPhone, type Result, settle, slowDown, timeToOpen } from '../measure.ts';
+import {
+  type MeasureContext,
+  measureLowest,
+  measurePress,
+  type Result,
+  runOnPhone,
+  type SavedState,
+  slowDownProcessor,
+  waitForIdleNetwork,
+} from '../measure.ts';
 
-/** A screen's frame lets it in first and draws the content so many milliseconds later. */
-const pause = 133;
+/** In milliseconds. A screen first opens with its header, and renders its content after this time. */
+const contentDelay = 133;
 
-/** From the press to the open screen, the first time, when its code has yet to run. */
-export async function measure({ browser, app, empty, saved }: Bench): Promise<Result[]> {
-  const opening =
-    (sandbox: Sandbox, text: string, find: (page: Page) => Promise<Locator>, state?: Bench['saved']) => () =>
-      onPhone(browser, async (page) => {
-        await startApp(page, sandbox.origin('app'), state);
-        const button = await find(page);
-        await button.waitFor();
-        await settle(page);
-        await slowDown(page);
-        return timeToOpen(button, text);
-      });
+type Opening = {
+  sandbox: Sandbox;
+  savedState?: SavedState;
+  /** Returns the button that opens the screen. */
+  findButton: (page: Page) => Locator | Promise<Locator>;
+  /** The text that has to appear. */
+  text: string;
+};
 
-  const tab = (name: string) => async (page: Page) => page.getByRole('tab', { name });
-  const ownName = async (page: Page) => {
+/** Opens screens for the first time since the start of the app, so that their code has to load. */
+export async function measure(context: MeasureContext): Promise<Result[]> {
+  const { browser, appSandbox, emptyAppSandbox, savedState } = context;
+
+  const measureOpening = ({ sandbox, savedState: initialState, findButton, text }: Opening) =>
+    runOnPhone(browser, async (page) => {
+      await startApp(page, sandbox.origin('app'), initialState);
+      const button = await findButton(page);
+      await button.waitFor();
+      await waitForIdleNetwork(page);
+      await slowDownProcessor(page);
+      return measurePress(button, { text });
+    });
+
+  const measureTab = (name: string, text: string) =>
+    measureOpening({ sandbox: appSandbox, savedState, findButton: (page) => page.getByRole('tab', { name }), text });
+
+  const findProfileButton = async (page: Page) => {
     await page.getByRole('tab', { name: 'Account' }).click();
     return page.getByRole('button', { name: 'Liza' });
   };
+  const measureProfile = (text: string) =>
+    measureOpening({ sandbox: appSandbox, savedState, findButton: findProfileButton, text });
 
-  const times = await best({
-    empty: opening(empty, 'An empty screen', async (page) => page.getByRole('button', { name: 'Open a screen' })),
-    doctorsTab: opening(app, 'My Providers', tab('Doctors'), saved),
-    messagesTab: opening(app, 'All Messages', tab('Messages'), saved),
-    accountTab: opening(app, 'My Wallet', tab('Account'), saved),
-    frame: opening(app, 'Edit Profile', ownName, saved),
-    content: opening(app, 'Profile Details', ownName, saved),
+  const findEmptyAppButton = (page: Page) => page.getByRole('button', { name: 'Open a screen' });
+
+  const times = await measureLowest({
+    emptyApp: () =>
+      measureOpening({ sandbox: emptyAppSandbox, findButton: findEmptyAppButton, text: 'An empty screen' }),
+    doctorsTab: () => measureTab('Doctors', 'My Providers'),
+    messagesTab: () => measureTab('Messages', 'All Messages'),
+    accountTab: () => measureTab('Account', 'My Wallet'),
+    profileHeader: () => measureProfile('Edit Profile'),
+    profileContent: () => measureProfile('Profile Details'),
   });
   return [
-    { what: 'Open a screen of the empty app', measured: times.empty, budget: 100, unit: 'ms' },
-    { what: 'Open the Doctors tab', measured: times.doctorsTab, budget: 100, limit: 120, unit: 'ms' },
-    { what: 'Open the Messages tab', measured: times.messagesTab, budget: 100, limit: 130, unit: 'ms' },
-    { what: 'Open the Account tab', measured: times.accountTab, budget: 100, limit: 160, unit: 'ms' },
-    { what: 'Open the account', measured: times.frame, budget: 100, unit: 'ms' },
-    { what: 'Draw the account after its pause', measured: times.content - pause, budget: 100, unit: 'ms' },
+    { description: 'Open a screen of the empty app', value: times.emptyApp, budget: 100, unit: 'ms' },
+    { description: 'Open the Doctors tab', value: times.doctorsTab, budget: 100, limit: 120, unit: 'ms' },
+    { description: 'Open the Messages tab', value: times.messagesTab, budget: 100, limit: 130, unit: 'ms' },
+    { description: 'Open the Account tab', value: times.accountTab, budget: 100, limit: 160, unit: 'ms' },
+    { description: 'Open the account profile', value: times.profileHeader, budget: 100, unit: 'ms' },
+    {
+      description: 'Show the content of the profile, without its fixed delay',
+      value: times.profileContent - contentDelay,
+      budget: 100,
+      unit: 'ms',
+    },
   ];
 }

@@ -1,28 +1,27 @@
 import { startApp } from '../../e2e/startApp.ts';
 import { Sandbox } from '../../sandbox/sandbox.ts';
-import { build } from '../build.ts';
-import { type Bench, best, onSlowPhone, type Result } from '../measure.ts';
+import { buildApp } from '../buildApp.ts';
+import { type MeasureContext, measureLowest, type Result, runOnSlowPhone } from '../measure.ts';
 
-/** How the page tells what it did. */
-type Reporting = { report: { restoredIn: number; written: string[] } };
+/** The global variable in which bench/pages/savedState.ts stores its results. */
+type PageGlobals = { report: { restoreDuration: number; writtenKeys: string[] } };
 
-/** The store alone, with all that a long-standing account has saved. */
-export async function measure({ browser, saved }: Bench): Promise<Result[]> {
-  const sandbox = new Sandbox(build('savedState', { entry: 'bench/pages/savedState.ts' }));
+/** Restores the saved state of an account with many patient records. Only runs the store, not the whole app. */
+export async function measure({ browser, savedState }: MeasureContext): Promise<Result[]> {
+  const sandbox = new Sandbox(buildApp('savedState', { entryFile: 'bench/pages/savedState.ts' }));
   await sandbox.start(0);
-  let written: string[] = [];
-  const { restored } = await best({
-    restored: () =>
-      onSlowPhone(browser, async (page) => {
-        await startApp(page, sandbox.origin('app'), saved);
-        const { restoredIn, ...report } = await page.evaluate(() => (globalThis as unknown as Reporting).report);
-        written = report.written;
-        return restoredIn;
-      }),
-  });
+  let writtenKeys: string[] = [];
+  const measureRestore = () =>
+    runOnSlowPhone(browser, async (page) => {
+      await startApp(page, sandbox.origin('app'), savedState);
+      const report = await page.evaluate(() => (globalThis as unknown as PageGlobals).report);
+      writtenKeys = report.writtenKeys;
+      return report.restoreDuration;
+    });
+  const { restore } = await measureLowest({ restore: measureRestore });
   await sandbox.stop();
   return [
-    { what: 'Restore 100 records and 5,000 messages', measured: restored, budget: 100, unit: 'ms' },
-    { what: 'Slices written when one changes', measured: written.length, budget: 1 },
+    { description: 'Restore 100 patient records and 5,000 messages', value: restore, budget: 100, unit: 'ms' },
+    { description: 'Slices of the store that are saved when one changes', value: writtenKeys.length, budget: 1 },
   ];
 }

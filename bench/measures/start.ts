@@ -1,16 +1,27 @@
-import { type Bench, best, type Result, startOf } from '../measure.ts';
+import { type MeasureContext, measureLowest, measureStart, type Result } from '../measure.ts';
 
-/** From nothing to a first screen that can be used, next to an empty app on the same packages. */
-export async function measure({ browser, app, empty, saved }: Bench): Promise<Result[]> {
-  const times = await best({
-    empty: startOf(browser, empty, 'An empty app'),
-    signedOut: startOf(browser, app, 'Enter your mobile number'),
-    full: startOf(browser, app, 'Request Accepted', saved),
+/** Starts the app until the first screen is visible, and compares the time with that of an empty app. */
+export async function measure(context: MeasureContext): Promise<Result[]> {
+  const { browser, appSandbox, emptyAppSandbox, savedState } = context;
+  const times = await measureLowest({
+    emptyApp: () => measureStart({ browser, sandbox: emptyAppSandbox, text: 'An empty app' }),
+    signedOut: () => measureStart({ browser, sandbox: appSandbox, text: 'Enter your mobile number' }),
+    signedIn: () => measureStart({ browser, sandbox: appSandbox, text: 'Request Accepted', savedState }),
   });
-  const next = (time: number, limit: number) =>
-    ({ measured: time / times.empty, budget: 1.5, limit, unit: 'times' }) as const;
   return [
-    { what: 'Start, signed out, next to an empty app', ...next(times.signedOut, 1.8) },
-    { what: 'Start with 100 records and 5,000 messages, next to it', ...next(times.full, 2) },
+    {
+      description: 'Start signed out, compared with an empty app',
+      value: times.signedOut / times.emptyApp,
+      budget: 1.5,
+      limit: 1.8,
+      unit: 'times',
+    },
+    {
+      description: 'Start with 100 records and 5,000 messages, compared with it',
+      value: times.signedIn / times.emptyApp,
+      budget: 1.5,
+      limit: 2,
+      unit: 'times',
+    },
   ];
 }

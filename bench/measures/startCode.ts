@@ -1,25 +1,25 @@
 import { Sandbox } from '../../sandbox/sandbox.ts';
-import { build } from '../build.ts';
-import type { Bench, Result } from '../measure.ts';
+import { buildApp } from '../buildApp.ts';
+import type { MeasureContext, Result } from '../measure.ts';
 
-type Bundler = { __r: { getModules(): Map<number, { isInitialized: boolean; verboseName: string }> } };
+/** The module loader of a development build. */
+type PageGlobals = { __r: { getModules(): Map<number, { isInitialized: boolean; verboseName: string }> } };
 
-/** Screens load when they are first opened, so only the first one's code may run at start. */
-export async function measure({ browser }: Bench): Promise<Result[]> {
-  // Only a development build can tell which of its files have run.
-  const sandbox = new Sandbox(build('development', { entry: 'index.ts', isDevelopment: true }));
+/** The code of a screen should only run when the screen opens. So at the start, only that of the first screen may run. */
+export async function measure({ browser }: MeasureContext): Promise<Result[]> {
+  // Only a development build knows which files have run.
+  const sandbox = new Sandbox(buildApp('development', { entryFile: 'index.ts', isDevelopment: true }));
   await sandbox.start(0);
   const page = await browser.newPage();
   await page.goto(sandbox.origin('app'));
   await page.getByRole('button').first().waitFor();
-  const files = await page.evaluate(() =>
-    [...(globalThis as unknown as Bundler).__r.getModules().values()]
-      .filter(({ isInitialized }) => isInitialized)
-      .map(({ verboseName }) => verboseName),
-  );
+  const executedFiles = await page.evaluate(() => {
+    const modules = [...(globalThis as unknown as PageGlobals).__r.getModules().values()];
+    return modules.filter(({ isInitialized }) => isInitialized).map(({ verboseName }) => verboseName);
+  });
   await page.close();
   await sandbox.stop();
 
-  const screens = new Set(files.flatMap((file) => /^src\/modules\/.*\/screens\/[^/]+/.exec(file) ?? []));
-  return [{ what: 'Screens whose code runs at start', measured: screens.size, budget: 1 }];
+  const screens = new Set(executedFiles.flatMap((file) => /^src\/modules\/.*\/screens\/[^/]+/.exec(file) ?? []));
+  return [{ description: 'Screens whose code runs at the start', value: screens.size, budget: 1 }];
 }

@@ -15,7 +15,10 @@ const store = createStore(() => ({}));
 const flags = new GrowthBook();
 const Stack = createNativeStackNavigator();
 
-/** What any app on these packages costs, with each of them used once: the measure for the real one. */
+/**
+ * An app that uses the largest packages of the real app once, and does nothing else. `npm run bench` compares the real app
+ * with it.
+ */
 function EmptyApp() {
   useEffect(() => void axios.get('/settings.js'), []);
   return (
@@ -24,8 +27,8 @@ function EmptyApp() {
         <SafeAreaProvider>
           <NavigationContainer>
             <Stack.Navigator>
-              <Stack.Screen name="First" component={First} />
-              <Stack.Screen name="Second" component={Second} />
+              <Stack.Screen name="First" component={FirstScreen} />
+              <Stack.Screen name="Second" component={SecondScreen} />
             </Stack.Navigator>
           </NavigationContainer>
         </SafeAreaProvider>
@@ -34,7 +37,7 @@ function EmptyApp() {
   );
 }
 
-function First() {
+function FirstScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<{ Second: undefined }>>();
   return (
     <View>
@@ -50,6 +53,6 @@ function First() {
   );
 }
 
-const Second = () => <Text>An empty screen</Text>;
+const SecondScreen = () => <Text>An empty screen</Text>;
 
 registerRootComponent(EmptyApp);

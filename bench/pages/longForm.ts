@@ -1,3 +1,4 @@
+// Starts the real app, and adds a long form to it. `npm run bench` measures how fast this form is.
 import '../../index';
 
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -5,17 +6,17 @@ import { FormTypes } from '@/modules/forms/formTypes';
 import type { FormItem } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 
-const options = ['Morning', 'Noon', 'Evening'];
-const records = options.map((label) => ({ id: label, label }));
+const times = ['Morning', 'Noon', 'Evening'];
+const timeOptions = times.map((label) => ({ id: label, label }));
 
-/** One item of each kind that a long form has. The text reaches the form with every key, which costs most. */
-const section = (number: number): FormItem[] => [
+/** Creates one item of each type. The text item updates the form with each letter, which needs the most time. */
+const createSection = (number: number): FormItem[] => [
   { id: `name${number}`, type: 'text', label: `Name ${number}`, allowImmediateSync: true },
   { id: `email${number}`, type: 'email', label: 'Email', optional: true },
   { id: `mobile${number}`, type: 'phoneNumber', label: 'Mobile Number' },
   { id: `born${number}`, type: 'date', label: 'Birthdate' },
-  { id: `time${number}`, type: 'selections', label: 'Time', options, values: options },
-  { id: `call${number}`, type: 'radio', label: 'Call', options: records },
+  { id: `time${number}`, type: 'selections', label: 'Time', options: times, values: times },
+  { id: `call${number}`, type: 'radio', label: 'Call', options: timeOptions },
   { id: `city${number}`, type: 'listBoxV3', label: 'City', filterScreenProps: { dataType: 'CitiesAndProvinces' } },
 ];
 
@@ -23,7 +24,7 @@ class LongForm extends BaseForm {
   static cacheEnabled = true;
 
   getState() {
-    const data = dataObjectCreator([1, 2, 3, 4, 5].flatMap(section));
+    const data = dataObjectCreator([1, 2, 3, 4, 5].flatMap(createSection));
     return { title: 'Long form', data, showSteps: false, steps: [{ order: Object.keys(data) }] };
   }
 }

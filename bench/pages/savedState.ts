@@ -1,22 +1,23 @@
+// Restores the saved state of the store without the rest of the app. `npm run bench` measures how long this takes.
 import { loadState } from '@/core/store/loadState';
 import { openStorage } from '@/platform/storage';
 
-const start = performance.now();
+const startTime = performance.now();
 loadState(openStorage('state'), console.error);
-const restoredIn = performance.now() - start;
+const restoreDuration = performance.now() - startTime;
 
-// Only now, since the store reads the saved state as it is made.
+// Only import the store now, because it also restores the saved state when its code runs.
 const { persistor, store }: typeof import('@/core/store/store') = require('@/core/store/store');
 const { NewMarker }: typeof import('@/core/slices/newMarker') = require('@/core/slices/newMarker');
 persistor.flush();
 
-const written: string[] = [];
-const write = Storage.prototype.setItem;
-Storage.prototype.setItem = function (key, text) {
-  written.push(key);
-  write.call(this, key, text);
+const writtenKeys: string[] = [];
+const { setItem } = Storage.prototype;
+Storage.prototype.setItem = function (key, value) {
+  writtenKeys.push(key);
+  setItem.call(this, key, value);
 };
 store.dispatch(NewMarker.updateNewFeature('labs', 1));
 persistor.flush();
 
-Object.assign(globalThis, { report: { restoredIn, written } });
+Object.assign(globalThis, { report: { restoreDuration, writtenKeys } });

@@ -1,0 +1,25 @@
+import { execFileSync } from 'node:child_process';
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+
+const webBuild = process.env.WEB_BUILD ?? 'dist';
+
+type BuildOptions = {
+  /** The file that the app begins with, such as "index.ts". */
+  entryFile: string;
+  isDevelopment?: boolean;
+};
+
+/** Builds a variant of the app for browsers. Its page is the same as that of the real app. Returns the folder of the build. */
+export function buildApp(name: string, { entryFile, isDevelopment = false }: BuildOptions): string {
+  const folder = `${resolve(webBuild)}-bench/${name}`;
+  mkdirSync(folder, { recursive: true });
+  const options = ['--platform', 'web', '--dev', String(isDevelopment), '--entry-file', entryFile];
+  execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
+
+  const page = readFileSync(`${webBuild}/index.html`, 'utf8');
+  // The real app's code can be in several files. The variant has only one.
+  const [scriptsOfRealApp] = page.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
+  writeFileSync(`${folder}/index.html`, page.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
+  return folder;
+}

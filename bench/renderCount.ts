@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core';
+
+/**
+ * Makes the page count rendered components in its global variable `renderCount`. Call this before the app starts, because
+ * React then looks for its developer tools, which this replaces.
+ *
+ * `excludedFiber` is JavaScript code with a condition for `fiber`, React's internal data of a component. Components for which
+ * the condition is true are not counted, nor are those inside them.
+ */
+export const countRenders = (page: Page, { excludedFiber }: { excludedFiber: string }) =>
+  page.addInitScript(`globalThis.renderCount = 0;
+globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
+  supportsFiber: true,
+  inject: () => 1,
+  onCommitFiberRoot(_, root) {
+    const visitSiblings = (firstFiber) => {
+      for (let fiber = firstFiber; fiber; fiber = fiber.sibling) {
+        if (${excludedFiber}) continue;
+        const hasRendered = fiber.flags & 1;
+        if (hasRendered) globalThis.renderCount += 1;
+        const hasChangedChildren = fiber.child !== fiber.alternate?.child;
+        if (hasChangedChildren) visitSiblings(fiber.child);
+      }
+    };
+    visitSiblings(root.current.child);
+  },
+};`);
+
+export const resetRenderCount = (page: Page) => page.evaluate('renderCount = 0');
+
+/** Returns how many components have rendered since the last reset. */
+export const getRenderCount = (page: Page) => page.evaluate<number>('renderCount');
