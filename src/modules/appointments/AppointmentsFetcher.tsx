@@ -12,9 +12,7 @@ const pollingPauseMs = 45_000;
 /** The number of visible screens with an `AppointmentsFetcher`. During a screen transition, there can be two. */
 let visibleFetchers = 0;
 
-/**
- * Refreshes the appointments again and again while the screen that contains this component is visible. Renders nothing.
- */
+/** Polls the appointments while the screen that contains this component is visible. Renders nothing. */
 export function AppointmentsFetcher() {
   const { refreshing, func__Refresh, func__ManualRefresh, func__Abort } = AppointmentData.useValue();
   const isAppActive = useIsAppActive();
@@ -29,6 +27,8 @@ export function AppointmentsFetcher() {
   useEffect(() => {
     if (!isVisible) return;
     visibleFetchers += 1;
+    // `func__ManualRefresh` also fetches the patient records, which can have changed while the app was in the
+    // background.
     if (wasInBackgroundRef.current) func__ManualRefresh();
     else func__Refresh();
     wasInBackgroundRef.current = false;

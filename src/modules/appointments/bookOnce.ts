@@ -29,6 +29,7 @@ export const getPatientChoices = ({ referrer, intakesummary, intakesessionid, ..
 export type BookingResult = Infer<typeof bookingResponseSchema> & {
   /** The token of the patient record. Only present if the clinic has already accepted the booking request. */
   token?: string;
+  /** One of `PatientTypes`. */
   matchtype?: string;
 };
 

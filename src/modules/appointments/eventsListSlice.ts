@@ -118,6 +118,7 @@ export function isSameAppointment(a: Appointment, b: Appointment): boolean {
 export const includesAppointment = (appointments: Appointment[], appointment: Appointment): boolean =>
   appointments.some((listedAppointment) => isSameAppointment(listedAppointment, appointment));
 
+/** Replaces the lists of several patient records. The keys of `newLists` are the tokens of these records. */
 const replaceLists = (state: EventsListState, newLists: Record<string, AppointmentLists>): EventsListState => ({
   ...state,
   now: replaceList('now', state.now, newLists),

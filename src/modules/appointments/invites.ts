@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 import { LOGCRASH_TAGS } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { Invites } from './invitesSlice';
-import { ignoreInviteSchema, inviteResponseSchema, invitesResponseSchema } from './schemas';
+import { ignoreInviteResponseSchema, inviteResponseSchema, invitesResponseSchema } from './schemas';
 import type { Invite } from './types';
 
 /** Fetches invitations again if the patient has ignored or reconsidered one while the request was in flight. */
@@ -41,9 +41,11 @@ export const reconsiderIgnoredInvite = async (token: string) =>
 
 type IgnoredUpdate = { token: string; isIgnored: boolean; request: Promise<ApiResponse> };
 
-/** Waits for the request that changes whether the patient ignores an invitation, and then updates the store. */
+/** Waits until the back end has saved whether the patient ignores an invitation. Then updates the store. */
 async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate): Promise<void> {
-  await parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteSchema).finally(inviteReadGuard.invalidate);
+  await parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema).finally(
+    inviteReadGuard.invalidate,
+  );
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

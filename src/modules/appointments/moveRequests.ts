@@ -49,7 +49,7 @@ const isSameMove = (a: MoveRequest, b: MoveRequest) =>
 
 /**
  * Whether the patient has asked for another date since the clinic's last reminder. The back end marks the original
- * appointment immediately, and leaves the mark if the clinic declines the new date.
+ * appointment immediately, and keeps the mark even if the clinic declines the new date.
  */
 const isMarkedAsMoved = ({ reminderid, confirmationstatus }: Appointment) =>
   !!reminderid &&

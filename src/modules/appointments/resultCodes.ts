@@ -54,7 +54,7 @@ export const BookAppointmentsResultStates = {
 /** The results of a failed booking. @vocabulary */
 export const BadAppointmentResults: readonly number[] = [-9, -1, 0, 3, -2];
 
-/** The results of a booking for which the back end had to request the LOA from the insurer. */
+/** The results of a booking for which the back end had to request a letter of authorisation (LOA) from the insurer. */
 export const RequestLOAResults: readonly number[] = [6, -4, -3, -5, -6, -7];
 
 export const CheckBookingResults = {
@@ -69,7 +69,7 @@ export const CheckFeesResults = { requiresFees: 1, doesNotRequireFees: 0, unexpe
 
 export const CancelAppointmentResultStates = { DEFAULT: -9999, SUCCESS: 1, FAILED: -9 } as const;
 
-/** The results when the insurer verifies an LOA that the patient has entered. */
+/** The results when the insurer verifies a letter of authorisation (LOA) that the patient has entered. */
 export const LOAVerifyResults = {
   APPROVED: 1,
   PENDING: 2,

@@ -142,7 +142,7 @@ export const appointmentSchema: typeof appointmentFieldsSchema = (body) => {
 
 export const appointmentsSchema = listOf(appointmentSchema);
 
-export const upcomingAppointmentsSchema = rejectErrors(
+export const upcomingAppointmentsResponseSchema = rejectErrors(
   objectOf({ now: optional(appointmentSchema), future: withDefault(appointmentsSchema, []) }),
 );
 
@@ -193,19 +193,19 @@ export const inviteResponseSchema = objectOf({ result: success, ...inviteFields 
 export const invitesResponseSchema = objectOf({ result: success, invites: withDefault(listOf(inviteSchema), []) });
 
 /** A response without a `result` is also successful. */
-export const ignoreInviteSchema = objectOf({ result: (result = 1) => success(result) });
+export const ignoreInviteResponseSchema = objectOf({ result: (result = 1) => success(result) });
 
 export const appointmentResponseSchema = rejectErrors(appointmentSchema);
-export const updateLOASchema = rejectErrors(anything);
+export const updateLOAResponseSchema = rejectErrors(anything);
 
 /** `status` is the result of the verification. If `status` is 0 or missing, `result` is the result. */
-export const verifyLOASchema = objectOf({
+export const verifyLOAResponseSchema = objectOf({
   status: fallback(number, 0),
   result: fallback(number, LOAVerifyResults.FAILED),
 });
 
 const { CAN_BOOK, VERIFICATION_REQUIRED, CANT_FIND_RECORD, CANNOT_BOOK } = CheckBookingResults;
-export const checkBookingSchema = objectOf({
+export const checkBookingResponseSchema = objectOf({
   result: oneOf(CAN_BOOK, VERIFICATION_REQUIRED, CANT_FIND_RECORD, CANNOT_BOOK),
 });
 
@@ -218,7 +218,7 @@ export const bookingResponseSchema = objectOf({
 });
 
 /** `fee` and `servicecharge` are amounts in pesos. */
-export const feesSchema = objectOf({ result: number, fee: optional(number), servicecharge: optional(number) });
+export const feesResponseSchema = objectOf({ result: number, fee: optional(number), servicecharge: optional(number) });
 
 /**
  * The blocked days by year. Each year has a list with one bit mask per month: the lowest bit is the first day of the

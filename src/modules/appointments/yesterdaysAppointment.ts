@@ -19,18 +19,20 @@ const maxHoursSinceRequest = 3;
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { EventsList } = store.getState();
-  // `today` is the main appointment of the given day. If there was none yesterday, it can be an appointment of today.
+  // The third argument is the day, so `today` is yesterday's main appointment here.
   const { today: storedAppointment } = selectUpcomingAppointments(EventsList, patientRecord.token, yesterday);
   const requestId = storedAppointment && getRequestId(storedAppointment);
   if (!requestId) return undefined;
+  // If there was no appointment yesterday, the result can be an appointment of the current day.
   const isAfterYesterday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
   if (isAfterYesterday) return undefined;
+
   const earliestRequestDate = getCurrentTime().subtract(maxHoursSinceRequest, 'hour');
   const isRecentlyRequested = toInstant(storedAppointment.requestdate || '').isAfter(earliestRequestDate);
   if (!isRecentlyRequested) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // If the clinic has moved the appointment to another date, the back end lists it there.
+  // If the clinic has changed the date, the back end still lists the appointment.
   const hasSameDate = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return hasSameDate ? appointment : undefined;
 }

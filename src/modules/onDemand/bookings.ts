@@ -6,28 +6,37 @@ import { ODBookingStatus } from './constants';
 import type { ODBooking } from './schemas';
 import type { OnDemandState } from './slice';
 
-/** The booking list, with the newest record of each booking: single bookings are fetched more often than the list. */
+/**
+ * Returns the booking list with the newest version of each booking. Single bookings are fetched more often than the
+ * list, so `bookingsObj` can contain newer versions.
+ */
 export const selectBookings = ({ bookings, bookingsObj }: OnDemandState): ODBooking[] =>
   bookings.map((booking) => bookingsObj[booking._id] ?? booking);
 
 export const useODBooking = (bookingID: string) => useAppSelector((state) => state.OnDemand.bookingsObj[bookingID]);
 
+/** Whether the patient has hidden the booking's banner. */
 export const useIsBannerHidden = (bookingID: string) =>
   useAppSelector((state) => Boolean(state.OnDemand.bannerVisibility[bookingID]));
 
-/** Waiting for the payment or for the doctor. The patient can't book another doctor meanwhile. */
+/** Whether the booking waits for the payment or the doctor. Until then, the patient can't book another doctor. */
 export const isPending = ({ status }: ODBooking) =>
   status === ODBookingStatus.forPayment || status === ODBookingStatus.forApproval;
 
 export const isAccepted = (booking?: ODBooking) => booking?.status === ODBookingStatus.accepted;
 
-/** Whether the booking was made less than three hours ago: an older one is no longer a request to consult now. */
+/** `diff` only counts full hours, so a booking is recent until three hours have passed. */
+const maxAgeHours = 2;
+
+/** Whether the patient may still expect the consultation, because the booking is less than three hours old. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
-  const hoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
-  return Math.abs(hoursSinceBooking) <= 2;
+  const fullHoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
+  return Math.abs(fullHoursSinceBooking) <= maxAgeHours;
 }
 
+/** If the doctor has declined the booking and entered a reason, returns that reason. */
 export function getDeclineReason({ status, rejectreason }: ODBooking): string | undefined {
-  const hasReason = status === ODBookingStatus.declined && rejectreason?.trim();
-  return hasReason ? rejectreason : undefined;
+  const isDeclined = status === ODBookingStatus.declined;
+  const hasReason = !!rejectreason?.trim();
+  return isDeclined && hasReason ? rejectreason : undefined;
 }

@@ -1,4 +1,4 @@
-/** The back end sets the status. The patient pays first, then the doctor approves; all other statuses are final. */
+/** First the patient pays, and then the doctor accepts or declines. All statuses except the first two are final. */
 export const ODBookingStatus = {
   forApproval: 1,
   forPayment: 2,
@@ -9,7 +9,7 @@ export const ODBookingStatus = {
   paymentExpired: 7,
 } as const;
 
-/** The `result` of a reservation if the patient already has an active booking. */
+/** The `result` of a new booking if the patient already has an active one. */
 export const HAS_ACTIVE_BOOKING = -1;
 
 export const CancelResults = { cancelled: 1, alreadyAccepted: -1 } as const;

@@ -2,7 +2,7 @@ import { path } from '@/core/requests/path';
 
 export const ENDPOINTS = {
   getActiveODBookings: '/ondemand/bookings',
-  getODBookingDetails: (requestid: string) => path`/ondemand/details/${requestid}`,
+  getODBookingDetails: (bookingID: string) => path`/ondemand/details/${bookingID}`,
   reserveOnDemandSession: '/ondemand/reserve',
   cancelOnDemandBooking: '/ondemand/bookings/cancel',
   campaignBookLater: '/patient/campaignbook',

@@ -32,7 +32,7 @@ const bookingFields = {
   firstname: optional(text),
   middlename: optional(text),
   lastname: optional(text),
-  /** Once accepted: the patient records of the consultation. */
+  /** Empty or missing until the doctor accepts. Then `token` identifies the patient's record at the doctor. */
   session: optional(listOf(objectOf({ token: id }))),
   reasonforvisit: optional(text),
   birthdate: optional(instant),
@@ -45,15 +45,16 @@ const bookingFields = {
 
 export const bookingSchema = objectOf(bookingFields);
 
-/** A patient's request for an online consultation right now. */
+/** A patient's booking of an online consultation that starts as soon as the doctor accepts. */
 export type ODBooking = Infer<typeof bookingSchema>;
 
-export const bookingsSchema = objectOf({ result: oneOf(1), bookings: withDefault(listOf(bookingSchema), []) });
-export const bookingDetailsSchema = objectOf({ result: oneOf(1), ...bookingFields });
-export const cancelSchema = objectOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
+export const bookingsResponseSchema = objectOf({ result: oneOf(1), bookings: withDefault(listOf(bookingSchema), []) });
+export const bookingDetailsResponseSchema = objectOf({ result: oneOf(1), ...bookingFields });
+export const cancelResponseSchema = objectOf({ result: oneOf(CancelResults.cancelled, CancelResults.alreadyAccepted) });
 export const bookingEventSchema = objectOf({ requestid: id });
 
 /**
- * `result` > 0: booked, with its `id`. -1: the patient already has an active booking. -2: the doctor is unavailable.
+ * The response to a new booking. A positive `result` means success, and `id` is the ID of the booking. -1: the patient
+ * already has an active booking. -2: the doctor isn't available any more.
  */
 export const reservationSchema = objectOf({ result: optional(number), id: optional(id) });

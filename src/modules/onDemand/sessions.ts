@@ -3,27 +3,39 @@ import { toInstant } from '@/core/dates/instants';
 import { addAmounts } from '@/core/money';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 
-/** A doctor's offer to take on-demand consultations, until its `expirydate`. */
+/** A doctor's offer to consult patients online immediately. Ends at its `expirydate`. */
 export type ODSession = NonNullable<DirectoryDoctor['onDemandSession']>;
-/** The services and fees of an offer. */
+
+/**
+ * The doctor's fees in one specialty. The back end has one campaign for each specialty with on-demand doctors, and a
+ * session lists the campaigns that the doctor takes part in.
+ */
 export type ODCampaign = ODSession['campaigns'][number];
 
+/** The IDs of all campaigns for online consultations start with this text. */
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 
-export const hasValidODSession = (session?: ODSession): boolean =>
-  session?.status === 1 && getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
+/** Whether the doctor is available now. */
+export function hasValidODSession(session?: ODSession): boolean {
+  if (session?.status !== 1) return false;
+  return getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
+}
 
 const isVideoConsultCampaign = ({ campaignid = '' }: ODCampaign): boolean =>
   campaignid.startsWith(OnDemandVideoConsultCampaignID);
 
-/** The campaign for consulting the doctor right now, if the doctor is available. */
+/**
+ * Returns the campaign with the doctor's fee for an online consultation, or `undefined` if the doctor isn't available.
+ */
 export const getActiveCampaign = (session?: ODSession): ODCampaign | undefined =>
   hasValidODSession(session) ? session?.campaigns.find(isVideoConsultCampaign) : undefined;
 
+/** Returns the total of the first fee of the campaign's first service, in pesos. */
 export function getCampaignFee({ services }: ODCampaign): number | undefined {
   const { subtotal, service_charge } = services?.[0]?.fees?.[0] ?? {};
   return addAmounts(subtotal, service_charge);
 }
 
+/** Returns the clinic that the doctor's session belongs to. */
 export const findSessionClinic = (clinics: DirectoryDoctor['clinics'], session?: ODSession) =>
   clinics?.find(({ clinicid }) => String(clinicid) === session?.clinicid);

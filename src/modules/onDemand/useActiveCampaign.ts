@@ -6,13 +6,17 @@ import { useInterval } from '@/core/hooks/timers';
 
 import { getActiveCampaign, type ODCampaign, type ODSession } from './sessions';
 
-const oneHour = 3_600_000;
+const oneHourMs = 3_600_000;
 
-/** The campaign for consulting the doctor right now. Re-renders when the doctor's session expires. */
+/**
+ * Returns the campaign with the doctor's fee for an online consultation, or `undefined` if the doctor isn't available.
+ * A session is the doctor's offer to consult patients immediately. Renders the component again when the session
+ * expires, and at least once per hour.
+ */
 export function useActiveCampaign(session?: ODSession): ODCampaign | undefined {
-  const campaign = getActiveCampaign(session);
-  const [, rerender] = useReducer((count: number) => count + 1, 0);
-  const timeLeft = toInstant(session?.expirydate ?? '').diff(getCurrentTime());
-  useInterval(Math.min(timeLeft, oneHour), rerender, Boolean(campaign));
-  return campaign;
+  const activeCampaign = getActiveCampaign(session);
+  const [, renderAgain] = useReducer((renderCount: number) => renderCount + 1, 0);
+  const remainingMs = toInstant(session?.expirydate ?? '').diff(getCurrentTime());
+  useInterval(Math.min(remainingMs, oneHourMs), renderAgain, Boolean(activeCampaign));
+  return activeCampaign;
 }

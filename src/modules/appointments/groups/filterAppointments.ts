@@ -2,12 +2,12 @@ import { toObjectEnum } from '@/core/values';
 
 import type { AppointmentRecord, GroupedAppointments } from '../types';
 
-/** To filter appointments by the list in which the back end returned them. */
+/** The lists by which appointments can be filtered. */
 const StatusConstants = toObjectEnum(['now', 'future', 'pending', 'denied']);
 /** @vocabulary */
 export const StatusFilters = Object.values(StatusConstants);
 
-/** To filter appointments by status, with the label of each filter. */
+/** The statuses by which appointments can be filtered, and the label of each filter. */
 const AppointmentStatusConstants = {
   Pending: 'Pending',
   Queued: 'Confirmed',

@@ -9,10 +9,10 @@ import { oldAppointmentCancelStatusCompat } from './oldAppointmentCancelStatusCo
 import { requirementsDocumentsExtractor } from './requirementsDocumentsExtractor';
 import { sortByNearestDate } from './sorting';
 
-const minute = 60_000;
+const oneMinute = 60_000;
 /** 23:50 on May 1 in Manila. */
-const now = Date.parse('2031-05-01T15:50:00.000Z');
-beforeEach(() => jest.spyOn(Date, 'now').mockReturnValue(now));
+const currentTime = Date.parse('2031-05-01T15:50:00.000Z');
+beforeEach(() => jest.spyOn(Date, 'now').mockReturnValue(currentTime));
 afterEach(() => jest.restoreAllMocks());
 
 const may1 = '2031-04-30T16:00:00.000Z';
@@ -22,7 +22,7 @@ const loa = { hmo: 'card', memberid: '1', loacode: 'A1', loafileurl: 'letter.jpg
 it.each<[string, Appointment, Parameters<typeof appointmentClassifier>[1], number, string | undefined]>([
   ['queued for today', { status: 'Queued', date: may1 }, 'future', 0, 'now'],
   ['queued for tomorrow', { status: 'Queued', date: may2 }, 'now', 0, 'future'],
-  ['queued for today by the server time', { status: 'Queued', date: may2 }, 'now', 15 * minute, 'now'],
+  ['queued for today by the server time', { status: 'Queued', date: may2 }, 'now', 15 * oneMinute, 'now'],
   ['moved away from today', { status: 'Queued', date: may1, movedTo: 'new' }, 'now', 0, 'combined'],
   ['queued for an invalid date', { status: 'Queued', date: 'soon' }, 'future', 0, 'now'],
   ['completed, in the list of today', { status: 'Complete' }, 'now', 0, 'now'],
@@ -40,8 +40,8 @@ it.each<[string, Appointment, Parameters<typeof appointmentClassifier>[1], numbe
   ['declined by the insurer', { status: 'loareject' }, 'denied', 0, 'declined'],
   ['voided', { status: 'voided' }, 'now', 0, undefined],
   ['without a status', {}, 'now', 0, undefined],
-])('returns the group of an appointment: %s', (_, record, eventType, delta, expectedGroup) => {
-  expect(appointmentClassifier(record, eventType, delta)).toBe(expectedGroup);
+])('returns the group of an appointment: %s', (_, appointment, listName, serverLead, expectedGroup) => {
+  expect(appointmentClassifier(appointment, listName, serverLead)).toBe(expectedGroup);
 });
 
 const noResponseReason = 'Booking cancelled automatically because doctor did not respond.';
@@ -61,8 +61,8 @@ it.each<[Appointment, Appointment]>([
     { status: 'Denied', reason: 'Closed' },
     { status: 'Denied', reason: 'Closed' },
   ],
-])('converts the old format of a cancellation: %j', (record, expected) => {
-  expect(oldAppointmentCancelStatusCompat(record)).toMatchObject(expected);
+])('converts the old format of a cancellation: %j', (appointment, expectedFields) => {
+  expect(oldAppointmentCancelStatusCompat(appointment)).toMatchObject(expectedFields);
 });
 
 it('counts the documents that the clinic requests', () => {
@@ -85,7 +85,7 @@ it('excludes appointments by patient record and status', () => {
 
 it('sorts cancelled and moved appointments last, latest first', () => {
   const queued = { status: 'Queued' } as const;
-  const records: Appointment[] = [
+  const appointments: Appointment[] = [
     { status: 'reject', date: may1 },
     { ...queued, date: 'soon' },
     { status: 'Cancel', date: may2 },
@@ -93,12 +93,13 @@ it('sorts cancelled and moved appointments last, latest first', () => {
     { ...queued, date: may1 },
     { ...queued, date: '2031-05-02T16:00:00.000Z', movedTo: 'new' },
   ];
-  expect([...records].sort(sortByNearestDate)).toEqual([4, 3, 1, 5, 2, 0].map((index) => records[index]));
+  const expectedOrder = [4, 3, 1, 5, 2, 0].map((index) => appointments[index]);
+  expect([...appointments].sort(sortByNearestDate)).toEqual(expectedOrder);
 });
 
 describe('appointmentsMapperV2', () => {
   const { DoctorPatientsList, EventsList, Invites } = store.getState();
-  const createEntry = (doctor: string) => ({ patient: 'p', doctor, lastUpdated: '' });
+  const createPatientRecord = (doctor: string) => ({ patient: 'p', doctor, lastUpdated: '' });
   const createDoctor = (id: string, status?: string) => {
     return { id, status, name: id, displayname: `Dr. ${id}`, clinics: [], patients: {} };
   };
@@ -107,7 +108,7 @@ describe('appointmentsMapperV2', () => {
       patientRecords: [{ token: 'A' }, { token: 'B' }, { token: 'C' }],
       DoctorPatientsList: {
         ...DoctorPatientsList,
-        data: { A: createEntry('Cruz'), B: createEntry('Deleted') },
+        data: { A: createPatientRecord('Cruz'), B: createPatientRecord('Deleted') },
         doctors: { Cruz: createDoctor('Cruz'), Deleted: createDoctor('Deleted', 'deleted') },
         merged: { A: 'then' },
       },
@@ -115,7 +116,7 @@ describe('appointmentsMapperV2', () => {
       Invites,
       ...state,
     });
-  const getIds = (records: { requestid?: string }[]) => records.map(({ requestid }) => requestid);
+  const getIds = (appointments: Appointment[]) => appointments.map(({ requestid }) => requestid);
 
   it('sorts and deduplicates appointments, without deleted doctors and unknown patient records', () => {
     const createAppointment = (requestid: string, starttime?: string): Appointment => ({
@@ -134,7 +135,7 @@ describe('appointmentsMapperV2', () => {
       B: [createAppointment('deleted doctor')],
       C: [createAppointment('unknown record')],
     };
-    // Outdated lists: 'late' and 'early' were accepted in the meantime.
+    // These lists are outdated: the requests 'late' and 'early' were accepted in the meantime.
     const pending = { A: ['late', 'requested'].map((requestid) => ({ requestid, status: 'Pending' as const })) };
     const newRequests: Appointment[] = [{ requesttoken: 'early', status: 'Pending' }];
     const createDeclined = (responsedate: string): Appointment => ({
@@ -185,7 +186,7 @@ describe('appointmentsMapperV2', () => {
     );
   });
 
-  it('includes the requests of new patients, except those to an insurer’s own queue', () => {
+  it('includes the requests of new patients, except those to an insurer’s own doctors', () => {
     const newRequests: Appointment[] = [
       { requestid: 'pending', status: 'Pending', hmo: 'other' },
       { requestid: 'declined', status: 'reject' },

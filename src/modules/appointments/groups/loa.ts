@@ -13,7 +13,8 @@ export const checkLOAFields = ({ memberid, loacode, loafileurl, loa }: Appointme
   [memberid || loa?.memberid, loacode || loa?.loacode, loafileurl].map(isLOAFieldValueOK);
 
 /**
- * Whether the LOA has all required parts. The file is only required while the clinic hasn't responded to the request.
+ * Whether the insurer's letter of authorisation (LOA) has all required parts. The file is only required while the
+ * clinic hasn't responded to the booking request.
  */
 export function isLOAComplete(appointment: Appointment): boolean {
   const [hasMemberID, hasCode, hasFile] = checkLOAFields(appointment);
@@ -22,8 +23,9 @@ export function isLOAComplete(appointment: Appointment): boolean {
 }
 
 /**
- * Whether the patient still has to submit the LOA. That is only necessary for online consultations, because patients
- * can show their LOA at the clinic. It isn't necessary either if the back end has requested the LOA from the insurer.
+ * Whether the patient still has to submit the insurer's letter of authorisation (LOA). That is only necessary for
+ * online consultations, because patients can show their LOA at the clinic. It isn't necessary either if the back end
+ * has requested the LOA from the insurer.
  */
 export function requiresLOA(appointment: Appointment): boolean {
   const { hmo, virtual, virtualconsult, loarequeststatus } = appointment;

@@ -94,11 +94,12 @@ export function selectUpcomingAppointments(
 }
 
 /**
- * Chooses the main one of several appointments on the same day. `listedToday` is the one that the back end has chosen.
+ * Chooses the main one of several appointments on the same day. The back end has already chosen one, `listedToday`, but
+ * that one may be over. If the patient has moved it to another date, `appointmentsOfDay` doesn't contain it.
  */
 function chooseMainAppointment(appointmentsOfDay: Appointment[], listedToday?: Appointment): Appointment | undefined {
-  const isListedValid = !!listedToday && appointmentsOfDay.includes(listedToday);
-  if (isListedValid && !isFinalStatus(listedToday.status)) return listedToday;
+  const isStillValid = !!listedToday && appointmentsOfDay.includes(listedToday) && !isFinalStatus(listedToday.status);
+  if (isStillValid) return listedToday;
   const sortedAppointments = [...appointmentsOfDay].sort(sortByNearestDate);
   // After a consultation, its screen stays open until the next consultation starts.
   const lastStarted = sortedAppointments.filter(hasStarted).at(-1);

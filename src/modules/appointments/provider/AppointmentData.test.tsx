@@ -15,9 +15,9 @@ import { AppointmentData } from './AppointmentData';
 
 const { Account, System } = ActionCreators;
 
-/** Opens the providers first, then signs in. */
-async function openAndSignIn(details?: object) {
-  const account = await control.newAccount(details);
+/** Mounts the providers, and then signs in. */
+async function openAndSignIn(accountOptions?: object) {
+  const account = await control.newAccount(accountOptions);
   const result = renderDataHook(() => AppointmentData.useValue(), TokenData, AppointmentData);
   act(() => store.dispatch(Account.updateAccessToken(account.accesstoken)));
   const waitForRefresh = () => waitFor(() => expect(result.current.refreshing).toBe(false));
@@ -26,7 +26,7 @@ async function openAndSignIn(details?: object) {
 
 const countRequests = async (path: string) => (await control.calls(path)).length;
 const listsPath = '/api/appointments';
-/** Three lists for each of the three patient records, and the requests as a new patient. */
+/** The account has three patient records with three lists each, and the list of its requests as a new patient. */
 const totalLists = 10;
 
 beforeEach(async () => {
@@ -65,11 +65,11 @@ it('fetches the appointments of a patient record that is added later', async () 
   const { records, result, waitForRefresh } = await openAndSignIn();
   await waitForRefresh();
   const [{ token = '', accesstoken = '' } = {}] = records.invited;
-  const visit = { status: 'Pending', requestid: 'r1' };
-  await control.fault({ path: `${listsPath}/requests`, status: 200, body: [visit], times: 4 });
+  const bookingRequest = { status: 'Pending', requestid: 'r1' };
+  await control.fault({ path: `${listsPath}/requests`, status: 200, body: [bookingRequest], times: 4 });
   act(() => store.dispatch(Account.tokenClaimed(token, { accesstoken })));
   await waitForRefresh();
-  expect(result.current.data.pending).toContainEqual(expect.objectContaining({ token, ...visit }));
+  expect(result.current.data.pending).toContainEqual(expect.objectContaining({ token, ...bookingRequest }));
 });
 
 it('finds the accepted appointment of a new patient, even after a failed request', async () => {
@@ -79,8 +79,16 @@ it('finds the accepted appointment of a new patient, even after a failed request
   const [invite] = result.current.data.action_required;
   const { invitetoken: bookinginvite, clinicid = '', usertag, appointmentdate: day } = invite ?? {};
   const appointmentdate = toPhil(day, 'MM/DD/YYYY');
-  const visit = { clinicid, usertag, bookinginvite, appointmentdate, virtualconsult: false, paymentmode: 'direct' };
-  const { requestid } = await act(() => bookAppointmentByAccount({ ...records.own.patient, ...visit }));
+  const bookingBody = {
+    ...records.own.patient,
+    clinicid,
+    usertag,
+    bookinginvite,
+    appointmentdate,
+    virtualconsult: false,
+    paymentmode: 'direct',
+  };
+  const { requestid } = await act(() => bookAppointmentByAccount(bookingBody));
   await waitFor(() => expect(result.current.data.action_required).toMatchObject([{ requesttoken: requestid }]));
 
   await control.post(`/appointments/${requestid}/accept`);
@@ -95,11 +103,11 @@ it('shows tomorrow’s appointments as today’s after midnight, even offline', 
   await waitForRefresh();
   const [{ pqeid, date = '' } = {}] = result.current.data.future;
   await control.fault({ path: '/api/', status: 'drop', times: 99 });
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.parse(date));
+  const dateMock = jest.spyOn(Date, 'now').mockReturnValue(Date.parse(date));
   act(() => result.current.func__Refresh(true));
   await waitForRefresh();
   expect(result.current.data.now).toContainEqual(expect.objectContaining({ pqeid }));
-  clock.mockRestore();
+  dateMock.mockRestore();
 });
 
 it('keeps pending requests if only the upcoming appointments are fetched', async () => {
@@ -133,7 +141,7 @@ it('reports an error when offline without trying every list, and recovers', asyn
   await waitForRefresh();
   expect(result.current.ready).toBe(false);
   expect(result.current.failure).toEqual(expect.not.objectContaining({ status: expect.anything() }));
-  // There are 70 lists.
+  // With 20 more patient records, there are 70 lists.
   expect(await countRequests(listsPath)).toBeLessThan(20);
 
   await control.delete('/faults');

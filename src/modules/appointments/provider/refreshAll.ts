@@ -82,7 +82,7 @@ type AttemptOptions = RefreshOptions & { parallelRequests: number };
  * seconds to time out.
  */
 async function attemptTasks(tasks: FetchTask[], { signal, successTimes, parallelRequests }: AttemptOptions) {
-  /** All tasks that haven't succeeded. The error is `undefined` for tasks that haven't run. */
+  // The tasks that haven't succeeded yet. If a task never runs, its error stays `undefined`.
   const errorsByTask = new Map<FetchTask, unknown>(tasks.map((task) => [task, undefined]));
   const maxNetworkErrors = Math.min(parallelRequests, tasks.length);
   let consecutiveNetworkErrors = 0;

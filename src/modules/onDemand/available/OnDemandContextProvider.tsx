@@ -11,19 +11,26 @@ import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
 import { useODDoctorFetchLimit, useODSpecialtiesList } from './flag';
 
-/** The available doctors of one specialty, with the state of the request. */
-export type ODCategory = { refreshing?: boolean; hasFailed?: boolean; lastFetch?: string; hits?: DirectoryDoctorHit[] };
+/** The doctors of one specialty who are available now, and the state of the request for them. */
+export type ODCategory = {
+  refreshing?: boolean;
+  hasFailed?: boolean;
+  /** When the doctors were last fetched successfully. */
+  lastFetch?: string;
+  hits?: DirectoryDoctorHit[];
+};
 
 type ContextValue = {
   /** Fetches the doctors of all specialties whose data is stale. Debounced. */
   getODDoctors: () => void;
-  /** Doctors are only fetched while at least one route has enabled it. */
+  /** A screen calls this to start and stop the polling. Doctors are fetched while at least one screen needs them. */
   setAllowFetch: (routeName: string, isEnabled: boolean) => void;
-  /** The doctors of all specialties in the last batch response. */
+  /** All doctors in the last response. */
   doctorsList: DirectoryDoctorHit[];
-  /** By campaign ID: each specialty has its own campaign. */
+  /** The doctors of each specialty. The keys are the `odBookingID`s of the specialties. */
   ODCategoriesData: Record<string, ODCategory | undefined>;
-  setODCategoriesData: (campaignID: string, changes: ODCategory) => void;
+  /** Changes some fields of an entry in `ODCategoriesData`. */
+  setODCategoriesData: (odBookingID: string, changes: ODCategory) => void;
 };
 
 const { emptyFunction } = EMPTY_VALUES;
@@ -37,9 +44,9 @@ export const OnDemandContext = createContext<ContextValue>({
 });
 
 const staleAfterSeconds = 15;
-const pollingInterval = 45_000;
-const fetchDebounce = 1000;
-const routeChangeDebounce = 800;
+const pollingPeriodMs = 45_000;
+const fetchDebounceMs = 1000;
+const routeChangeDebounceMs = 800;
 
 /** Provides the doctors who are available now, and polls them while a focused screen shows them. */
 export function OnDemandContextProvider({ children }: { children: ReactNode }) {
@@ -49,38 +56,38 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const [doctorsList, setDoctorsList] = useState<ContextValue['doctorsList']>([]);
   const [ODCategoriesData, setCategories] = useState<ContextValue['ODCategoriesData']>({});
   const debounceTimer = useTimer();
-  const latestCategories = useRef(ODCategoriesData);
-  latestCategories.current = ODCategoriesData;
+  const categoriesRef = useRef(ODCategoriesData);
+  categoriesRef.current = ODCategoriesData;
 
-  const setODCategoriesData = useCallback<ContextValue['setODCategoriesData']>((campaignID, changes) => {
-    setCategories((categories) => ({ ...categories, [campaignID]: { ...categories[campaignID], ...changes } }));
+  const setODCategoriesData = useCallback<ContextValue['setODCategoriesData']>((odBookingID, changes) => {
+    setCategories((categories) => ({ ...categories, [odBookingID]: { ...categories[odBookingID], ...changes } }));
   }, []);
 
   const fetchStaleCategories = useCallback(async () => {
-    const campaignIDs = specialties.map(({ odBookingID }) => odBookingID);
-    const staleIDs = campaignIDs.filter((id) => isStale(latestCategories.current[id]));
+    const categoryIDs = specialties.map(({ odBookingID }) => odBookingID);
+    const staleIDs = categoryIDs.filter((id) => isStale(categoriesRef.current[id]));
     if (!isFetchAllowed || !staleIDs.length) return;
 
     for (const id of staleIDs) setODCategoriesData(id, { refreshing: true });
-    const hitsByCategory = await fetchCampaigns(staleIDs, limit).catch(() => undefined);
+    const hitLists = await fetchAvailableDoctors(staleIDs, limit).catch(() => undefined);
+    if (!hitLists) {
+      for (const id of staleIDs) setODCategoriesData(id, { refreshing: false, hasFailed: true });
+      return;
+    }
     const lastFetch = new Date().toISOString();
     for (const [index, id] of staleIDs.entries()) {
-      if (hitsByCategory) {
-        setODCategoriesData(id, { refreshing: false, hasFailed: false, lastFetch, hits: hitsByCategory[index] });
-      } else {
-        setODCategoriesData(id, { refreshing: false, hasFailed: true });
-      }
+      setODCategoriesData(id, { refreshing: false, hasFailed: false, lastFetch, hits: hitLists[index] });
     }
-    if (hitsByCategory) setDoctorsList(hitsByCategory.flat());
+    setDoctorsList(hitLists.flat());
   }, [isFetchAllowed, specialties, limit, setODCategoriesData]);
   const getODDoctors = useCallback(
-    () => debounceTimer.start(fetchDebounce, fetchStaleCategories),
+    () => debounceTimer.start(fetchDebounceMs, fetchStaleCategories),
     [debounceTimer, fetchStaleCategories],
   );
 
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
-  usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingInterval, isFetchAllowed);
+  usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);
   useRetry(isFetchAllowed && hasFailed, fetchStaleCategories);
 
   const contextValue = useMemo(
@@ -93,11 +100,12 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
 const isStale = ({ refreshing, lastFetch }: ODCategory = {}) =>
   !refreshing && utc_isOverXSeconds(lastFetch, staleAfterSeconds);
 
-/** The doctors of each campaign, in the order of the IDs. */
-async function fetchCampaigns(campaignIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
+/** Fetches the available doctors of several specialties. Returns one list per specialty, in the order of the IDs. */
+async function fetchAvailableDoctors(odBookingIDs: string[], limit: number): Promise<DirectoryDoctorHit[][]> {
+  // Saves the lists of search filters in the store. The screens of the doctor search use them.
   await getReferenceData();
-  const searches = campaignIDs.map((OnDemandCampaignId) => ({
-    OnDemandCampaignId,
+  const searches = odBookingIDs.map((odBookingID) => ({
+    OnDemandCampaignId: odBookingID,
     seed: Date.now(),
     offset: 0,
     limit,
@@ -107,31 +115,33 @@ async function fetchCampaigns(campaignIDs: string[], limit: number): Promise<Dir
 }
 
 /**
- * Whether any route has enabled fetching. Debounced, so that a screen the patient only passes through has no effect.
+ * Keeps track of the screens that need the doctors. `setAllowFetch` adds or removes a screen after a short delay. So
+ * there is no request for a screen that the patient leaves immediately.
  */
-function useAllowFetch(): [boolean, ContextValue['setAllowFetch']] {
+function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue['setAllowFetch']] {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
   const [enabledRoutes, setEnabledRoutes] = useState<string[]>([]);
-  const [timers] = useState(() => new Map<string, ReturnType<typeof setTimeout>>());
+  const [timersByRoute] = useState(() => new Map<string, ReturnType<typeof setTimeout>>());
 
   useEffect(() => {
     if (!isSignedIn) return;
     return () => {
-      for (const timer of timers.values()) clearTimeout(timer);
+      for (const timer of timersByRoute.values()) clearTimeout(timer);
       setEnabledRoutes([]);
     };
-  }, [isSignedIn, timers]);
+  }, [isSignedIn, timersByRoute]);
 
   const setAllowFetch = useCallback<ContextValue['setAllowFetch']>(
     (routeName, isEnabled) => {
       const updateRoutes = () =>
-        setEnabledRoutes((routes) =>
-          isEnabled ? [...routes, routeName] : routes.filter((route) => route !== routeName),
-        );
-      clearTimeout(timers.get(routeName));
-      timers.set(routeName, setTimeout(updateRoutes, routeChangeDebounce));
+        setEnabledRoutes((routes) => {
+          if (isEnabled) return [...routes, routeName];
+          return routes.filter((enabledRoute) => enabledRoute !== routeName);
+        });
+      clearTimeout(timersByRoute.get(routeName));
+      timersByRoute.set(routeName, setTimeout(updateRoutes, routeChangeDebounceMs));
     },
-    [timers],
+    [timersByRoute],
   );
   return [isSignedIn && enabledRoutes.length > 0, setAllowFetch];
 }

@@ -17,15 +17,19 @@ import {
 const specialtySchema = objectOf({
   id,
   title: fallback(text, ''),
-  /** The ID of the campaign that the specialty's doctors belong to. Required: `undefined` drops the specialty. */
+  /**
+   * The ID of the specialty's campaign: the directory finds the specialty's available doctors by this ID. A specialty
+   * with an empty ID is invalid.
+   */
   odBookingID: (value) => id(value) || undefined,
   imageURL: optional(text),
   imageStyle: optional(dictionaryOf(textOrNumber)),
-  /** The names of the specialty in the doctor directory, for "Book for Later". */
+  /** The names of the specialty in the doctor directory. "Book for Later" searches for them. */
   specializations: fallback(listOf(text), [] as string[]),
 });
 export type ODSpecialty = Infer<typeof specialtySchema>;
 
+/** Returns the specialties in which patients can consult a doctor immediately. */
 export function useODSpecialtiesList(): ODSpecialty[] {
   const flagValue = useFeatureFlagSelector((flags) => flags.app_vxodconfig?.ODSpecialties);
   return useMemo(() => listOf(specialtySchema)(flagValue) ?? [], [flagValue]);
@@ -33,8 +37,10 @@ export function useODSpecialtiesList(): ODSpecialty[] {
 
 export const useODBannerTagText = () => useFeatureFlagSelector((flags) => text(flags.app_vxodconfig?.ODBannerTagText));
 
+/** Returns how many doctors the card on the home screen shows. */
 export const useODDoctorPreviewCount = () =>
   useFeatureFlagSelector((flags) => number(flags.app_vxodconfig?.ODDoctorPreviewCount) ?? 5);
 
+/** Returns how many doctors are fetched for each specialty. */
 export const useODDoctorFetchLimit = () =>
   useFeatureFlagSelector((flags) => number(flags.app_vxodconfig?.ODDoctorFetchLimit) ?? 20);

@@ -4,7 +4,7 @@ import { useCallback, useContext } from 'react';
 import { type ODSpecialty, useODSpecialtiesList } from './flag';
 import { OnDemandContext } from './OnDemandContextProvider';
 
-/** The doctors who are available now, polled while the screen is focused. */
+/** Returns the doctors who are available now. Polls them while the screen is focused. */
 export function useODDoctorsFetcher() {
   const context = useContext(OnDemandContext);
   const { setAllowFetch } = context;
@@ -18,12 +18,12 @@ export function useODDoctorsFetcher() {
   return context;
 }
 
-/** Adds the specialties to `useODDoctorsFetcher`: those with available doctors first. */
+/** Like `useODDoctorsFetcher`, but also returns the specialties. Those with available doctors come first. */
 export function useODSpecialties() {
   const context = useODDoctorsFetcher();
   const specialties = useODSpecialtiesList();
-  const hasDoctors = ({ odBookingID }: ODSpecialty) => context.ODCategoriesData[odBookingID]?.hits?.length;
-  const available = specialties.filter(hasDoctors);
-  const unavailable = specialties.filter((specialty) => !hasDoctors(specialty));
-  return { ...context, ODSpecialtiesSorted: [...available, ...unavailable] };
+  const hasDoctors = ({ odBookingID }: ODSpecialty) => !!context.ODCategoriesData[odBookingID]?.hits?.length;
+  const availableSpecialties = specialties.filter(hasDoctors);
+  const unavailableSpecialties = specialties.filter((specialty) => !hasDoctors(specialty));
+  return { ...context, ODSpecialtiesSorted: [...availableSpecialties, ...unavailableSpecialties] };
 }

@@ -15,7 +15,7 @@ type Props = {
   campaign: ODCampaign;
   isProvider?: boolean;
   clinic?: { name: string };
-  /** Without the "Consult Now" button, for the cards of search results. */
+  /** For the cards of search results: hides the "Consult Now" button, so the patient presses the banner itself. */
   compact?: boolean;
   onPress: () => void;
 };
@@ -27,17 +27,17 @@ export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPr
   const fee = getCampaignFee(campaign);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const details = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
+  const accessibilityProps = compact ? {} : pressableGroupProps;
+  const subject = isProvider ? 'The provider' : 'Doctor';
   return (
-    <Touchable {...(compact ? {} : pressableGroupProps)} onPress={onPress} style={styles.banner}>
+    <Touchable {...accessibilityProps} onPress={onPress} style={styles.banner}>
       <View aria-hidden style={styles.icon}>
         <OnDemandHeroContainer backgroundType="success">
           <Video width={44} height={44} color={green} />
         </OnDemandHeroContainer>
       </View>
       <View style={styles.texts}>
-        <Text xClass={['Body5', 'green']}>
-          {`${isProvider ? 'The provider' : 'Doctor'} is available now for online consultation`}
-        </Text>
+        <Text xClass={['Body5', 'green']}>{`${subject} is available now for online consultation`}</Text>
         {details ? <Text xClass="Body3">{details}</Text> : null}
       </View>
       {!compact && (

@@ -18,7 +18,7 @@ import { DoctorAvatars } from './DoctorAvatars';
 
 const AnalyticsID = { banner: 'OnDemandBanner', button: 'ConsultButton' };
 
-/** Opens the specialties with doctors who are available now. */
+/** A card that advertises online consultations with the doctors who are available now. Opens their specialties. */
 export function AvailableODDoctorsCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID(`_${AnalyticsID.banner}`);
@@ -39,7 +39,7 @@ export function AvailableODDoctorsCard(props: AdvertisedProps) {
     openSpecialties();
   };
   return (
-    // Keyboards and screen readers use the button inside the card.
+    // With a keyboard or a screen reader, the patient uses the button instead of the card.
     <ShadowPanel role="none" accessible={false} focusable={false} onPress={handleCardPress} style={styles.card}>
       {doctors.length > 0 && <DoctorAvatars hits={doctors} />}
       <View style={styles.content}>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import type { DirectoryDoctorHit } from '@/modules/directory/types';
 
-/** A row of overlapping avatars. They overlap more if the row is too narrow. */
+/** A row of overlapping avatars. The less space the row has, the more they overlap. */
 export const DoctorAvatars = ({ hits }: { hits: DirectoryDoctorHit[] }) => (
   <View aria-hidden testID="faces" style={styles.row}>
     {hits.map(({ _source }, index) => (

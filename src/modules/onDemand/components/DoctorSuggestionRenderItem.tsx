@@ -16,16 +16,23 @@ import { getCampaignFee } from '../sessions';
 type Props = {
   doctorItem: PreparedHit;
   campaignID?: string;
-  /** A failed booking: its patient details prefill the new booking. */
+  /**
+   * The ID of a booking that has failed. The form for the new booking is prefilled with the patient's details from it.
+   */
   bookingID?: string;
 };
 
-/** The card of a doctor who is available now, with the fee of the given campaign. */
+/**
+ * The card of a doctor who is available now. In the back end, each specialty has a campaign. The card shows the
+ * doctor's fee in the campaign with this ID.
+ */
 export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _setup }, campaignID, bookingID }: Props) {
   const navigation = useNavigation();
   const { name, avatar } = bookingUserMaker(doctor, !doctor.hideSalutation);
   const { titlesAndSpecialties, yearsOfExperience } = _setup;
+  const experienceText = ` year${yearsOfExperience > 1 ? 's' : ''} of experience`;
   const campaign = doctor.onDemandSession?.campaigns.find(({ campaignid }) => campaignid === campaignID);
+  const consultTitle = campaign ? `Consult Now\n${formatPrice(getCampaignFee(campaign))}` : 'Consult Now';
   const bookConsultation = () =>
     navigation.dispatch(getScreenParamsPayload(doctor, { isConsultNow: true, bookingID, campaignID }));
   return (
@@ -42,7 +49,7 @@ export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _set
           {yearsOfExperience > 0 && (
             <Text xClass="Body3" numberOfLines={2}>
               <Text xClass="Body5">{yearsOfExperience}</Text>
-              {` year${yearsOfExperience > 1 ? 's' : ''} of experience`}
+              {experienceText}
             </Text>
           )}
         </View>
@@ -53,11 +60,7 @@ export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _set
           title={Language.get('txt926')}
           onPress={() => navigation.navigate('Flow__NativeBooking/DoctorProfile', { data: doctor, bookingID })}
         />
-        <Button
-          xClass={['btn005Right', 'green']}
-          title={campaign ? `Consult Now\n${formatPrice(getCampaignFee(campaign))}` : 'Consult Now'}
-          onPress={bookConsultation}
-        />
+        <Button xClass={['btn005Right', 'green']} title={consultTitle} onPress={bookConsultation} />
       </View>
     </ShadowPanel>
   );

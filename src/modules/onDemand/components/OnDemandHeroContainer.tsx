@@ -9,6 +9,7 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 type Colors = { outer: string; disc: string; rings: string; gradient?: [string, string] };
 
+/** Creates a scheme with a full color for the disc and the rings. */
 const createDeepColors = (color: string): Colors => ({ outer: `${color}33`, disc: color, rings: color });
 
 const ODHeroContainerConfigs = {
@@ -34,14 +35,15 @@ type Props = {
   externalRingStyle?: Style;
   externalPulseStyle?: Style;
   externalPulseDuration?: number;
-  /** The animation duration of each of the five rings, in milliseconds. */
+  /** How long the animation of each of the five rings takes, in milliseconds. */
   externalRingDurationConfig?: number[];
   children?: ReactNode;
 };
 
+/** When the animation of each ring starts, in milliseconds. */
 const ringDelays = [0, 500, 1000, 1600, 275];
 
-/** A circle with a pulsing disc and expanding rings behind its children. */
+/** A circle with an animated background: a pulsing disc, and rings that expand from it. */
 export function OnDemandHeroContainer(props: Props) {
   const { backgroundType = 'default', externalPulseDuration = 1300, externalRingDurationConfig = [] } = props;
   const { outer, disc, rings, gradient }: Colors = ODHeroContainerConfigs[backgroundType];
@@ -68,35 +70,42 @@ export function OnDemandHeroContainer(props: Props) {
   );
 }
 
-type RingProps = { delay?: number; durationConstant?: number; containerStyle?: Style };
+type RingProps = {
+  delay?: number;
+  /** The shortest possible duration of the animation, in milliseconds. */
+  durationConstant?: number;
+  containerStyle?: Style;
+};
 
-/** An expanding ring. The duration and final size are random, so that the rings don't move in sync. */
+const maxAdditionalDurationMs = 300;
+
+/** A ring that expands and fades out. Its duration and its final size are random, so that the rings differ. */
 function RingAura({ delay = 800, durationConstant = 3000, containerStyle }: RingProps) {
   const [randomFactor] = useState(() => Math.random());
   const [frames] = useState(() => {
     const finalScale = 3.5 + randomFactor / 2;
-    return [0, 0.8, 1].map((offset) => ({
-      offset,
-      scale: offset * finalScale,
-      opacity: Math.max(0, 0.8 - offset),
-    }));
+    return [
+      { offset: 0, scale: 0, opacity: 0.8 },
+      { offset: 0.8, scale: 0.8 * finalScale, opacity: 0 },
+      { offset: 1, scale: finalScale, opacity: 0 },
+    ];
   });
   return (
     <Looping
       frames={frames}
       delay={delay}
-      duration={durationConstant + 300 * randomFactor}
+      duration={durationConstant + maxAdditionalDurationMs * randomFactor}
       style={[styles.ring, containerStyle]}
     />
   );
 }
 
-const circle = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
+const createCircle = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
 const centered = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
-  outer: { ...circle(175), ...centered },
-  ring: { ...circle(80), position: 'absolute', pointerEvents: 'none' },
-  disc: { ...circle(105), position: 'absolute', overflow: 'hidden' },
+  outer: { ...createCircle(175), ...centered },
+  ring: { ...createCircle(80), position: 'absolute', pointerEvents: 'none' },
+  disc: { ...createCircle(105), position: 'absolute', overflow: 'hidden' },
   content: { width: 105, height: 105, ...centered },
 });

@@ -8,6 +8,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { Text } from '@/components/text/StyledText';
 
+/** Appears when the doctor hasn't responded to an on-demand booking in time. */
 export const OnDemandWillBeCancelledModal = () => (
   <Notice
     title="Consultation Update"
@@ -23,6 +24,7 @@ export const OnDemandWillBeCancelledModal = () => (
   </Notice>
 );
 
+/** Confirms that the patient will get a notification when a doctor is available. */
 export const OnDemandNotifyMeModal = () => (
   <Notice
     title="We're on it!"

@@ -15,15 +15,18 @@ import type { ODBooking } from '../../schemas';
 import { getODBookings } from '../../service';
 import { OnDemand } from '../../slice';
 
-/** Whether the banner should show the booking. A failed booking is outdated once a later booking was accepted. */
+/** Whether the banner should show the booking: it is recent, and neither this booking nor a later one was accepted. */
 function isRelevant(booking: ODBooking): boolean {
+  if (isAccepted(booking) || !isRecent(booking)) return false;
   const isLater = ({ bookingdate = '' }: ODBooking) =>
     toInstant(bookingdate).isAfter(toInstant(booking.bookingdate ?? ''));
   const acceptedBookings = selectBookings(store.getState().OnDemand).filter(isAccepted);
-  return isRecent(booking) && !isAccepted(booking) && !acceptedBookings.some(isLater);
+  return !acceptedBookings.some(isLater);
 }
 
-/** Selects the booking for the status banner and keeps it up to date. `undefined` hides the banner. */
+/**
+ * Returns the booking that the status banner shows, and keeps it up to date. `undefined` means that there is no banner.
+ */
 export function useBannerBooking(): ODBooking | undefined {
   const bookingID = useAppSelector((state) => state.OnDemand.focusedBooking);
   const booking = useODBooking(bookingID);
@@ -33,6 +36,7 @@ export function useBannerBooking(): ODBooking | undefined {
   useTokenFetcherForODBooking(bookingID);
 
   const status = booking?.status;
+  // With the status as a dependency, the list is fetched again each time the status changes.
   const { isLoaded: isListLoaded, refreshSilently: refreshList } = useRead(getODBookings, [status], {
     enabled: !!status || !bookingID,
   });
@@ -43,19 +47,27 @@ export function useBannerBooking(): ODBooking | undefined {
   }, [isListLoaded, bookings]);
 
   useEffect(() => {
-    const isOutdated = isScreenFocused && isServerTimeKnown() && booking?.bookingdate && !isRelevant(booking);
+    const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
+    const isOutdated = canCheckAge && !isRelevant(booking);
     if (isHidden || isOutdated) store.dispatch(OnDemand.setFocus(''));
   }, [isHidden, isScreenFocused, booking, bookings]);
 
   return isHidden || isAccepted(booking) ? undefined : booking;
 }
 
-/** A pending booking replaces the current one in the banner: it may have been made on another device. */
-async function selectBannerBooking() {
+/**
+ * Selects the booking for the banner after the list was fetched. A pending booking always gets the banner, because the
+ * patient may have booked on another device. Other bookings only get it if there is no booking in the banner yet.
+ */
+async function selectBannerBooking(): Promise<void> {
+  // `isRelevant` compares the bookings' dates with the server time.
   await ensureServerTime();
-  const { OnDemand: state } = store.getState();
-  const relevantBookings = selectBookings(state).filter(isRelevant);
-  const defaultBooking = state.focusedBooking ? undefined : relevantBookings[0];
-  const selected = relevantBookings.find(isPending) ?? defaultBooking;
-  if (selected && !state.bannerVisibility[selected._id]) store.dispatch(OnDemand.setFocus(selected._id));
+  const { OnDemand: onDemandState } = store.getState();
+  const relevantBookings = selectBookings(onDemandState).filter(isRelevant);
+  const hasBannerBooking = !!onDemandState.focusedBooking;
+  const defaultBooking = hasBannerBooking ? undefined : relevantBookings[0];
+  const selectedBooking = relevantBookings.find(isPending) ?? defaultBooking;
+  if (!selectedBooking) return;
+  const isHidden = onDemandState.bannerVisibility[selectedBooking._id];
+  if (!isHidden) store.dispatch(OnDemand.setFocus(selectedBooking._id));
 }

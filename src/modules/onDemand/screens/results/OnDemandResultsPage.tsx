@@ -11,10 +11,10 @@ import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRen
 import { EmptyODResults } from './EmptyODResults';
 import { useODResults } from './useODResults';
 
-/** The doctors who are available now, with one tab per specialty. */
+/** Shows the doctors who are available now. Each specialty has its own tab. */
 export function OnDemandResultsPage({ route }: ScreenProps<'OnDemand/Results'>) {
   const { specialties, specialty, selectSpecialty, search, isSearching, hits } = useODResults(route.params?.selectedID);
-  const renderEmptyList = () => {
+  const renderListPlaceholder = () => {
     if (isSearching) return <ActivityIndicator size="large" />;
     const hasFailed = specialty && !hits;
     if (hasFailed) return <ProblemNote message="The doctors could not be loaded." onRetry={search} />;
@@ -35,7 +35,7 @@ export function OnDemandResultsPage({ route }: ScreenProps<'OnDemand/Results'>) 
         renderItem={({ item }) => <DoctorSuggestionRenderItem doctorItem={item} campaignID={specialty?.odBookingID} />}
         initialNumToRender={4}
         refreshControl={<RefreshControl refreshing={isSearching && Boolean(hits?.length)} onRefresh={search} />}
-        ListEmptyComponent={<View style={styles.empty}>{renderEmptyList()}</View>}
+        ListEmptyComponent={<View style={styles.empty}>{renderListPlaceholder()}</View>}
         contentContainerStyle={styles.list}
         tabIndex={0}
       />

@@ -8,27 +8,32 @@ import { getReferenceData } from '@/modules/directory/service';
 import { useODDoctorFetchLimit } from '../../available/flag';
 import { useODSpecialties } from '../../available/useODSpecialties';
 
-/** The selected specialty with its doctors. The search results also update the specialty tiles. */
-export function useODResults(initialID?: string) {
+/**
+ * Searches for the available doctors of the selected specialty. Also saves them in `ODCategoriesData`, so that the
+ * tiles of the previous screen show the same doctors.
+ */
+export function useODResults(initialSpecialtyID?: string) {
   const { ODSpecialtiesSorted: specialties, setODCategoriesData } = useODSpecialties();
   const limit = useODDoctorFetchLimit();
   const { data, fetchDoctors } = useDoctorSearch();
-  const [selectedID, selectSpecialty] = useState(initialID ?? specialties[0]?.id);
+  const [selectedID, selectSpecialty] = useState(initialSpecialtyID ?? specialties[0]?.id);
   const specialty = specialties.find(({ id }) => id === selectedID);
+  // In the back end, each specialty has a campaign. The directory finds the available doctors by the campaign's ID.
   const campaignID = specialty?.odBookingID ?? '';
 
-  const search = async () => {
+  const searchDoctors = async () => {
     const filters = { OnDemandCampaignId: campaignID, seed: Date.now(), offset: 0, limit };
     setODCategoriesData(campaignID, { refreshing: true });
     const request = fetchDoctors({ filters, requestID: campaignID });
     const hits = await request.finally(() => setODCategoriesData(campaignID, { refreshing: false }));
     setODCategoriesData(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
   };
-  // Without a campaign ID the search would return all doctors.
-  const { isBusy, refresh } = useRead(search, [campaignID, limit, fetchDoctors, setODCategoriesData], {
+  const { isBusy, refresh } = useRead(searchDoctors, [campaignID, limit, fetchDoctors, setODCategoriesData], {
+    // Without a campaign ID, the directory would return all doctors.
     enabled: !!campaignID,
   });
 
+  // Saves the lists of search filters in the store. The screens of the doctor search use them.
   useRead(() => getReferenceData(), []);
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });

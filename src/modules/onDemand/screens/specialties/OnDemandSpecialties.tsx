@@ -15,10 +15,10 @@ import { RefreshControl } from '@/platform/views/RefreshControl';
 import { useODSpecialties } from '../../available/useODSpecialties';
 import { SpecialtyTile } from './SpecialtyTile';
 
-/** A grid of the specialties, with the avatars of the doctors who are available now. */
+/** Shows a tile for each specialty, with the avatars of the doctors who are available now. */
 export function OnDemandSpecialties() {
   const { ODSpecialtiesSorted, ODCategoriesData, getODDoctors } = useODSpecialties();
-  const hasUnloadedCategory = Object.values(ODCategoriesData).some(
+  const areDoctorsMissing = Object.values(ODCategoriesData).some(
     (category) => category?.hasFailed && !category.lastFetch,
   );
   const isScreenFocused = useIsFocused();
@@ -28,13 +28,13 @@ export function OnDemandSpecialties() {
 
   return (
     <PlainScreen title="Doctors Available Now" topBarType="default" disableScroll ready>
-      {/* `refreshing` is always false, because each tile shows its own spinner. */}
+      {/* `refreshing` is always false, because the tiles show spinners themselves. */}
       <ScrollView
         tabIndex={0}
         refreshControl={<RefreshControl refreshing={false} onRefresh={getODDoctors} />}
         contentContainerStyle={styles.content}
       >
-        {hasUnloadedCategory && (
+        {areDoctorsMissing && (
           <View>
             <LoadingOrError contentName="The doctors" hasFailed onRetry={getODDoctors} />
           </View>

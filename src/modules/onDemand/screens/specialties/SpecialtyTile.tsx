@@ -13,6 +13,9 @@ import { ScreenNames } from '../../routeNames';
 
 type Props = ODCategory & { specialty: ODSpecialty };
 
+const maxAvatars = 5;
+
+/** Shows a specialty with the avatars of its available doctors. Opens the list of these doctors. */
 export function SpecialtyTile({ specialty, hits = [], ...requestState }: Props) {
   const navigation = useNavigation();
   const openResults = () => {
@@ -35,19 +38,21 @@ export function SpecialtyTile({ specialty, hits = [], ...requestState }: Props) 
   );
 }
 
+/** Shows the available doctors, that there are none, or that they are still loading. */
 function Availability({ refreshing, hasFailed, lastFetch, hits = [] }: ODCategory) {
-  const isFirstLoad = refreshing && !lastFetch;
-  // A retry after an error keeps showing the last doctors.
-  const isLoading = hasFailed ? isFirstLoad : refreshing || !lastFetch;
-  if (isLoading) {
+  const hasLoadedBefore = !!lastFetch;
+  const isFirstLoad = !hasLoadedBefore && (refreshing || !hasFailed);
+  // After a failed refresh, the tile still shows the previous doctors. During a retry, no spinner replaces them.
+  const isRefresh = refreshing && !hasFailed;
+  if (isFirstLoad || isRefresh) {
     return (
       <View style={[styles.badge, styles.loadingBadge]}>
         <ActivityIndicator aria-label="Loading" size={16} color="#B4B4B4" />
       </View>
     );
   }
-  if (hits.length) return <DoctorAvatars hits={hits.slice(0, 5)} />;
-  if (!lastFetch) return null;
+  if (hits.length) return <DoctorAvatars hits={hits.slice(0, maxAvatars)} />;
+  if (!hasLoadedBefore) return null;
   return (
     <View style={styles.badge}>
       <Text xClass={['Label2', 'white']}>UNAVAILABLE</Text>

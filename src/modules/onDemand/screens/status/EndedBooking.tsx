@@ -44,13 +44,14 @@ const messages: Record<number, { heading: ReactNode; body: string }> = {
   },
 };
 
-/** Explains why a booking failed and suggests other doctors. */
+/** Explains why a booking has failed, and suggests other doctors. */
 export function EndedBooking({ booking }: { booking: ODBooking }) {
   const { _id: bookingID, status = 0, campaignid } = booking;
   const isBannerHidden = useIsBannerHidden(bookingID);
   const message = messages[status];
   if (!message) return null;
   const declineReason = getDeclineReason(booking);
+  // In `bannerVisibility`, true means that the banner is hidden.
   const hideBanner = () => store.dispatch(OnDemand.setBannerVisibility({ bookingID, value: true }));
   return (
     <View style={styles.container}>

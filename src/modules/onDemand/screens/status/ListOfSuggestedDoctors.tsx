@@ -10,9 +10,22 @@ import { DoctorSearchResultCard } from '@/modules/doctors/components/DoctorSearc
 import { DoctorSuggestionRenderItem } from '../../components/DoctorSuggestionRenderItem';
 import { useSuggestedDoctors } from './useSuggestedDoctors';
 
+/** The number of doctors on the first page of search results. */
+const pageSize = 3;
+
+type Props = {
+  /** The ID of the failed booking. */
+  bookingID: string;
+  /**
+   * The back end has one campaign for each specialty with on-demand doctors. This is the campaign of the failed
+   * booking.
+   */
+  campaignID?: string;
+};
+
 /** Suggests other doctors after a failed booking. */
-export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: string }) {
-  const { value: suggestion, isBusy, hasFailed, refresh } = useSuggestedDoctors(props.bookingID, props.campaignID);
+export function ListOfSuggestedDoctors({ bookingID, campaignID }: Props) {
+  const { value: suggestion, isBusy, hasFailed, refresh } = useSuggestedDoctors(bookingID, campaignID);
   if (isBusy || hasFailed) {
     return (
       <View style={styles.placeholder}>
@@ -22,7 +35,7 @@ export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: 
   }
   if (!suggestion) return null;
   const { mode, filters, doctors } = suggestion;
-  const showMoreDoctors = () => openSearchResults({ ...filters, limit: 3 }, {}, { proposesSpecialty: true });
+  const openMoreDoctors = () => openSearchResults({ ...filters, limit: pageSize }, {}, { proposesSpecialty: true });
   return (
     <View style={styles.list}>
       <View style={styles.divider} />
@@ -35,10 +48,10 @@ export function ListOfSuggestedDoctors(props: { bookingID: string; campaignID?: 
         mode === 'noOnDemand' ? (
           <DoctorSearchResultCard key={hit._id} data={hit._source} extraData={hit._setup} />
         ) : (
-          <DoctorSuggestionRenderItem key={hit._id} doctorItem={hit} {...props} />
+          <DoctorSuggestionRenderItem key={hit._id} doctorItem={hit} bookingID={bookingID} campaignID={campaignID} />
         ),
       )}
-      <Button xClass="btn004Blue" title="See More" onPress={showMoreDoctors} style={styles.moreButton} />
+      <Button xClass="btn004Blue" title="See More" onPress={openMoreDoctors} style={styles.moreButton} />
     </View>
   );
 }

@@ -13,17 +13,15 @@ import { AcceptedBooking, AwaitingApproval, AwaitingPayment } from './activeBook
 import { EndedBooking } from './EndedBooking';
 import { useStatusPage } from './useStatusPage';
 
-/** Shows the status of an on-demand booking. The patient can pay, cancel, or find another doctor here. */
+/** Shows the status of an on-demand booking. Here the patient can pay, cancel the booking, or find another doctor. */
 export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>) {
   const { booking, ready, isOutdated, refresh, confirmCancel } = useStatusPage(route.params?.sessionID ?? '');
-  // The banner lets a patient rejoin a call that was missed or interrupted.
+  // The token of the patient's record at this doctor. It exists once the doctor has accepted.
   const token = booking?.session?.[0]?.token;
+  // If the patient has missed the call or it was interrupted, the patient can join it with this banner.
+  const callBanner = token ? <ActiveSessionsBanner token={token} /> : undefined;
   return (
-    <PlainScreen
-      title="On-Demand Details"
-      ready={ready}
-      lastComponent={token ? <ActiveSessionsBanner token={token} /> : undefined}
-    >
+    <PlainScreen title="On-Demand Details" ready={ready} lastComponent={callBanner}>
       {booking ? (
         <View style={styles.content}>
           {isOutdated && <LoadErrorLine contentName="The latest about this request" onRetry={refresh} />}

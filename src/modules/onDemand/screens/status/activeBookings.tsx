@@ -20,27 +20,34 @@ import { useOpenFinishedAppointment } from './useOpenFinishedAppointment';
 
 type Props = { booking: ODBooking; onCancel: () => void };
 
-const oneMinute = 60_000;
+const oneMinuteMs = 60_000;
+const cancellableAfterMs = 5 * oneMinuteMs;
+const noticeAfterMs = 10 * oneMinuteMs;
 const headingClass = ['Headline3', 'textCenter'] as const;
 const bodyClass = ['Paragraph1', 'textCenter'] as const;
 
+/**
+ * Shows that the doctor hasn't responded yet. After five minutes, the patient can cancel. After ten minutes, a notice
+ * says that the booking will be cancelled.
+ */
 export function AwaitingApproval({ booking, onCancel }: Props) {
   const navigation = useNavigation();
   const [canCancel, setCanCancel] = useState(false);
-  const wasNoticeShown = useRef(false);
-  const handleWaitingTime = (waitingTime: number) => {
+  const wasNoticeShownRef = useRef(false);
+  const handleWaitingTimeChange = (waitingTimeMs: number) => {
     if (!canCancel) {
-      setCanCancel(waitingTime >= 5 * oneMinute);
+      setCanCancel(waitingTimeMs >= cancellableAfterMs);
       return;
     }
-    if (waitingTime < 10 * oneMinute || wasNoticeShown.current || !isServerTimeKnown() || !navigation.isFocused())
-      return;
-    wasNoticeShown.current = true;
+    const isNoticeDue = waitingTimeMs >= noticeAfterMs && !wasNoticeShownRef.current;
+    const canShowNotice = isServerTimeKnown() && navigation.isFocused();
+    if (!isNoticeDue || !canShowNotice) return;
+    wasNoticeShownRef.current = true;
     navigation.navigate(ScreenNames.WillBeCancelled);
   };
   return (
     <View style={styles.container}>
-      <TimerText base={booking.billingsettlementdate} showText={false} onDiffChange={handleWaitingTime} />
+      <TimerText base={booking.billingsettlementdate} showText={false} onDiffChange={handleWaitingTimeChange} />
       <OnDemandHeroContainer externalStyle={styles.hero}>
         <Hourglass aria-hidden width={75} height={75} />
       </OnDemandHeroContainer>
@@ -57,9 +64,11 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
   );
 }
 
+/** Shows the fee, and how much time the patient has left to pay it. */
 export function AwaitingPayment({ booking, onCancel }: Props) {
   const navigation = useNavigation();
   const { subtotal, service_charge, billurl = '' } = booking;
+  const feeText = formatPrice(addAmounts(subtotal, service_charge));
   const openPaymentPage = () => {
     if (isSecureURL(billurl)) {
       navigation.navigate('Flow__Viewers/Webview', { url: billurl, title: 'Bills Payment', isPayment: true });
@@ -77,8 +86,8 @@ export function AwaitingPayment({ booking, onCancel }: Props) {
         Complete Your Payment
       </Text>
       <Text xClass={bodyClass}>
-        To continue with your booking, please complete your payment of{' '}
-        <Text xClass="Body2">{formatPrice(addAmounts(subtotal, service_charge))}</Text> by pressing the button below.
+        To continue with your booking, please complete your payment of <Text xClass="Body2">{feeText}</Text> by pressing
+        the button below.
       </Text>
       <Button xClass="btn004Crimson" title="PAY NOW" onPress={openPaymentPage} style={styles.button} />
       <Button xClass="textOnly" title="Cancel Request" onPress={onCancel} style={styles.button} />
@@ -86,6 +95,7 @@ export function AwaitingPayment({ booking, onCancel }: Props) {
   );
 }
 
+/** Says that the doctor will call. When the consultation is over, another screen replaces the status page. */
 export function AcceptedBooking({ booking }: Pick<Props, 'booking'>) {
   useOpenFinishedAppointment(booking);
   return (

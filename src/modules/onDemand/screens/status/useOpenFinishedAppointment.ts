@@ -18,54 +18,59 @@ import { getConsultationRoute, isToday } from '@/modules/consultations/navigatio
 import { isRecent } from '../../bookings';
 import type { ODBooking } from '../../schemas';
 
-const pollingInterval = 15_000;
+const pollingPeriodMs = 15_000;
 
 /**
- * Replaces the status page with the visit's page once the visit is over or was missed. The booking itself stays
- * "accepted" forever, so the page would keep promising a call. Closes the page if the booking is too old and no visit
- * was found.
+ * When the doctor accepts an on-demand booking, the back end creates an appointment. The status page promises the
+ * doctor's call, and the booking stays "accepted" even after the call. So this hook polls the appointment: once it is
+ * over or was missed, the appointment's screen replaces the status page.
+ *
+ * If there is no appointment and the booking is too old, the status page closes.
  */
 export function useOpenFinishedAppointment(booking: ODBooking): void {
   const { bookingdate = '', session } = booking;
   const token = session?.[0]?.token ?? '';
-  const record = useValidRecord(token);
-  const lastVisit = useRef<Appointment>(undefined);
-  const query = useRead(
-    async () => {
-      if (record) {
-        const newVisit = await fetchVisit(record, bookingdate, lastVisit.current);
-        lastVisit.current = newVisit ?? lastVisit.current;
-      }
-      return lastVisit.current;
-    },
-    [record, bookingdate],
-    { enabled: !!record, refetchOnFocus: true },
-  );
+  const patientRecord = useValidRecord(token);
+  const appointmentRef = useRef<Appointment>(undefined);
+  const refreshAppointment = async () => {
+    if (patientRecord) {
+      const newAppointment = await fetchAppointment(patientRecord, bookingdate, appointmentRef.current);
+      appointmentRef.current = newAppointment ?? appointmentRef.current;
+    }
+    return appointmentRef.current;
+  };
+  const query = useRead(refreshAppointment, [patientRecord, bookingdate], {
+    enabled: !!patientRecord,
+    refetchOnFocus: true,
+  });
   const isScreenFocused = useIsFocused();
-  usePolling(query, pollingInterval, isScreenFocused && !!record);
+  usePolling(query, pollingPeriodMs, isScreenFocused && !!patientRecord);
 
-  const { value: visit, isLoaded } = query;
-  const isBookingOutdated = isLoaded && isServerTimeKnown() && !!bookingdate && !isRecent(booking);
-  const isOver = isFinalStatus(visit?.status) || isBookingOutdated;
+  const { value: appointment, isLoaded } = query;
+  const canCheckAge = isLoaded && isServerTimeKnown() && !!bookingdate;
+  const isBookingOutdated = canCheckAge && !isRecent(booking);
+  const shouldLeavePage = isFinalStatus(appointment?.status) || isBookingOutdated;
   const { replace, close } = useOwnScreen();
   useEffect(() => {
-    if (!isOver || !isScreenFocused) return;
-    if (visit) replace(...getConsultationRoute({ ...visit, token }));
+    if (!shouldLeavePage || !isScreenFocused) return;
+    if (appointment) replace(...getConsultationRoute({ ...appointment, token }));
     else close();
-  }, [isOver, isScreenFocused, visit, token, replace, close]);
+  }, [shouldLeavePage, isScreenFocused, appointment, token, replace, close]);
 }
 
-async function fetchVisit(
-  record: TokenObject,
+/** Fetches the appointment that belongs to the booking, or returns `undefined` if there is none yet. */
+async function fetchAppointment(
+  patientRecord: TokenObject,
   bookingDate: string,
-  lastVisit?: Appointment,
+  previousAppointment?: Appointment,
 ): Promise<Appointment | undefined> {
-  // Today's list no longer contains the visit after midnight, so it is fetched by its ID.
-  const pastVisitID = lastVisit && !isToday(lastVisit) && getRequestId(lastVisit);
-  if (pastVisitID) return getAppointmentInfo(undefined, pastVisitID, record);
+  // After midnight, today's list doesn't contain the appointment any more. It can only be fetched by its ID.
+  const isFromYesterday = !!previousAppointment && !isToday(previousAppointment);
+  const requestId = isFromYesterday ? getRequestId(previousAppointment) : '';
+  if (requestId) return getAppointmentInfo(undefined, requestId, patientRecord);
 
-  const { now: todaysVisit } = await getTokenAppointments(record, ['future']);
-  // The patient may have had another visit with the same doctor earlier today.
-  const isEarlierVisit = toInstant(todaysVisit?.requestdate || '').isBefore(toInstant(bookingDate));
-  return isEarlierVisit ? undefined : todaysVisit;
+  const { now: todaysAppointment } = await getTokenAppointments(patientRecord, ['future']);
+  // The patient may have had another appointment with this doctor earlier today.
+  const isEarlierAppointment = toInstant(todaysAppointment?.requestdate || '').isBefore(toInstant(bookingDate));
+  return isEarlierAppointment ? undefined : todaysAppointment;
 }

@@ -33,12 +33,17 @@ export function useStatusPage(bookingID: string) {
   const [cancelBooking, isCancelling] = useAsyncAction(async () => {
     hideMessage();
     const response = await cancelOnDemandBooking(bookingID).catch(() => undefined);
-    if (!response) return showError('Failed to cancel. Please try again');
+    if (!response) {
+      showError('Failed to cancel. Please try again');
+      return;
+    }
     if (response.result === CancelResults.alreadyAccepted) {
       showError('This booking is already accepted');
-      return refresh();
+      await refresh();
+      return;
     }
     const isStillOpen = await waitForFocus(route);
+    // Closes the status page and the screen below it.
     if (isStillOpen) navigation.dispatch(StackActions.pop(2));
   });
 
@@ -52,14 +57,17 @@ export function useStatusPage(bookingID: string) {
   return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }
 
-/** Saves the filters of the last doctor search and the doctor's specialties, to suggest similar doctors later. */
-function useDirectoryFilterTracker(bookingID: string, doctorid?: string) {
+/**
+ * Saves what the patient searched for, and the doctor's specialties. If the booking fails, the app suggests similar
+ * doctors.
+ */
+function useDirectoryFilterTracker(bookingID: string, doctorID?: string) {
   useEffect(() => {
-    const { Booking, OnDemand: state } = store.getState();
-    const isSaved = state.bookingFilters[bookingID]?.specialty;
-    if (!doctorid || isSaved) return;
-    const profileTag = Booking.doctorIDMap[doctorid] ?? '';
+    const { Booking, OnDemand: onDemandState } = store.getState();
+    const isSaved = !!onDemandState.bookingFilters[bookingID]?.specialty;
+    if (!doctorID || isSaved) return;
+    const profileTag = Booking.doctorIDMap[doctorID] ?? '';
     const specialty = Booking.doctorData[profileTag]?.professional?.specialty;
     store.dispatch(OnDemand.setBookingFilters({ bookingID, value: { filters: Booking.filters, specialty } }));
-  }, [bookingID, doctorid]);
+  }, [bookingID, doctorID]);
 }
