@@ -58,8 +58,13 @@ export function getDistinctPatientName(
 }
 
 /** Returns the account's patients, except those whose patient record was merged or archived by the clinic. */
-export const getCurrentPatients = ({ patients, merged }: Pick<DoctorPatientsListState, 'patients' | 'merged'>) =>
-  Object.values(patients).filter(({ id }) => !(getTokenOfPatient(id) in merged));
+export function getCurrentPatients(state: Pick<DoctorPatientsListState, 'patients' | 'merged'>) {
+  const { patients, merged: mergedRecords } = state;
+  return Object.values(patients).filter(({ id: patientKey }) => {
+    const token = getTokenOfPatient(patientKey);
+    return !(token in mergedRecords);
+  });
+}
 
 /**
  * Whether two people are the same person, for example a patient who has records at two clinics. If the year of birth is

@@ -70,8 +70,13 @@ function useIsPushTokenOutdated(): boolean {
 }
 
 /** Returns the patient records whose doctor and patient aren't in the store yet. A merged record has no details. */
-const getRecordsWithoutDetails = ({ Account, DoctorPatientsList: { data, merged } }: RootState) =>
-  Account.details.validTokenObjects.filter(({ token }) => !(token in data || token in merged));
+function getRecordsWithoutDetails({ Account, DoctorPatientsList }: RootState): TokenObject[] {
+  const { data: storedRecords, merged: mergedRecords } = DoctorPatientsList;
+  return Account.details.validTokenObjects.filter(({ token }) => {
+    const isKnown = token in storedRecords || token in mergedRecords;
+    return !isKnown;
+  });
+}
 
 export const hasMissingDetails = (state: RootState) => getRecordsWithoutDetails(state).length > 0;
 

@@ -45,10 +45,10 @@ export function useRecordLists(): TokenDataValue['data'] {
 
 /** Returns the ids of the doctors of all patient records, including the copies from an older version of the app. */
 function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): string[] {
-  const { data, doctors, patients } = DoctorPatientsList;
+  const { data: recordsByToken, doctors, patients } = DoctorPatientsList;
   const { tokenDataSave: copiedRecords, doctorsSave: copiedDoctors, patientsSave: copiedPatients } = System;
   const storedRecords = Account.details.validTokenObjects
-    .map(({ token }) => data[token])
+    .map(({ token }) => recordsByToken[token])
     .filter((storedRecord) => storedRecord !== undefined);
   const completeRecords = storedRecords.filter(({ doctor, patient }) => doctor in doctors && patient in patients);
   const completeCopies = Object.values(copiedRecords).filter(

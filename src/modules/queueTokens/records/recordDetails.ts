@@ -6,9 +6,12 @@ type RecordsState = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients
 type ById = Record<string, unknown>;
 
 /** Adds the names and pictures of the doctor and the patient to patient records, if they are in the store. @unused */
-export const grabTokensWithDetails = ({ data, doctors, patients }: RecordsState, patientRecords: TokenObject[] = []) =>
+export const grabTokensWithDetails = (
+  { data: storedRecords, doctors, patients }: RecordsState,
+  patientRecords: TokenObject[] = [],
+) =>
   patientRecords.map((patientRecord) => {
-    const storedRecord = data[patientRecord.token];
+    const storedRecord = storedRecords[patientRecord.token];
     const doctor = storedRecord && doctors[storedRecord.doctor];
     const patient = storedRecord && patients[storedRecord.patient];
     return {
@@ -25,18 +28,18 @@ export const grabTokensWithDetails = ({ data, doctors, patients }: RecordsState,
  */
 export function getDoctorsList(
   patientRecords: TokenObject[] = [],
-  data: RecordsState['data'] = {},
+  storedRecords: RecordsState['data'] = {},
   doctors: RecordsState['doctors'] = {},
-  merged: ById = {},
+  mergedRecords: ById = {},
   additionalDoctors: ById = {},
 ): string[] {
   const hasCurrentRecord = (doctorId: string) => {
     const doctorTokens = Object.values(doctors[doctorId]?.patients ?? {});
-    return doctorTokens.some((token) => !(token in merged));
+    return doctorTokens.some((token) => !(token in mergedRecords));
   };
   const verifiedRecords = patientRecords.filter(({ verified }) => verified);
   const doctorIds = verifiedRecords
-    .map(({ token }) => data[token]?.doctor)
+    .map(({ token }) => storedRecords[token]?.doctor)
     .filter((doctorId) => doctorId !== undefined);
   const currentDoctorIds = doctorIds.filter(hasCurrentRecord);
   const additionalDoctorIds = Object.keys(additionalDoctors).filter((doctorId) => !(doctorId in doctors));

@@ -128,14 +128,14 @@ const getBlocking = ({ blockbooking = false, blockmessage = false }: Partial<Tok
  * records that are no longer in the store.
  */
 function getPatientsOfDoctor(
-  { data, doctors }: State,
+  { data: storedRecords, doctors }: State,
   doctor: Doctor,
   { excludedRecords = {} }: { excludedRecords?: Record<string, unknown> } = {},
 ): DoctorRecord['patients'] {
   const storedPatients = Object.entries(doctors[doctor.id]?.patients ?? {});
   const remainingPatients = storedPatients.filter(([patientKey]) => {
     const token = getTokenOfPatient(patientKey);
-    return token in data && !(token in excludedRecords);
+    return token in storedRecords && !(token in excludedRecords);
   });
   return Object.fromEntries(remainingPatients);
 }

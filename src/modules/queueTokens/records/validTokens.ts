@@ -5,23 +5,23 @@ import { _getTokensArrPK, validTokensFilter as isValidRecord } from '@/modules/a
 type MergedRecords = Record<string, unknown>;
 
 /** The patient can't use a record that the clinic has merged into another one, even if the record is valid. */
-const isUsable = (patientRecord: TokenObject, merged: MergedRecords) =>
-  isValidRecord(patientRecord) && !Object.hasOwn(merged, patientRecord.token);
+const isUsable = (patientRecord: TokenObject, mergedRecords: MergedRecords) =>
+  isValidRecord(patientRecord) && !Object.hasOwn(mergedRecords, patientRecord.token);
 
 const getAccountRecords = () => store.getState().Account.details.tokens;
 const getMergedRecords = (): MergedRecords => store.getState().DoctorPatientsList.merged;
 
 /** Returns the account's usable patient records. */
-export const _getValidTokens = (patientRecords = getAccountRecords(), merged = getMergedRecords()) =>
-  patientRecords.filter((patientRecord) => isUsable(patientRecord, merged));
+export const _getValidTokens = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
+  patientRecords.filter((patientRecord) => isUsable(patientRecord, mergedRecords));
 
 /** @unused */
-export const getValidTokensArrPK = (patientRecords?: TokenObject[], merged?: MergedRecords) =>
-  _getTokensArrPK(_getValidTokens(patientRecords, merged));
+export const getValidTokensArrPK = (patientRecords?: TokenObject[], mergedRecords?: MergedRecords) =>
+  _getTokensArrPK(_getValidTokens(patientRecords, mergedRecords));
 
 /** Returns the unusable patient records: merged, not verified or without an access token. */
-export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), merged = getMergedRecords()) =>
-  _getTokensArrPK(patientRecords, (patientRecord) => !isUsable(patientRecord, merged));
+export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
+  _getTokensArrPK(patientRecords, (patientRecord) => !isUsable(patientRecord, mergedRecords));
 
 /** Whether the account has a valid patient record with this token. */
 export const hasSpecificToken = (token = ''): boolean =>
