@@ -5,7 +5,10 @@ import { offlineAdvice } from '@/core/requests/adviceFor';
 import { AppointmentData } from './provider/AppointmentData';
 
 type Props = {
-  /** If the list is empty, the error appears immediately. Otherwise, the first retry has time to succeed. */
+  /**
+   * Whether the screen has no appointments to show. Then this component appears as soon as a refresh fails. Otherwise,
+   * it only appears if the first retry fails as well.
+   */
   isListEmpty?: boolean;
   /** Whether to show the error in one line, for screens that also show other content. */
   isLine?: boolean;

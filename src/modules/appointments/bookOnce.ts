@@ -53,7 +53,7 @@ function isCreatedByBooking(bookingRequest: Appointment, body: BookingBody, pati
   return isSamePerson(patients[patientId] ?? bookingRequest, body);
 }
 
-/** Creates the response that the back end has sent when it created the booking request. */
+/** Creates the response to a booking from the booking request that the back end has created. */
 function createBookingResult(bookingRequest: Appointment): BookingResult {
   const { status = '', loacode, billurl, token } = bookingRequest;
   return {

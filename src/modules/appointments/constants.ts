@@ -107,7 +107,7 @@ export const HMODefaultValues = {
 /** The group of patients that a booking fee applies to. "pwd": person with disability. @vocabulary */
 export const FeeTypes = { newPx: 1, existingPx: 2, senior: 3, pwd: 4 } as const;
 
-/** The status of a doctor's invitation to book. */
+/** The `status` of a doctor's invitation to book an appointment. */
 export const InviteBookingStatus = {
   Pending: 0,
   Booked: 1,

@@ -61,7 +61,7 @@ type MissingMovesOptions = {
   listedAppointments: Appointment[];
 };
 
-/** Returns the stored requests that are still needed, but that no reminder contains any more. */
+/** Returns the stored requests that no reminder contains any more, but that still matter. */
 function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: MissingMovesOptions): MoveRequest[] {
   const storedRequests = storedMoves.map(({ request }) => request);
   const fetchedRequests = fetchedMoves.map(({ request }) => request);
@@ -70,12 +70,14 @@ function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: Mis
     // If the patient has moved an appointment twice, the lists may not contain the one in between.
     const wasMovedBefore = includesAppointment(storedRequests, originalAppointment);
     if (wasMovedBefore) return true;
-    // While an appointment is marked as moved, its reminder is up to date. An accepted request that is missing there is
-    // outdated.
-    const isOutdated = (listedAppointment: Appointment) => isMarkedAsMoved(listedAppointment) && isAccepted(request);
-    return listedAppointments
-      .filter((listedAppointment) => isSameAppointment(listedAppointment, originalAppointment))
-      .some((listedAppointment) => !isOutdated(listedAppointment));
+
+    const listedOriginals = listedAppointments.filter((listedAppointment) =>
+      isSameAppointment(listedAppointment, originalAppointment),
+    );
+    if (!isAccepted(request)) return listedOriginals.length > 0;
+    // While the original appointment is marked as moved, its reminder contains the latest accepted request. So this
+    // request is outdated.
+    return listedOriginals.some((listedOriginal) => !isMarkedAsMoved(listedOriginal));
   });
 }
 
@@ -99,7 +101,8 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
   // The clinic has sent another reminder for the original appointment. So that one counts again as soon as the new
   // appointment is cancelled or past.
   const isPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
-  return isPast || isCancelledOrMoved(newAppointment) ? [] : moves;
+  const isOriginalValid = isPast || isCancelledOrMoved(newAppointment);
+  return isOriginalValid ? [] : moves;
 }
 
 type UnlistedOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientRecord: TokenObject };
@@ -112,11 +115,11 @@ type UnlistedOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientR
  * the patient has moved the appointment, the result also contains that request.
  */
 async function fetchUnlistedOfToday({ lists, moves, patientRecord }: UnlistedOptions): Promise<MoveRequest[]> {
-  const { now: listedToday, unlisted = [] } = lists;
-  if (!listedToday) return [];
+  const { now: todaysListedAppointment, unlisted = [] } = lists;
+  if (!todaysListedAppointment) return [];
   const requests = moves.map(({ request }) => request);
   const unlistedOfToday = unlisted
-    .filter(({ date }) => toInstant(date).isSame(toInstant(listedToday.date)))
+    .filter(({ date }) => toInstant(date).isSame(toInstant(todaysListedAppointment.date)))
     .filter((appointment) => !includesAppointment(requests, appointment));
 
   const updates = unlistedOfToday.map((appointment) => updateUnlistedAppointment(appointment, patientRecord));
@@ -161,8 +164,8 @@ async function fetchMovesOfAppointments(
 }
 
 /**
- * The patient can move an appointment several times. Fetches all these requests, from the given appointment to the last
- * new date, and adds them to `previousMoves`.
+ * Fetches the patient's request to move an appointment, then the request to move the new appointment, and so on.
+ * Returns `previousMoves` and all these requests.
  */
 async function fetchMoveChain(
   appointment: Appointment,
@@ -183,10 +186,7 @@ async function fetchMoveChain(
   return moves;
 }
 
-/**
- * Fetches the patient's request to move an appointment. Only the reminder for that appointment contains the request's
- * ID.
- */
+/** Fetches the patient's request to move an appointment. The ID of this request is in the appointment's reminder. */
 async function fetchRequestOfReminder(
   appointment: Appointment,
   patientRecord: TokenObject,
@@ -197,15 +197,16 @@ async function fetchRequestOfReminder(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const request = await fetchAppointmentById(requestId, patientRecord);
   if (!request || isSameAppointment(request, appointment)) return undefined;
-  // The new appointment may have the same reminder as the original one. The reminder can then contain the original's
-  // ID.
+  // The new appointment can have the same reminder as the original one. Then the ID can be that of the original one.
   const isOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isOlder ? undefined : request;
 }
 
 /** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */
-export const fetchAppointmentById = (requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> =>
-  _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, {}, false)
+export function fetchAppointmentById(requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> {
+  const cancelDuplicates = false;
+  return _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, {}, cancelDuplicates)
     .then(parseAs(appointmentResponseSchema))
     .then((appointment) => ({ ...appointment, requestid: requestId }))
     .catch(rethrowOutage);
+}

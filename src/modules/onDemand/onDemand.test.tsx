@@ -19,7 +19,7 @@ import { TimerText } from './components/TimerText';
 import { campaignBookLater } from './service';
 
 const campaignid = 'ondemandvideoconsult-internal';
-const minutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
+const getTimeMinutesAgo = (minutes: number) => new Date(Date.now() - minutes * 60_000).toISOString();
 const mockResponse = (path: string, body: object) =>
   control.fault({ path: `/api/ondemand/${path}`, status: 200, body, times: 9 });
 
@@ -155,7 +155,7 @@ describe('the status page', () => {
     async (minutes, clockOffset, canCancel, showsNotice) => {
       await signIn();
       await control.moveClock(-clockOffset * 60_000);
-      const billingsettlementdate = minutesAgo(minutes + clockOffset);
+      const billingsettlementdate = getTimeMinutesAgo(minutes + clockOffset);
       await mockResponse('details/', { result: 1, _id: 7, status: '1', billingsettlementdate });
       const clock = installFakeClock();
       await getServerTime();
@@ -178,10 +178,10 @@ describe('the status page', () => {
 
 it('shows a recent failed booking in the banner until the patient hides it', async () => {
   await signIn();
-  const declinedBooking = { _id: 'c', status: 4, bookingdate: minutesAgo(179), rejectreason: '  ' };
+  const declinedBooking = { _id: 'c', status: 4, bookingdate: getTimeMinutesAgo(179), rejectreason: '  ' };
   const otherBookings = [
-    { _id: 'a', status: 3, bookingdate: minutesAgo(190) },
-    { _id: 'b', status: 5, bookingdate: minutesAgo(181) },
+    { _id: 'a', status: 3, bookingdate: getTimeMinutesAgo(190) },
+    { _id: 'b', status: 5, bookingdate: getTimeMinutesAgo(181) },
   ];
   await mockResponse('bookings', { result: 1, bookings: [...otherBookings, declinedBooking] });
   openComponent(OnDemandBannerStatus);

@@ -25,9 +25,11 @@ import { OnDemand } from './slice';
  */
 const bookingReadGuard = createReadGuard({ latestWins: true });
 
+const cancelDuplicates = false;
+
 /** Fetches and stores the patient's on-demand bookings. */
 export async function getODBookings() {
-  const fetchBookings = () => _get(ENDPOINTS.getActiveODBookings, undefined, {}, false);
+  const fetchBookings = () => _get(ENDPOINTS.getActiveODBookings, undefined, {}, cancelDuplicates);
   const request = bookingReadGuard.read(fetchBookings);
   const { bookings } = await parseResponse('OnDemandService/getODBookings', request, bookingsResponseSchema);
   store.dispatch(OnDemand.saveBookings(bookings));
@@ -36,7 +38,7 @@ export async function getODBookings() {
 
 /** Fetches and stores one booking. */
 export async function getODBookingDetails(bookingID: string) {
-  const fetchBooking = () => _get(ENDPOINTS.getODBookingDetails(bookingID), undefined, {}, false);
+  const fetchBooking = () => _get(ENDPOINTS.getODBookingDetails(bookingID), undefined, {}, cancelDuplicates);
   const request = bookingReadGuard.read(fetchBooking);
   const booking = await parseResponse('OnDemandService/getODBookingDetails', request, bookingDetailsResponseSchema);
   store.dispatch(OnDemand.saveBookingDetails(booking));

@@ -72,8 +72,8 @@ export function selectUpcomingAppointments(
   token: string,
   day = getPhilippineToday().format(calendarDateFormat),
 ) {
-  const listedToday = state.now[token];
-  const listedAppointments = getListedAppointments({ now: listedToday, future: state.future[token] });
+  const todaysListedAppointment = state.now[token];
+  const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
   const moveRequests = state.moveRequests[token] ?? [];
   const isReplaced = (appointment: Appointment) => !!findReplacement(state, token, appointment);
   const newAppointments = moveRequests
@@ -81,10 +81,10 @@ export function selectUpcomingAppointments(
     .filter((request) => isAccepted(request) && getDay(request) >= day && !isReplaced(request));
   const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
 
-  // Shortly after midnight, `listedToday` can still be yesterday's appointment.
-  const isOnDay = (appointment: Appointment) => appointment === listedToday || getDay(appointment) === day;
+  // Shortly after midnight, `todaysListedAppointment` can still be yesterday's appointment.
+  const isOnDay = (appointment: Appointment) => appointment === todaysListedAppointment || getDay(appointment) === day;
   const validAppointmentsOfDay = appointments.filter(isOnDay).filter((appointment) => !isReplaced(appointment));
-  const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, listedToday);
+  const mainAppointment = chooseMainAppointment(validAppointmentsOfDay, todaysListedAppointment);
 
   // Cancelled appointments are only visible while the back end lists them.
   const isVisible = (appointment: Appointment) =>
@@ -94,16 +94,23 @@ export function selectUpcomingAppointments(
 }
 
 /**
- * Chooses the main one of several appointments on the same day. The back end has already chosen one, `listedToday`, but
- * that one may be over. If the patient has moved it to another date, `appointmentsOfDay` doesn't contain it.
+ * Chooses the main one of several appointments on the same day. The back end has already chosen one,
+ * `todaysListedAppointment`, but that one may be over. If the patient has moved it to another date, `appointmentsOfDay`
+ * doesn't contain it.
  */
-function chooseMainAppointment(appointmentsOfDay: Appointment[], listedToday?: Appointment): Appointment | undefined {
-  const isStillValid = !!listedToday && appointmentsOfDay.includes(listedToday) && !isFinalStatus(listedToday.status);
-  if (isStillValid) return listedToday;
+function chooseMainAppointment(
+  appointmentsOfDay: Appointment[],
+  todaysListedAppointment?: Appointment,
+): Appointment | undefined {
+  const isStillValid =
+    !!todaysListedAppointment &&
+    appointmentsOfDay.includes(todaysListedAppointment) &&
+    !isFinalStatus(todaysListedAppointment.status);
+  if (isStillValid) return todaysListedAppointment;
   const sortedAppointments = [...appointmentsOfDay].sort(sortByNearestDate);
   // After a consultation, its screen stays open until the next consultation starts.
   const lastStarted = sortedAppointments.filter(hasStarted).at(-1);
-  return lastStarted ?? sortedAppointments[0] ?? listedToday;
+  return lastStarted ?? sortedAppointments[0] ?? todaysListedAppointment;
 }
 
 /** Returns the appointments of `selectUpcomingAppointments` as one list. */

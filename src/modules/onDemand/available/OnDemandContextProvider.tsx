@@ -125,6 +125,7 @@ function useAllowFetch(): [isFetchAllowed: boolean, setAllowFetch: ContextValue[
 
   useEffect(() => {
     if (!isSignedIn) return;
+    // When the patient signs out, no screen needs the doctors any more.
     return () => {
       for (const timer of timersByRoute.values()) clearTimeout(timer);
       setEnabledRoutes([]);

@@ -36,9 +36,10 @@ export function useBannerBooking(): ODBooking | undefined {
   useTokenFetcherForODBooking(bookingID);
 
   const status = booking?.status;
+  const isBannerBookingLoaded = !!status || !bookingID;
   // With the status as a dependency, the list is fetched again each time the status changes.
   const { isLoaded: isListLoaded, refreshSilently: refreshList } = useRead(getODBookings, [status], {
-    enabled: !!status || !bookingID,
+    enabled: isBannerBookingLoaded,
   });
   useOnReconnect(refreshList);
   const bookings = useAppSelector((state) => state.OnDemand.bookings);
