@@ -13,7 +13,10 @@ const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
   PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
 };
 
-const loadIssueReporter = (): IssueReporter => require('@/modules/orders/reportService').reportMedicineIssue;
+/** Loads the function that reports a problem with an order. */
+const issueReporters = {
+  orders: (): IssueReporter => require('@/modules/orders/reportService').reportMedicineIssue,
+};
 
 /** Lets the patient retry a failed task several times, report the problem, and leave the order. */
 export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
@@ -29,7 +32,7 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
   const leaveOrder = () => dispatchFrom(route, StackActions.pop(2));
 
   const sendReport = (): Promise<'sent' | 'failed'> => {
-    const reportIssue = loadIssueReporter();
+    const reportIssue = issueReporters.orders();
     const reasonText = failureReason && `: ${failureReason}`;
     return reportIssue({ remarks: `TD: ${retryType ?? issueDescription} ${reasonText}` }).then(
       () => 'sent',
