@@ -3,15 +3,18 @@ import { toInstant } from '@/core/dates/instants';
 import { type Infer, id, instant, objectOf, optional, text } from '@/core/schemas/schema';
 import { EMPTY_VALUES, toObjectEnum } from '@/core/values';
 
-/** A coupon of a patient programme. Files and orders contain such coupons. */
+/**
+ * A coupon of a patient programme, such as one for a free sample. Patients receive coupons with prescriptions and other
+ * files, and use them in orders.
+ */
 export const couponSchema = objectOf({
   couponid: optional(id),
   programid: optional(id),
-  /** "programinvite" for an invitation to sign up. */
+  /** "programinvite" if the coupon is an invitation to sign up for the programme. */
   coupontype: optional(text),
   status: optional(text),
   issuedate: optional(instant),
-  /** For display only: the coupon expires a fixed time after `issuedate`. */
+  /** Only displayed. To check whether the coupon has expired, use `setCouponExpiryDate`. */
   expirydate: optional(instant),
   availmentdate: optional(instant),
   availmentcode: optional(id),
@@ -19,7 +22,7 @@ export const couponSchema = objectOf({
   redemptioncode: optional(id),
   shortname: optional(text),
   name: optional(text),
-  /** Upload id of the file that contains the coupon. */
+  /** The upload id of the file that the patient received the coupon with. */
   fileid: optional(id),
   uploadid: optional(id),
   couponimageurl: optional(text),
@@ -57,37 +60,39 @@ const isInvite: CouponCheck = ({ coupontype }) => coupontype === 'programinvite'
 /** Whether the coupon has a usable status and has not expired. */
 export const isRedeemableAvailable: CouponCheck = (coupon) => {
   if (!hasUsableStatus(coupon)) return false;
-  return !coupon.issuedate || toInstant(setCouponExpiryDate(coupon)).isAfter(getCurrentTime());
+  const expiryDate = setCouponExpiryDate(coupon);
+  return !expiryDate || toInstant(expiryDate).isAfter(getCurrentTime());
 };
 
 const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && isInvite(coupon);
 const isDefaultRedeemableAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && !isInvite(coupon);
 const isRedeemableVisible: CouponCheck = ({ status }) => status !== RedeemableStatus.archived;
 
-/** Creates a function that filters a list of coupons. */
-const filterBy =
-  (check: CouponCheck) =>
+/** Creates a function that returns the coupons in a list that pass the check. */
+const createFilter =
+  (checkCoupon: CouponCheck) =>
   <Coupon extends ProgrammeCoupon>(coupons?: Coupon[] | null): Coupon[] =>
-    Array.isArray(coupons) ? coupons.filter(check) : EMPTY_VALUES.array;
+    Array.isArray(coupons) ? coupons.filter(checkCoupon) : EMPTY_VALUES.array;
 
-/** Creates a function that checks whether any coupon in a list matches. */
-const hasAny = (check: CouponCheck) => (coupons?: Coupons) => Array.isArray(coupons) && coupons.some(check);
+/** Creates a function that returns whether at least one coupon in a list passes the check. */
+const createListCheck = (checkCoupon: CouponCheck) => (coupons?: Coupons) =>
+  Array.isArray(coupons) && coupons.some(checkCoupon);
 
-export const availableRedeemables = filterBy(isRedeemableAvailable);
-export const availableDefaultRedeemables = filterBy(isDefaultRedeemableAvailable);
-export const hasAvailableRedeemables = hasAny(isRedeemableAvailable);
-export const hasAvailableDefaultRedeemables = hasAny(isDefaultRedeemableAvailable);
+export const availableRedeemables = createFilter(isRedeemableAvailable);
+export const availableDefaultRedeemables = createFilter(isDefaultRedeemableAvailable);
+const getVisibleCoupons = createFilter(isRedeemableVisible);
+
+export const hasAvailableRedeemables = createListCheck(isRedeemableAvailable);
+export const hasAvailableDefaultRedeemables = createListCheck(isDefaultRedeemableAvailable);
 /** @unused */
-export const hasAvailableProgramInvite = hasAny(isProgramInviteAvailable);
-/** Checks only the status, so an expired coupon can match. */
-export const hasRedeemable = hasAny(hasUsableStatus);
-export const hasVisibleRedeemables = hasAny(isRedeemableVisible);
-
-const filterVisibleRedeemables = filterBy(isRedeemableVisible);
+export const hasAvailableProgramInvite = createListCheck(isProgramInviteAvailable);
+/** Checks only the status of the coupons. They may have expired. */
+export const hasRedeemable = createListCheck(hasUsableStatus);
+export const hasVisibleRedeemables = createListCheck(isRedeemableVisible);
 
 /** Joins the names of the visible coupons with commas. */
-export const makeRedeemableText = (coupons?: Coupons): string =>
-  filterVisibleRedeemables(coupons)
-    .map(({ shortname, name }) => shortname || name)
-    .filter(Boolean)
-    .join(', ');
+export function makeRedeemableText(coupons?: Coupons): string {
+  const visibleCoupons = getVisibleCoupons(coupons);
+  const names = visibleCoupons.map(({ shortname, name }) => shortname || name);
+  return names.filter(Boolean).join(', ');
+}

@@ -7,37 +7,39 @@ import {
 import { cleanBranchMobileNumbers, fileDataMaker, formatLocation } from './programmes/availment';
 import { displayCombinedCode, getDateDisplayInfo, sortByNearestCoupons } from './programmes/couponDisplay';
 
-const daysFromNow = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
+const millisecondsPerDay = 86_400_000;
+const getDateInDays = (days: number) => new Date(Date.now() + days * millisecondsPerDay).toISOString();
 
 it.each([
-  [{ status: 'issued', issuedate: daysFromNow(-14) }, false],
-  [{ status: 'issued', issuedate: daysFromNow(-13.95), expirydate: daysFromNow(-1) }, true],
+  [{ status: 'issued', issuedate: getDateInDays(-14) }, false],
+  [{ status: 'issued', issuedate: getDateInDays(-13.95), expirydate: getDateInDays(-1) }, true],
   [{ status: 'availed' }, true],
   [{ status: 'availed_max' }, false],
   [{}, false],
-])('checks whether coupon %# is available', (coupon, isAvailable) => {
+])('checks the status and the issue date to find out whether a coupon is available: %j', (coupon, isAvailable) => {
   expect(isRedeemableAvailable(coupon)).toBe(isAvailable);
 });
 
-it('separates invitations from coupons, and joins the names of visible coupons', () => {
+it('distinguishes invitations from other coupons, and joins the names of the coupons that are not archived', () => {
+  const availableCoupon = { status: 'issued', shortname: 'Sample', name: 'Free sample' };
   const coupons = [
     { status: 'issued', coupontype: 'programinvite', name: 'Sensor' },
-    { status: 'issued', shortname: 'Sample', name: 'Free sample' },
+    availableCoupon,
     { status: 'archived', name: 'Old' },
     { status: 'expired' },
   ];
-  expect(availableDefaultRedeemables(coupons)).toEqual([coupons[1]]);
+  expect(availableDefaultRedeemables(coupons)).toEqual([availableCoupon]);
   expect([hasAvailableProgramInvite(coupons), hasAvailableProgramInvite(null)]).toEqual([true, false]);
   expect(makeRedeemableText(coupons)).toBe('Sensor, Sample');
 });
 
-it('sorts by status, then by the date nearest to today', () => {
+it('sorts coupons by status, and then by the date that is nearest to today', () => {
   const sortedCoupons = [
-    { status: 'issued', expirydate: daysFromNow(2) },
-    { status: 'issued', expirydate: daysFromNow(5) },
+    { status: 'issued', expirydate: getDateInDays(2) },
+    { status: 'issued', expirydate: getDateInDays(5) },
     { status: 'issued' },
-    { status: 'availed', availmentdate: daysFromNow(-1), expirydate: daysFromNow(9) },
-    { status: 'availed', availmentdate: daysFromNow(-7), expirydate: daysFromNow(1) },
+    { status: 'availed', availmentdate: getDateInDays(-1), expirydate: getDateInDays(9) },
+    { status: 'availed', availmentdate: getDateInDays(-7), expirydate: getDateInDays(1) },
     { status: 'expired' },
     { status: 'redeemed' },
   ];
@@ -47,9 +49,10 @@ it('sorts by status, then by the date nearest to today', () => {
 });
 
 it('formats the code to show at the pharmacy', () => {
-  const codes = { availmentcode: '7', redemptioncode: 'R1' };
-  expect(displayCombinedCode({ ...codes, availmentdate: '2024-03-05T02:00:00Z' })).toBe('0007 0305 R1');
-  expect(displayCombinedCode(codes)).toBe('');
+  const couponWithoutDate = { availmentcode: '7', redemptioncode: 'R1' };
+  const coupon = { ...couponWithoutDate, availmentdate: '2024-03-05T02:00:00Z' };
+  expect(displayCombinedCode(coupon)).toBe('0007 0305 R1');
+  expect(displayCombinedCode(couponWithoutDate)).toBe('');
 });
 
 it.each([
@@ -65,12 +68,12 @@ it.each([
   expect(leading + date).toBe(text);
 });
 
-it('removes empty fields from the branch and the file of a coupon', () => {
+it('ignores empty fields in the branch and the file of a coupon', () => {
   const branch = { id: 1, address: '5 Rizal St', area: '', province: 'Cebu', mobilenumbers: ['', '0917'] };
-  expect([formatLocation(branch), formatLocation({ address: 'No id' })]).toEqual(['5 Rizal St, Cebu', '']);
+  expect(formatLocation(branch)).toBe('5 Rizal St, Cebu');
+  expect(formatLocation({ address: 'No id' })).toBe('');
   expect(cleanBranchMobileNumbers(branch).mobilenumbers).toEqual(['0917']);
-  expect(fileDataMaker({ uploadid: '', msg: 'Rx.pdf' }, { fileid: 'f' })).toMatchObject({
-    uploadid: 'f',
-    filename: 'Rx.pdf',
-  });
+  const file = { uploadid: '', msg: 'Rx.pdf' };
+  const chatMessage = { fileid: 'file1' };
+  expect(fileDataMaker(file, chatMessage)).toMatchObject({ uploadid: 'file1', filename: 'Rx.pdf' });
 });

@@ -4,7 +4,7 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import type { ProgrammeCoupon } from './coupons';
 
 export type RedeemableState = {
-  /** Coupons by the token of their patient record. */
+  /** Coupons by the token of a patient record, which contains the patient's data at one doctor. */
   coupons: Record<string, ProgrammeCoupon[]>;
   couponsLastUpdated: string;
   lastForm: Record<string, unknown>;
@@ -22,51 +22,54 @@ const initialState: RedeemableState = {
   programInvitesLastUpdate: '',
 };
 
-/** `token` identifies the patient record. */
-type RecordPayload<Data> = { token: string; data: Data };
+/** `token` is the token of the patient record that the data belongs to. */
+type PatientRecordData<Data> = { token: string; data: Data };
 
 export const Redeemable = {
+  /** Replaces all coupons. */
   appendAllCouponsMultiple: (data: RedeemableState['coupons']) =>
     ({ type: 'redeemable/append_all_coupons_multiple', data, lastUpdated: toISOString() }) as const,
-  appendAllCoupons: ({ token, data }: RecordPayload<ProgrammeCoupon[]>) =>
+  /** Replaces the coupons of one patient record. */
+  appendAllCoupons: ({ token, data }: PatientRecordData<ProgrammeCoupon[]>) =>
     ({ type: 'redeemable/append_all_coupons', token, data }) as const,
-  appendCoupon: ({ token, data }: RecordPayload<ProgrammeCoupon>) =>
+  /** Adds a coupon to those of a patient record, or replaces the previous version of this coupon. */
+  appendCoupon: ({ token, data }: PatientRecordData<ProgrammeCoupon>) =>
     ({ type: 'redeemable/append_coupon', token, data }) as const,
   /** @unused */
-  updateLastForm: ({ token, data }: RecordPayload<unknown>) =>
+  updateLastForm: ({ token, data }: PatientRecordData<unknown>) =>
     ({ type: 'redeemable/update_last_coupon_form', token, payload: data, lastUpdated: toISOString() }) as const,
   saveProgramInvites: ({ data }: { data?: ProgrammeCoupon[] }) =>
     ({ type: 'redeemable/save_program_invites', payload: data, lastUpdated: toISOString() }) as const,
 };
 
 export const redeemableReducer = createReducer<RedeemableState, ActionsOf<typeof Redeemable>>(initialState, {
-  'redeemable/append_all_coupons_multiple': (state, { data, lastUpdated }) => ({
+  'redeemable/append_all_coupons_multiple': (state, { data: couponsByToken, lastUpdated }) => ({
     ...state,
-    coupons: data,
+    coupons: couponsByToken,
     couponsLastUpdated: lastUpdated,
   }),
-  'redeemable/append_all_coupons': (state, { token, data }) => ({
+  'redeemable/append_all_coupons': (state, { token, data: coupons }) => ({
     ...state,
-    coupons: { ...state.coupons, [token]: data },
+    coupons: { ...state.coupons, [token]: coupons },
   }),
-  'redeemable/append_coupon': (state, { token, data }) => {
-    const coupons = state.coupons[token] ?? [];
-    const previousCoupon = coupons.find(
-      ({ couponid, programid }) => couponid === data.couponid && programid === data.programid,
+  'redeemable/append_coupon': (state, { token, data: newCoupon }) => {
+    const storedCoupons = state.coupons[token] ?? [];
+    const previousCoupon = storedCoupons.find(
+      ({ couponid, programid }) => couponid === newCoupon.couponid && programid === newCoupon.programid,
     );
     const updatedCoupons = previousCoupon
-      ? coupons.map((coupon) => (coupon === previousCoupon ? data : coupon))
-      : [...coupons, data];
+      ? storedCoupons.map((coupon) => (coupon === previousCoupon ? newCoupon : coupon))
+      : [...storedCoupons, newCoupon];
     return { ...state, coupons: { ...state.coupons, [token]: updatedCoupons } };
   },
-  'redeemable/update_last_coupon_form': (state, { token, payload, lastUpdated }) => ({
+  'redeemable/update_last_coupon_form': (state, { token, payload: form, lastUpdated }) => ({
     ...state,
-    lastForm: { ...state.lastForm, [token]: payload },
+    lastForm: { ...state.lastForm, [token]: form },
     lastFormUpdated: { ...state.lastFormUpdated, [token]: lastUpdated },
   }),
-  'redeemable/save_program_invites': (state, { payload = [], lastUpdated }) => ({
+  'redeemable/save_program_invites': (state, { payload: invites = [], lastUpdated }) => ({
     ...state,
-    programInvites: payload,
+    programInvites: invites,
     programInvitesLastUpdate: lastUpdated,
   }),
 });

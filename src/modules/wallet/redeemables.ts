@@ -6,24 +6,29 @@ import type { RedemptionRecord } from '@/modules/payments/schemas';
 import { GiftCardStatuses } from './constants';
 import type { WalletRedeemable } from './schemas';
 
+/** A coupon or gift card from the wallet, or one that has been applied to a bill. */
 type Redeemable = WalletRedeemable | RedemptionRecord;
 
-/** Whether the redeemable was read from a bill and not from the wallet. */
+/** Whether the coupon or gift card comes from a bill. Only those from the wallet have a `wallet_id`. */
 export const isRedemptionSchemaType = (item: Redeemable): item is RedemptionRecord => !('wallet_id' in item);
 
-const getDiscount = (item: Redeemable) => ('wallet_id' in item ? item.usage : item) ?? {};
+function getDiscount(item: Redeemable) {
+  const discount = isRedemptionSchemaType(item) ? item : item.usage;
+  return discount ?? {};
+}
 
 export const isGiftCard = (item: Redeemable): boolean => getDiscount(item).discount_type === DiscountTypes.giftCard;
 
+/** Whether the coupon or gift card reduces the price. */
 export function isRedeemablePositive(item: Redeemable): boolean {
   const { discount_fixed = 0, discount_percent = 0 } = getDiscount(item);
   return discount_fixed > 0 || discount_percent > 0;
 }
 
-const getExpiryDate = (item: WalletRedeemable) => item.match_criteria?.txn_validity_date_end;
+const getExpiryDate = (item: WalletRedeemable) => item.match_criteria?.txn_validity_date_end ?? '';
 
-/** An invalid expiry date counts as not expired: the back end checks it again when the patient pays. */
-const isExpired = (item: WalletRedeemable) => getCurrentTime().isAfter(toInstant(getExpiryDate(item) ?? ''));
+/** False if the expiry date is missing or invalid. The back end checks the date again when the patient pays. */
+const isExpired = (item: WalletRedeemable) => getCurrentTime().isAfter(toInstant(getExpiryDate(item)));
 
 export function isCouponActive(coupon: WalletRedeemable): boolean {
   const hasRedemptionsLeft = (coupon.current_redeem_count ?? 0) < (coupon.max_redeem ?? 0);
@@ -33,15 +38,15 @@ export function isCouponActive(coupon: WalletRedeemable): boolean {
 export const isGiftCardActive = (card: WalletRedeemable): boolean =>
   card.status === GiftCardStatuses.Available && !isExpired(card);
 
-/** Whether the redeemable can be used for a bill of this type. */
+/** Whether the coupon or gift card can be used for this type of bill, such as "pharmacycheckout". */
 export function checkRedeemableMatchCriteria({ match_criteria }: WalletRedeemable, billType = ''): boolean {
   const allowedTypes: string[] = match_criteria?.txn_types ?? [];
   return !allowedTypes.length || allowedTypes.includes(billType);
 }
 
-/** Compares by expiry date. A missing or invalid date counts as the earliest. */
+/** Compares by expiry date, the latest first. A missing or invalid date counts as the earliest. */
 export function sortByDate(a: WalletRedeemable, b: WalletRedeemable, descending = true): number {
-  const getExpiryTime = (item: WalletRedeemable) => toInstant(getExpiryDate(item) ?? '').valueOf() || 0;
+  const getExpiryTime = (item: WalletRedeemable) => toInstant(getExpiryDate(item)).valueOf() || 0;
   const difference = getExpiryTime(a) - getExpiryTime(b);
   return descending ? -difference : difference;
 }

@@ -30,7 +30,7 @@ const redeemableSchema = objectOf({
   usage: optional(objectOf(discountFields)),
   match_criteria: optional(
     objectOf({
-      /** Types of bills that the redeemable can be used for. An empty list allows all types. */
+      /** The types of bills that the coupon or gift card can be used for. An empty list allows all types. */
       txn_types: fallback(listOf(text), []),
       txn_validity_date_end: optional(instant),
     }),
@@ -49,17 +49,19 @@ const redeemableSchema = objectOf({
   issued_on: optional(instant),
   used_on: optional(instant),
   refunded_on: optional(instant),
-  /** The payment method used to buy the gift card, and the last digits of the payment account. */
+  /** The payment method that was used to buy the gift card. */
   src_txn_scheme: optional(text),
+  /** The last digits of the account or card that was used to buy the gift card. */
   src_txn_acct_no: optional(id),
 });
-
-const { claimed, pending, unknown } = LOYALTY_POINTS_STATUSES;
 
 /** The points earned by one purchase. */
 const pointItemSchema = objectOf({
   id,
-  status: fallback(oneOf(claimed, pending), unknown),
+  status: fallback(
+    oneOf(LOYALTY_POINTS_STATUSES.claimed, LOYALTY_POINTS_STATUSES.pending),
+    LOYALTY_POINTS_STATUSES.unknown,
+  ),
   pointsearned: optional(number),
   transactionamount: optional(number),
   fulfillmentdate: optional(instant),
@@ -86,8 +88,8 @@ export const refundResponseSchema = objectOf({
   giftCard: optional(redeemableSchema),
 });
 
-/** For a successful response `{ result, data }`. Returns only the data. */
-function unwrapData<Data>(dataSchema: Schema<Data>): Schema<Data> {
+/** Creates the schema for a response such as `{ result: 1, data: { … } }`. The parsed value is only the data. */
+function createDataResponseSchema<Data>(dataSchema: Schema<Data>): Schema<Data> {
   const successSchema = objectOf({ result: success });
   return (response) => {
     if (!successSchema(response)) return undefined;
@@ -95,19 +97,22 @@ function unwrapData<Data>(dataSchema: Schema<Data>): Schema<Data> {
   };
 }
 
-export const walletAccountResponseSchema = unwrapData(walletAccountSchema);
-/** Without a new balance in the response, the reward is still redeemed. */
-export const redeemRewardResponseSchema = unwrapData(withDefault(walletAccountSchema, {} as WalletAccount));
-export const pointItemsResponseSchema = unwrapData(withDefault(listOf(pointItemSchema), []));
-export const claimPointsResponseSchema = unwrapData(
+export const walletAccountResponseSchema = createDataResponseSchema(walletAccountSchema);
+/** The data may be missing. The reward has been redeemed even if the response doesn't contain the new balance. */
+export const redeemRewardResponseSchema = createDataResponseSchema(
+  withDefault(walletAccountSchema, {} as WalletAccount),
+);
+export const pointItemsResponseSchema = createDataResponseSchema(withDefault(listOf(pointItemSchema), []));
+export const claimPointsResponseSchema = createDataResponseSchema(
   objectOf({ pointsearned: fallback(number, 0), transactions: fallback(listOf(pointItemSchema), [] as PointItem[]) }),
 );
-export const rewardsResponseSchema = unwrapData(withDefault(listOf(rewardSchema), []));
-export const signedPrescriptionResponseSchema = unwrapData(objectOf({ signedurl: optional(text) }));
+export const rewardsResponseSchema = createDataResponseSchema(withDefault(listOf(rewardSchema), []));
+export const signedPrescriptionResponseSchema = createDataResponseSchema(objectOf({ signedurl: optional(text) }));
 
 export const couponsResponseSchema = objectOf({ result: success, coupons: listOf(couponSchema) });
 export const couponOrderResponseSchema = objectOf({ result: success, orderid: optional(id) });
 export const programmeSignUpResponseSchema = objectOf({
   result: success,
-  responseid: (given) => id(given) || undefined,
+  /** Must not be empty. */
+  responseid: (input) => id(input) || undefined,
 });

@@ -13,149 +13,193 @@ import { ENDPOINTS } from './endpoints';
 import { refundResponseSchema, type WalletRedeemable, walletPageResponseSchema } from './schemas';
 import { Wallet } from './walletSlice';
 
+type PostOptions = {
+  body?: object;
+  /** Replaces the URL in crash reports, for a URL that contains a secret. */
+  reportedURL?: string;
+};
+
+/** For requests that can take the back end longer than usual. */
+export const postWithLongTimeout = (url: string, { body, reportedURL }: PostOptions = {}) =>
+  _post(url, undefined, body, { timeoutSeconds: 60, reportedURL });
+
 const pageSize = 10;
 
-/** `sync` repeats a fetch whose response is older than the last write. */
 const walletLists = {
-  coupons: { path: ENDPOINTS.allCoupons, createSetAction: Wallet.setCoupons, sync: createReadGuard() },
-  giftcards: { path: ENDPOINTS.allGiftCards, createSetAction: Wallet.setGiftCards, sync: createReadGuard() },
+  coupons: { path: ENDPOINTS.allCoupons, setItems: Wallet.setCoupons, readGuard: createReadGuard() },
+  giftcards: { path: ENDPOINTS.allGiftCards, setItems: Wallet.setGiftCards, readGuard: createReadGuard() },
 };
 type ListName = keyof typeof walletLists;
 
-/** The wallet responded with an error result. Such errors are not logged as crashes. */
+/** The back end has responded with an error code. Such errors are not sent as crash reports. */
 class WalletResultError extends Error {}
 
-type CallOptions = { functionName: string; errorMessage: string };
+type WalletTask<Result> = {
+  /** Identifies the task in crash reports. */
+  functionName: string;
+  /** Shown to the patient if the task fails. */
+  errorMessage: string;
+  run: () => Promise<Result>;
+};
 
-/** Runs the task. Logs a failure and throws an error with the given message instead. */
-async function callWallet<Result>({ functionName, errorMessage }: CallOptions, task: () => Promise<Result>) {
+/** If the task fails, sends a crash report and throws an error with the task's `errorMessage`. */
+async function runWalletTask<Result>({ functionName, errorMessage, run }: WalletTask<Result>): Promise<Result> {
   try {
-    return await task();
+    return await run();
   } catch (error) {
     if (!(error instanceof WalletResultError)) logCrash(`WalletService/${functionName}`, errorMessage)(error);
     throw new Error(errorMessage, { cause: error });
   }
 }
 
-/** Fetches one page of a list. With a `redeem_code`, the back end first adds that code to the wallet. */
-async function fetchPage(listName: ListName, offset: number, redeem_code?: string) {
-  const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code });
+type PageOptions = {
+  /** The number of items before this page. */
+  offset: number;
+  /** The back end first adds this code to the wallet. */
+  newCode?: string;
+};
+
+/** Fetches one page of a list. `items` is missing if the response has no usable list. */
+async function fetchPage(listName: ListName, { offset, newCode }: PageOptions) {
+  const url = walletLists[listName].path + query({ offset, limit: pageSize, redeem_code: newCode });
   const response = await _get(url);
-  const { result, [listName]: items } = parseAs(walletPageResponseSchema)(response);
+  const page = parseAs(walletPageResponseSchema)(response);
+  const { result } = page;
+  const items = page[listName];
   if (result === STATUS_CODES.APIError) {
-    if (redeem_code === undefined) throw new WalletResultError();
+    // With a new code, this result means that the back end has rejected the code. The caller handles that.
+    if (newCode === undefined) throw new WalletResultError();
     return { result };
   }
   if (items) return { result, items };
 
-  // A successful response without a list is an empty page, but it must not clear a list that has items in the store.
-  const isFirstPageOfKnownList = offset === 0 && store.getState().Wallet[listName].length > 0;
-  const isEmptyPage = result === STATUS_CODES.Successful && !isFirstPageOfKnownList;
+  // A successful response without a list means an empty page. But if the first page of a list is missing although the
+  // store has items, that is an error. Otherwise, the app would delete these items.
+  const hasStoredItems = store.getState().Wallet[listName].length > 0;
+  const canBeEmpty = offset > 0 || !hasStoredItems;
+  const isEmptyPage = result === STATUS_CODES.Successful && canBeEmpty;
   return { result, items: isEmptyPage ? [] : undefined };
 }
 
-/** Appends the other items whose code is not in the list yet. */
+/** Adds the items of the second list to the first one, except those that the first list already contains. */
 function mergeItems(items: WalletRedeemable[], otherItems: WalletRedeemable[]): WalletRedeemable[] {
   const codes = items.map(({ redeem_code }) => redeem_code);
-  return [...items, ...otherItems.filter(({ redeem_code }) => !codes.includes(redeem_code))];
+  const missingItems = otherItems.filter(({ redeem_code }) => !codes.includes(redeem_code));
+  return [...items, ...missingItems];
 }
 
-/** Fetches pages until one is incomplete or has no new items. Returns the items of all pages. */
+/** Fetches the pages after the first one. Returns the items of all pages, including the first one. */
 async function fetchRemainingPages(listName: ListName, firstPage: WalletRedeemable[]): Promise<WalletRedeemable[]> {
   let allItems = firstPage;
   let hasNextPage = firstPage.length >= pageSize;
   for (let offset = pageSize; hasNextPage; offset += pageSize) {
-    const { items } = await fetchPage(listName, offset);
-    if (!items) throw new Error('A page came without its list');
+    const { items: nextPage } = await fetchPage(listName, { offset });
+    if (!nextPage) throw new Error('A page came without its list');
     const previousCount = allItems.length;
-    allItems = mergeItems(allItems, items);
-    hasNextPage = items.length >= pageSize && allItems.length > previousCount;
+    allItems = mergeItems(allItems, nextPage);
+    // Stop at a page without new items, to avoid an endless loop.
+    const hasNewItems = allItems.length > previousCount;
+    hasNextPage = hasNewItems && nextPage.length >= pageSize;
   }
   return allItems;
 }
 
 async function fetchAllPages(listName: ListName): Promise<WalletRedeemable[]> {
-  const { result, items } = await fetchPage(listName, 0);
-  if (!items && result === STATUS_CODES.WalletNotFound) return [];
-  if (!items) throw new Error('A page came without its list');
-  return fetchRemainingPages(listName, items);
+  const { result, items: firstPage } = await fetchPage(listName, { offset: 0 });
+  if (firstPage) return fetchRemainingPages(listName, firstPage);
+  // A patient without a wallet has no items.
+  if (result === STATUS_CODES.WalletNotFound) return [];
+  throw new Error('A page came without its list');
 }
 
 /** Fetches the whole list and saves it in the store. */
 async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
-  const { createSetAction, sync } = walletLists[listName];
-  const items = await sync.read(() => fetchAllPages(listName));
-  store.dispatch(createSetAction(items));
+  const { setItems, readGuard } = walletLists[listName];
+  const items = await readGuard.read(() => fetchAllPages(listName));
+  store.dispatch(setItems(items));
   return items;
 }
 
-/** After an outage the write may have succeeded, so the list is fetched again until a response arrives. */
-function handleFailedWrite(listName: ListName, error: unknown): never {
+/** Call this if a write has failed. After an outage, the back end may have saved the change, so refreshes the list. */
+function refreshAndRethrow(listName: ListName, error: unknown): never {
   if (isOutage(error)) retryOnOutage(() => refreshList(listName)).catch(() => {});
   throw error;
 }
 
-/** Adds a code to the wallet. Returns the `result` of the response, one of `STATUS_CODES`, for the caller to handle. */
+/** Adds a code to the wallet. Returns the `result` of the response: one of `STATUS_CODES`, which can be an error. */
 async function addCode(listName: ListName, code: string) {
-  const { createSetAction, sync } = walletLists[listName];
-  const sendCode = () => fetchPage(listName, 0, code).finally(sync.invalidate);
+  const { setItems, readGuard } = walletLists[listName];
+  const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(readGuard.invalidate);
   const findAddedItem = async () => {
     const allItems = await refreshList(listName);
     const isAdded = allItems.some(({ redeem_code }) => redeem_code === code);
     return isAdded ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
   };
-  const { result, items } = await verifyOnFailure(sendCode, findAddedItem).catch((error) =>
-    handleFailedWrite(listName, error),
+  const { result, items: firstPage } = await verifyOnFailure(sendCode, findAddedItem).catch((error) =>
+    refreshAndRethrow(listName, error),
   );
-  if (items) {
-    // The code has been added, even if fetching the remaining pages fails.
-    const allItems = await fetchRemainingPages(listName, items).catch(() =>
-      mergeItems(items, store.getState().Wallet[listName]),
-    );
-    store.dispatch(createSetAction(allItems));
-  }
+  if (!firstPage) return result;
+
+  // The back end has already processed the code, so a failure to fetch the other pages must not look like an error.
+  const allItems = await fetchRemainingPages(listName, firstPage).catch(() => {
+    const storedItems = store.getState().Wallet[listName];
+    return mergeItems(firstPage, storedItems);
+  });
+  store.dispatch(setItems(allItems));
   return result;
 }
 
 export const codeCheckFailedText = 'This code could not be checked. Please try again.';
 
 export const addCouponToWallet = (code: string) =>
-  callWallet({ functionName: 'addCouponToWallet', errorMessage: codeCheckFailedText }, () => addCode('coupons', code));
+  runWalletTask({
+    functionName: 'addCouponToWallet',
+    errorMessage: codeCheckFailedText,
+    run: () => addCode('coupons', code),
+  });
 
 export const addGiftCardToWallet = (code: string) =>
-  callWallet({ functionName: 'addGiftCardToWallet', errorMessage: codeCheckFailedText }, () =>
-    addCode('giftcards', code),
-  );
+  runWalletTask({
+    functionName: 'addGiftCardToWallet',
+    errorMessage: codeCheckFailedText,
+    run: () => addCode('giftcards', code),
+  });
 
 export const getAllCoupons = () =>
-  callWallet({ functionName: 'getAllCoupons', errorMessage: 'Could not fetch coupons. Please try again.' }, () =>
-    refreshList('coupons'),
-  );
+  runWalletTask({
+    functionName: 'getAllCoupons',
+    errorMessage: 'Could not fetch coupons. Please try again.',
+    run: () => refreshList('coupons'),
+  });
 
 export const getAllGiftCards = () =>
-  callWallet({ functionName: 'getAllGiftCards', errorMessage: 'Could not fetch gift cards. Please try again.' }, () =>
-    refreshList('giftcards'),
-  );
+  runWalletTask({
+    functionName: 'getAllGiftCards',
+    errorMessage: 'Could not fetch gift cards. Please try again.',
+    run: () => refreshList('giftcards'),
+  });
 
-async function findRefundedGiftCard(code: string) {
+type RefundResult = { giftCard?: WalletRedeemable };
+
+async function findRefundedGiftCard(code: string): Promise<RefundResult | undefined> {
   const giftCards = await refreshList('giftcards');
   const giftCard = giftCards.find(({ redeem_code }) => redeem_code === code);
   return giftCard?.status === GiftCardStatuses.Refunded ? { giftCard } : undefined;
 }
 
 async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
-  // Anyone who knows the code can spend the gift card, so logs get a URL without it.
+  // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const reportedURL = ENDPOINTS.refundRequest('CODE');
-  const request = _post(ENDPOINTS.refundRequest(code), null, undefined, { reportedURL, timeoutSeconds: 60 })
-    .finally(walletLists.giftcards.sync.invalidate)
+  const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { reportedURL })
+    .finally(walletLists.giftcards.readGuard.invalidate)
     .then(parseAs(refundResponseSchema));
-  const { giftCard: refundedCard } = await verifyOnFailure<{ giftCard?: WalletRedeemable }>(
-    request,
+  const { giftCard: refundedCard } = await verifyOnFailure(
+    refund,
     () => findRefundedGiftCard(code),
     'any failure',
-  ).catch((error) => handleFailedWrite('giftcards', error));
+  ).catch((error) => refreshAndRethrow('giftcards', error));
 
-  // Update the store now: if the next fetch fails, the card must not look usable.
+  // Update the store immediately. Otherwise, the card would look usable if the next fetch fails.
   const giftCards = store.getState().Wallet.giftcards.map((card) => {
     if (card.redeem_code !== code) return card;
     return refundedCard ?? { ...card, status: GiftCardStatuses.Refunded };
@@ -164,9 +208,10 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
   return refundedCard;
 }
 
-/** Returns the refunded gift card, if the response contains it. */
+/** Returns the refunded gift card, or `undefined` if the response doesn't contain it. */
 export const refundRequest = (code: string) =>
-  callWallet(
-    { functionName: 'walletRefundRequest', errorMessage: 'Could not request for refund. Please try again.' },
-    () => refundGiftCard(code),
-  );
+  runWalletTask({
+    functionName: 'walletRefundRequest',
+    errorMessage: 'Could not request for refund. Please try again.',
+    run: () => refundGiftCard(code),
+  });

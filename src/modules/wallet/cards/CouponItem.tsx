@@ -20,15 +20,17 @@ type Props = CardValidity & {
   disabled?: boolean;
 };
 
-/** Shows a coupon or an active gift card. */
+/** Shows a coupon or an active gift card. The description is only shown if there is no date. */
 export function CouponItem(props: Props) {
   const { title, addedDate, description, type, redeemCode = '', onPress, disabled, ...validity } = props;
-  const looksActive = validity.isActive !== false;
-  const textColor = looksActive ? 'darkText' : 'gray400';
+  const isInactive = validity.isActive === false;
+  const textColor = isInactive ? 'gray400' : 'darkText';
+  const iconName = type === RedeemableTypes.GiftCard ? 'gift' : 'coupon';
+  const validityText = getValidityLines(validity).join('\n');
   const iconAndValidity = (
     <>
-      <WalletIcon name={type === RedeemableTypes.GiftCard ? 'gift' : 'coupon'} size={35} isActive={looksActive} />
-      <Text xClass={['Label2', 'gray400', 'textCenter']}>{getValidityLines(validity).join('\n')}</Text>
+      <WalletIcon name={iconName} size={35} isActive={!isInactive} />
+      <Text xClass={['Label2', 'gray400', 'textCenter']}>{validityText}</Text>
     </>
   );
   return (

@@ -1,5 +1,5 @@
 import { memo, type ReactNode, useState } from 'react';
-import { type LayoutRectangle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Line, Path } from 'react-native-svg';
 
 import { DropShadow } from '@/components/layout/DropShadow';
@@ -26,6 +26,7 @@ type Size = keyof typeof CouponShapesSpecs;
 
 type Props = {
   size?: Size;
+  /** Whether the left area can become wider than its minimum width. */
   leftAreaConstraint?: 'fixed' | 'growing';
   leftArea: ReactNode;
   rightAreaStyle?: StyleProp<ViewStyle>;
@@ -63,30 +64,33 @@ export const CouponLayout = memo(function CouponLayout(props: Props) {
   );
 });
 
-/** Matches the shadow of the card, so that the notches look like holes. */
+/** The colour of the shadow around the card, so that the notches look like holes in the card. */
 const notchColor = '#F2F2F2';
+/** The space between the dashed line and the notches. */
+const linePadding = 3;
 
 /** A dashed vertical line with a notch at each end. */
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall, cutMarker } = CouponShapesSpecs[size];
-  const [{ height }, setLayout] = useState<Pick<LayoutRectangle, 'height'>>({ height: overall.minHeight });
+  const [height, setHeight] = useState(overall.minHeight);
   const width = overall.borderRadius;
-  const radius = width / 2;
-  const topNotch = `M0 0a${radius} ${radius} 0 0 0 ${width} 0z`;
-  const bottomNotch = `M0 ${height}a${radius} ${radius} 0 0 1 ${width} 0z`;
+  const notchRadius = width / 2;
+  const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${width} 0z`;
+  const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${width} 0z`;
+  const lineInset = notchRadius + linePadding;
   return (
     <View
       aria-hidden
       style={[styles.divider, { left: leftAreaWidth, width }]}
-      onLayout={({ nativeEvent }) => setLayout(nativeEvent.layout)}
+      onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
       <Svg width={width} height={height}>
         <Path d={topNotch + bottomNotch} fill={notchColor} />
         <Line
-          x1={radius}
-          x2={radius}
-          y1={radius + 3}
-          y2={height - radius - 3}
+          x1={notchRadius}
+          x2={notchRadius}
+          y1={lineInset}
+          y2={height - lineInset}
           stroke={cutMarker.vLineStrokeColor}
           strokeWidth={cutMarker.vLineStrokeWidth}
           strokeDasharray={cutMarker.vLineDashArray}

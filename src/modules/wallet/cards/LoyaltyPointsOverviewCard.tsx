@@ -13,7 +13,7 @@ import { WalletIcon } from './WalletIcon';
 
 const { gray600, dodgerblue, translucentBlue } = Theme.Colors.brand;
 
-/** Fetches and shows the points balance. Opens the loyalty dashboard when pressed. */
+/** Fetches and shows the patient's loyalty points. Opens the loyalty dashboard when pressed. */
 export function LoyaltyPointsOverviewCard() {
   const navigation = useNavigation();
   const { formattedPoints, unclaimedPoints, formattedUnclaimedPoints } = useLoyaltyPoints({ forceRefresh: true });
@@ -28,7 +28,7 @@ export function LoyaltyPointsOverviewCard() {
         <Text xClass={['Body1', 'gray600']}>Available Points</Text>
       </View>
       {unclaimedPoints > 0 ? (
-        <UnclaimedPointsBadge unclaimedPoints={formattedUnclaimedPoints} />
+        <UnclaimedPointsBadge formattedPoints={formattedUnclaimedPoints} />
       ) : (
         <Chevron aria-hidden width={24} height={24} color={gray600} />
       )}
@@ -42,13 +42,13 @@ const stars = [
   { size: 14, delayMs: 100, position: { right: -8, top: -10 } },
 ];
 
-const UnclaimedPointsBadge = ({ unclaimedPoints }: { unclaimedPoints: string }) => (
+const UnclaimedPointsBadge = ({ formattedPoints }: { formattedPoints: string }) => (
   <View style={styles.badge}>
-    <Text xClass={['Body5', 'white']}>+{unclaimedPoints}</Text>
-    {stars.map(({ position, ...star }) => (
+    <Text xClass={['Body5', 'white']}>+{formattedPoints}</Text>
+    {stars.map(({ position, ...starProps }) => (
       <AnimatedStar
-        key={star.size}
-        {...star}
+        key={starProps.size}
+        {...starProps}
         fill={translucentBlue}
         maxScale={1}
         animationReps={5}

@@ -13,9 +13,10 @@ import { WalletIcon } from './WalletIcon';
 
 type Props = Partial<RewardItem> & { disabled?: boolean };
 
-export function RewardsItem({ points = 0, title, description, redeem_code = '', disabled }: Props) {
+/** Shows a reward and its price in points. It is grey if the patient doesn't have enough points. */
+export function RewardsItem({ points: price = 0, title, description, redeem_code = '', disabled }: Props) {
   const navigation = useNavigation();
-  const isAffordable = useAppSelector((state) => state.Wallet.account.loyaltypoints >= points);
+  const isAffordable = useAppSelector((state) => state.Wallet.account.loyaltypoints >= price);
   const openReward = () =>
     navigation.navigate(
       ScreenNames.RedeemableDetail,
@@ -25,16 +26,17 @@ export function RewardsItem({ points = 0, title, description, redeem_code = '', 
 
   const priceColor = isAffordable ? 'rgbBlack' : 'gray400';
   const textColor = isAffordable ? 'darkText' : 'gray400';
-  const price = (
+  const priceArea = (
     <>
       <WalletIcon name="coin" size={32} isActive={isAffordable} />
-      <Text xClass={['Body2', 'textCenter', priceColor]}>{points}</Text>
+      <Text xClass={['Body2', 'textCenter', priceColor]}>{price}</Text>
       <Text xClass={['Body1', 'textCenter', priceColor]}>pts</Text>
     </>
   );
+  const isPressable = isAffordable && !disabled;
   return (
-    <Touchable onPress={isAffordable && !disabled ? openReward : undefined}>
-      <CouponLayout leftArea={price} rightAreaStyle={styles.texts}>
+    <Touchable onPress={isPressable ? openReward : undefined}>
+      <CouponLayout leftArea={priceArea} rightAreaStyle={styles.texts}>
         <Text xClass={['Title3', textColor]} numberOfLines={1}>
           {title}
         </Text>

@@ -6,12 +6,21 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import { Text } from '@/components/text/StyledText';
 
 const illustrationSize = 115;
-/** Height of the top bar and the tab menu. */
+/** The height of the top bar and the tab menu. */
 const barsHeight = 136;
+/** How far the illustration is above the middle of the screen. */
+const distanceToMiddle = 25;
 
-export function WalletEmptyState({ text, fullScreen }: { text: string; fullScreen?: boolean }) {
-  const { height } = useWindowDimensions();
-  const marginTop = Math.max(0, (height - barsHeight) / 2 - illustrationSize - 25);
+type Props = {
+  text: string;
+  /** Shows the illustration and the text in the middle of the screen. */
+  fullScreen?: boolean;
+};
+
+export function WalletEmptyState({ text, fullScreen }: Props) {
+  const { height: screenHeight } = useWindowDimensions();
+  const middle = (screenHeight - barsHeight) / 2;
+  const marginTop = Math.max(0, middle - distanceToMiddle - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>
       <LineIllustration drawing={Wallet} badge={Ticket} size={illustrationSize} />

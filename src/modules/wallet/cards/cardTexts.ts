@@ -11,15 +11,15 @@ import type { WalletRedeemable } from '../schemas';
 export const formatShortDate = (date?: string) => toPhil(date, dateFormatShortMonth);
 export const formatExpiryDate = (date?: string) => (date ? formatShortDate(date) || '--' : 'No Expiry');
 
-const isPast = (date?: string) => !!date && getCurrentTime().isAfter(toInstant(date));
+const isInPast = (date?: string) => !!date && getCurrentTime().isAfter(toInstant(date));
 
 export type CardValidity = { isActive?: boolean; expiryDate?: string; lastUsedDate?: string };
 
-/** Returns a label and a date that show until when a card is valid, or why it is no longer valid. */
+/** Returns the two lines that show until when a card is valid, or since when it can no longer be used. */
 export function getValidityLines({ isActive, expiryDate, lastUsedDate }: CardValidity): [label: string, date: string] {
   if (isActive) return ['Expiry:', formatExpiryDate(expiryDate)];
-  if (isPast(expiryDate)) return ['Expired at:', formatExpiryDate(expiryDate)];
-  if (isPast(lastUsedDate)) return ['Used on:', formatShortDate(lastUsedDate)];
+  if (isInPast(expiryDate)) return ['Expired at:', formatExpiryDate(expiryDate)];
+  if (isInPast(lastUsedDate)) return ['Used on:', formatShortDate(lastUsedDate)];
   return ['Valid Until:', formatExpiryDate(expiryDate)];
 }
 
@@ -34,10 +34,11 @@ export function getGiftCardStatusText(card: WalletRedeemable): string {
   const { status, src_txn_scheme: paymentMethod, src_txn_acct_no: accountNumber } = card;
   if (status === Redeemed) return appendDate('Redeemed', card.used_on);
   if (status === Preredeemed) return appendDate('Pre-redeemed', card.used_on);
-  if (status !== Refunded && status !== Voided) {
-    return appendDate('Expired', card.match_criteria?.txn_validity_date_end);
-  }
+  const isRefunded = status === Refunded || status === Voided;
+  if (!isRefunded) return appendDate('Expired', card.match_criteria?.txn_validity_date_end);
+
   const amount = formatMoney(card.usage?.discount_fixed);
   const refundDate = formatShortDate(card.refunded_on);
+  // For example "₱500.00 Refunded Mar 4, 2020 to gcash 1234". `joinWords` skips missing parts.
   return joinWords(amount, 'Refunded', refundDate, paymentMethod && 'to', paymentMethod, accountNumber);
 }

@@ -8,7 +8,9 @@ it.each([
   [{ expiryDate: pastDate, lastUsedDate: '2020-01-01' }, 'Expired at: Mar 4, 2020'],
   [{ expiryDate: futureDate, lastUsedDate: pastDate }, 'Used on: Mar 4, 2020'],
   [{ isActive: false }, 'Valid Until: No Expiry'],
-])('describes the validity of %j', (card, text) => expect(getValidityLines(card).join(' ')).toBe(text));
+])('shows until when a card is valid, or since when it is not: %j', (card, text) => {
+  expect(getValidityLines(card).join(' ')).toBe(text);
+});
 
 it.each([
   [
@@ -22,7 +24,7 @@ it.each([
     { status: 'available', match_criteria: { txn_types: [], txn_validity_date_end: pastDate } },
     'Expired on Mar 4, 2020',
   ],
-])('describes the status of the gift card %j', (fields, text) => {
-  const card = { redeem_code: 'X', wallet_id: 'w', usage: { discount_fixed: 500 }, ...fields };
+])('shows why a gift card can no longer be used: %j', (cardFields, text) => {
+  const card = { redeem_code: 'X', wallet_id: 'w', usage: { discount_fixed: 500 }, ...cardFields };
   expect(getGiftCardStatusText(card)).toBe(text);
 });

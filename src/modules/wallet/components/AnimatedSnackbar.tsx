@@ -10,7 +10,7 @@ import type { SnackbarBodyProps } from '@/core/snackbar/types';
 import { toObjectEnum } from '@/core/values';
 
 import { AnimatedStarGroup } from './AnimatedStar';
-import { animateTo } from './motion';
+import { createAnimation } from './motion';
 
 export const SnackBarTypes = toObjectEnum(['success', 'error', 'default']);
 
@@ -39,25 +39,30 @@ const icons = {
 
 const horizontalGradient = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 
-type Props = SnackbarBodyProps & { renderIcon?: () => ReactNode; renderComponent?: () => ReactNode };
+type Props = SnackbarBodyProps & {
+  /** Replaces the icon. */
+  renderIcon?: () => ReactNode;
+  /** Replaces the icon and the message. */
+  renderComponent?: () => ReactNode;
+};
 
 /**
- * A snackbar body with a gradient, and with animated stars for a success:
- * `show({ type, message, component: AnimatedSnackbar })`
+ * A message on a coloured background. A success message also has animated stars. To use this component, pass it to
+ * `showMessage`: `showMessage({ type: 'success', message: 'Points claimed.', component: AnimatedSnackbar })`.
  */
 export function AnimatedSnackbar({ type, message, renderIcon, renderComponent, containerStyle }: Props) {
   const isSuccess = type === SnackBarTypes.success;
   const isError = type === SnackBarTypes.error;
-  const colorType = isSuccess || isError ? type : SnackBarTypes.default;
+  const displayedType = isSuccess || isError ? type : SnackBarTypes.default;
   return (
     <View style={[styles.row, containerStyle]}>
       <View style={styles.box}>
-        <LinearGradient colors={ColorSet[colorType]} {...horizontalGradient} style={styles.panel}>
+        <LinearGradient colors={ColorSet[displayedType]} {...horizontalGradient} style={styles.panel}>
           {renderComponent ? (
             renderComponent()
           ) : (
             <View style={[styles.row, styles.content]}>
-              {renderIcon ? renderIcon() : icons[colorType]}
+              {renderIcon ? renderIcon() : icons[displayedType]}
               <Text xClass={['Body2', 'textCenter', 'whiteColor', 'flexShrink']}>{message}</Text>
             </View>
           )}
@@ -71,11 +76,17 @@ export function AnimatedSnackbar({ type, message, renderIcon, renderComponent, c
 
 const shimmerColors = ['rgba(255, 255, 255, 0)', 'rgba(255, 255, 255, 0.3)', 'rgba(255, 255, 255, 0)'] as const;
 
+const shimmerDurationMs = 2000;
+
+/** A light stripe that moves from left to right twice. */
 function Shimmer() {
   const { width } = useWindowDimensions();
   const [translateX] = useState(() => new Animated.Value(-width));
   useEffect(() => {
-    const createSlide = () => [animateTo(translateX, -width, 0), animateTo(translateX, width, 2000)];
+    const createSlide = () => [
+      createAnimation(translateX, { toValue: -width, durationMs: 0 }),
+      createAnimation(translateX, { toValue: width, durationMs: shimmerDurationMs }),
+    ];
     const animation = Animated.sequence([...createSlide(), ...createSlide()]);
     animation.start();
     return () => animation.stop();

@@ -2,36 +2,37 @@ import { useEffect, useState } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { animateTo, overshootEasing } from './motion';
+import { createAnimation, overshootEasing } from './motion';
 
 type Props = {
   size?: number;
   fill?: string;
   delayMs?: number;
+  /** How often the star twinkles. */
   animationReps?: number;
+  /** The scale at the peak of a twinkle. */
   maxScale?: number;
   style?: StyleProp<ViewStyle>;
 };
 
 /** A star that moves up, fades in and twinkles. */
 export function AnimatedStar({ size = 0, fill, delayMs = 0, animationReps = 3, maxScale = 1.3, style }: Props) {
-  const [{ scale, opacity, translateY }] = useState(() => ({
-    scale: new Animated.Value(0),
-    opacity: new Animated.Value(0),
-    translateY: new Animated.Value(0.4 * size),
-  }));
+  const [scale] = useState(() => new Animated.Value(0));
+  const [opacity] = useState(() => new Animated.Value(0));
+  // The star starts below its final position.
+  const [translateY] = useState(() => new Animated.Value(0.4 * size));
 
   useEffect(() => {
     const createTwinkle = () => [
-      animateTo(scale, 0.7, 200),
-      animateTo(scale, maxScale, 400, overshootEasing),
-      animateTo(scale, 1, 300),
+      createAnimation(scale, { toValue: 0.7, durationMs: 200 }),
+      createAnimation(scale, { toValue: maxScale, durationMs: 400, easing: overshootEasing }),
+      createAnimation(scale, { toValue: 1, durationMs: 300 }),
     ];
     const twinkles = Array.from({ length: animationReps }, createTwinkle).flat();
     const animation = Animated.parallel([
       Animated.sequence(twinkles),
-      animateTo(translateY, 0, 500),
-      animateTo(opacity, 1, 400),
+      createAnimation(translateY, { toValue: 0, durationMs: 500 }),
+      createAnimation(opacity, { toValue: 1, durationMs: 400 }),
     ]);
     const timer = setTimeout(() => animation.start(), delayMs);
     return () => {
@@ -59,6 +60,6 @@ const stars = [
 
 /** Animated stars along the top and bottom edges of the parent view. */
 export const AnimatedStarGroup = () =>
-  stars.map(({ position, ...star }) => (
-    <AnimatedStar key={JSON.stringify(position)} {...star} style={{ position: 'absolute', ...position }} />
+  stars.map(({ position, ...starProps }) => (
+    <AnimatedStar key={JSON.stringify(position)} {...starProps} style={{ position: 'absolute', ...position }} />
   ));

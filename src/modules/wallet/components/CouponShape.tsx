@@ -7,12 +7,14 @@ const normal = {
   borderRadius: 16,
   totalHeight: 90,
   totalWidth: 340,
-  /** Diameter of the notches at both ends of the divider. */
+  /** The diameter of the notches at both ends of the dashed line. */
   dividerWidth: 16,
   vLineStrokeWidth: 2,
+  /** The space between the dashed line and the notches. */
   vLinePadding: 3,
   vLineDashArray: '3 3',
   vLineStrokeColor: Theme.Colors.brand.gray100,
+  /** The distance from the left edge to the dashed line. */
   leftSideWidth: 90,
   fill: '#fff',
 };
@@ -25,42 +27,57 @@ export const CouponShapes = {
 };
 
 /**
- * The background of a coupon: a rounded rectangle with a notched, dashed divider. Fills its parent. Renders nothing if
- * `totalWidth` is too small.
+ * The background of a coupon: a rounded rectangle with a dashed vertical line, and a notch at each end of the line.
+ * Fills the parent view. Renders nothing if `totalWidth` is too small.
  */
 export function CouponShape(props: CouponShapeProps) {
   const shape = { ...normal, ...props };
-  const { borderRadius: radius, totalWidth: width, dividerWidth: notchWidth, vLineStrokeWidth, vLinePadding } = shape;
+  const { borderRadius, totalWidth, dividerWidth: notchWidth, leftSideWidth, vLineStrokeWidth, vLinePadding } = shape;
+  const height = Math.max(shape.totalHeight, 2 * borderRadius);
   const notchRadius = notchWidth / 2;
-  const height = Math.max(shape.totalHeight, 2 * radius);
-  // Lengths of the straight edges to the left and right of a notch, without the corners.
-  const leftEdge = shape.leftSideWidth - radius - notchRadius - vLineStrokeWidth / 2;
-  const rightEdge = width - 2 * radius - notchWidth - leftEdge;
+
+  // The lengths of the straight edges between the corners and notches.
+  const sideEdge = height - 2 * borderRadius;
+  const leftEdge = leftSideWidth - borderRadius - notchRadius - vLineStrokeWidth / 2;
+  const rightEdge = totalWidth - 2 * borderRadius - notchWidth - leftEdge;
   if (rightEdge < 0) return null;
 
-  const sideEdge = height - 2 * radius;
-  const corner = (dx: number, dy: number) => `a${radius} ${radius} 0 0 1 ${dx} ${dy}`;
-  const notch = (dx: number) => `a${notchRadius} ${notchRadius} 0 0 0 ${dx} 0`;
-  const topPath = `M${radius} 0 h${leftEdge} ${notch(notchWidth)} h${rightEdge} ${corner(radius, radius)} v${sideEdge}`;
-  const bottomPath = `${corner(-radius, radius)} h${-rightEdge} ${notch(-notchWidth)} H${radius} ${corner(-radius, -radius)}`;
-  const leftPath = `V${radius} ${corner(radius, -radius)}Z`;
-  const dividerX = radius + leftEdge + notchRadius;
-  const dividerInset = notchRadius + vLinePadding;
+  const createCorner = (x: number, y: number) => `a${borderRadius} ${borderRadius} 0 0 1 ${x} ${y}`;
+  const createNotch = (x: number) => `a${notchRadius} ${notchRadius} 0 0 0 ${x} 0`;
+  // The outline runs clockwise and starts after the top left corner.
+  const outline = [
+    `M${borderRadius} 0`,
+    `h${leftEdge}`,
+    createNotch(notchWidth),
+    `h${rightEdge}`,
+    createCorner(borderRadius, borderRadius),
+    `v${sideEdge}`,
+    createCorner(-borderRadius, borderRadius),
+    `h${-rightEdge}`,
+    createNotch(-notchWidth),
+    `H${borderRadius}`,
+    createCorner(-borderRadius, -borderRadius),
+    `V${borderRadius}`,
+    createCorner(borderRadius, -borderRadius),
+    'Z',
+  ];
+  const lineX = borderRadius + leftEdge + notchRadius;
+  const lineInset = notchRadius + vLinePadding;
   return (
     <Svg
       aria-hidden
-      viewBox={`0 0 ${width} ${height}`}
+      viewBox={`0 0 ${totalWidth} ${height}`}
       preserveAspectRatio="none"
       width="100%"
       height="100%"
       style={StyleSheet.absoluteFill}
     >
-      <Path d={`${topPath} ${bottomPath} ${leftPath}`} fill={shape.fill} />
+      <Path d={outline.join(' ')} fill={shape.fill} />
       <Line
-        x1={dividerX}
-        x2={dividerX}
-        y1={dividerInset}
-        y2={height - dividerInset}
+        x1={lineX}
+        x2={lineX}
+        y1={lineInset}
+        y2={height - lineInset}
         stroke={shape.vLineStrokeColor}
         strokeWidth={vLineStrokeWidth}
         strokeDasharray={shape.vLineDashArray}

@@ -19,8 +19,9 @@ export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }:
   const [isVisible, setVisible] = useState(status === LOYALTY_POINTS_STATUSES.pending);
   const { onClaim } = useLoyaltyPoints();
   const [claimPoints, isClaiming] = useAsyncAction(async () => {
-    const isClaimed = await onClaim(id);
-    showMessage({ ...(isClaimed ? successMessage : errorMessage), component: AnimatedSnackbar });
+    const response = await onClaim(id);
+    const message = response ? successMessage : errorMessage;
+    showMessage({ ...message, component: AnimatedSnackbar });
     setVisible(false);
   });
 

@@ -13,6 +13,7 @@ type Props = {
   small?: boolean;
   medium?: boolean;
   customStyle?: StyleProp<ViewStyle>;
+  /** Overrides parts of the background's shape. */
   couponShape?: CouponShapeProps;
   imgSource?: CouponImage;
   imgStyle?: StyleProp<ViewStyle>;
@@ -33,15 +34,16 @@ function getSizeStyle({ small, medium }: Props) {
 /** A coupon with an image on the left and any content on the right. */
 export const ServiceCoupon = memo(function ServiceCoupon(props: Props) {
   const { maxWidth, imageAreaSize, imageSize, contentPadding } = getSizeStyle(props);
-  const defaultShape = { ...CouponShapes.normal, ...(props.small && CouponShapes.small) };
+  const defaultShape = props.small ? { ...CouponShapes.normal, ...CouponShapes.small } : CouponShapes.normal;
   const [measuredSize, setMeasuredSize] = useState<CouponShapeProps>();
   const handleLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     if (layout.width && layout.height) setMeasuredSize({ totalWidth: layout.width, totalHeight: layout.height });
   };
+  const shape = { ...defaultShape, ...measuredSize, leftSideWidth: imageAreaSize, ...props.couponShape };
   return (
     <View style={styles.row}>
       <DropShadow style={[styles.card, { maxWidth, borderRadius: defaultShape.borderRadius }, props.customStyle]}>
-        <CouponShape {...defaultShape} {...measuredSize} leftSideWidth={imageAreaSize} {...props.couponShape} />
+        <CouponShape {...shape} />
         <View style={styles.row} onLayout={handleLayout}>
           <View style={[styles.centered, { width: imageAreaSize, minHeight: imageAreaSize }]}>
             <View aria-hidden style={[props.imgStyle, { width: imageSize, height: imageSize }]}>

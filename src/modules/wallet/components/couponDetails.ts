@@ -8,14 +8,20 @@ import { hasTryIt, isSaxenda } from '../programmes/programmeChecks';
 import type { CouponOrderButtonProps } from './CouponOrderButton';
 import { SaxendaButton } from './SaxendaButton';
 
-type CouponDetails = { _couponType: 'saxenda' | 'tryit' | ''; claimBy: string; card: CouponOrderButtonProps };
+type CouponDetails = {
+  _couponType: 'saxenda' | 'tryit' | '';
+  /** The last day on which the patient can claim the coupon. */
+  claimBy: string;
+  /** The props for `CouponOrderButton`. */
+  card: CouponOrderButtonProps;
+};
 
 /** Formats the last day on which the first coupon can be claimed. */
 export const formatClaimDeadline = (coupons: ProgrammeCoupon[]) => formatTargetDate(setCouponExpiryDate(coupons[0]));
 
-/** Returns the texts and styles of the card that shows the available coupons of a file. */
+/** Returns what to show for the coupons that the patient has received with a file, such as a prescription. */
 export function getCouponDetails(coupons: ProgrammeCoupon[]): CouponDetails {
-  const claimBy = withNonBreakingSpaces(formatClaimDeadline(coupons));
+  const claimDeadline = withNonBreakingSpaces(formatClaimDeadline(coupons));
   const defaultCard: CouponOrderButtonProps = {
     couponTitle: makeRedeemableText(coupons),
     customButtonXClass: 'btn004Crimson',
@@ -29,11 +35,11 @@ export function getCouponDetails(coupons: ProgrammeCoupon[]): CouponDetails {
       customButtonComponent: SaxendaButton,
       couponSubtitle: 'Available for patients in NCR only',
     };
-    return { _couponType: 'saxenda', claimBy, card };
+    return { _couponType: 'saxenda', claimBy: claimDeadline, card };
   }
   if (hasTryIt(coupons)) {
     const card = { ...defaultCard, img: partnerImages.tryit, couponSubtitle: Language.get('txt252') };
-    return { _couponType: 'tryit', claimBy, card };
+    return { _couponType: 'tryit', claimBy: claimDeadline, card };
   }
-  return { _couponType: '', claimBy, card: defaultCard };
+  return { _couponType: '', claimBy: claimDeadline, card: defaultCard };
 }

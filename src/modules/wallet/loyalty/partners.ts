@@ -4,9 +4,14 @@ import Stethoscope from 'fluentui-emoji/icons/flat/stethoscope.svg';
 
 import type { Logo } from '@/modules/orders/partners/logos';
 
-type Partner = { partnerName: string; partnerImage: Logo; branches: Partial<Record<string, { branchName: string }>> };
+type Partner = {
+  partnerName: string;
+  partnerImage: Logo;
+  /** The keys are the branch codes. */
+  branches: Partial<Record<string, { branchName: string }>>;
+};
 
-/** Partners where patients earn points, by partner code. */
+/** The partners where patients earn loyalty points. The keys are the partner codes. */
 const ConnectedCarePartners: Partial<Record<string, Partner>> = {
   partner1: {
     partnerName: 'Test Partner',
@@ -25,12 +30,14 @@ const ConnectedCarePartners: Partial<Record<string, Partner>> = {
   },
 };
 
+/** Returns general names and a general image for an unknown partner or branch. */
 export function getConnectedCarePartnerDetails(partnercode = '', branchcode = '') {
   const partner = ConnectedCarePartners[partnercode];
+  const branch = partner?.branches[branchcode];
   return {
     partnerImage: partner?.partnerImage ?? Hospital,
     partnerName: partner?.partnerName ?? 'Partner',
-    branchName: partner?.branches?.[branchcode]?.branchName ?? 'Branch',
+    branchName: branch?.branchName ?? 'Branch',
     branchcode,
     partnercode,
   };

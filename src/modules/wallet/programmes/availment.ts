@@ -7,21 +7,25 @@ type Branch = {
   mobilenumbers?: unknown;
 };
 
-/** Formats the address of the branch where a coupon is redeemed. @unused */
-export const formatLocation = (branch?: Branch): string =>
-  branch?.id ? [branch.address, branch.area, branch.province, branch.region].filter(Boolean).join(', ') : '';
+/** Formats the address of the pharmacy branch where a coupon is redeemed. @unused */
+export function formatLocation(branch?: Branch): string {
+  if (!branch?.id) return '';
+  const { address, area, province, region } = branch;
+  return [address, area, province, region].filter(Boolean).join(', ');
+}
 
 /** Removes empty mobile numbers. @unused */
 export function cleanBranchMobileNumbers<BranchData extends Branch>(branch: BranchData): BranchData {
   if (!branch.id) return branch;
-  return { ...branch, mobilenumbers: Array.isArray(branch.mobilenumbers) ? branch.mobilenumbers.filter(Boolean) : [] };
+  const mobileNumbers = Array.isArray(branch.mobilenumbers) ? branch.mobilenumbers : [];
+  return { ...branch, mobilenumbers: mobileNumbers.filter(Boolean) };
 }
 
-type File = Partial<Record<'channelid' | 'uploadid' | 'filename' | 'msg', string>>;
-type Message = Partial<Record<'channelid' | 'fileid' | 'msgid', string>>;
+type CouponFile = Partial<Record<'channelid' | 'uploadid' | 'filename' | 'msg', string>>;
+type ChatMessage = Partial<Record<'channelid' | 'fileid' | 'msgid', string>>;
 
-/** Combines the ids and names of a coupon's file and its chat message. @unused */
-export const fileDataMaker = (file: File = {}, message: Message = {}) => ({
+/** Combines the fields of the file that a coupon belongs to with those of the chat message that contains it. @unused */
+export const fileDataMaker = (file: CouponFile = {}, message: ChatMessage = {}) => ({
   channelid: file.channelid || message.channelid,
   uploadid: file.uploadid || message.fileid,
   msgid: message.msgid,

@@ -7,41 +7,51 @@ import type { DoctorPatientsListState } from '@/modules/queueTokens/types';
 
 import { type ProgrammeCoupon, RedeemableStatus } from '../coupons';
 
+/** Coupons with a higher number come first in a list. */
 const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2, availed: 3, issued: 4 };
 
-/** Sorts by status, usable coupons first, and then by the time between now and the date of use or expiry. */
+/**
+ * Sorts coupons by status, usable ones first. Coupons with the same status are sorted by their date of use or expiry:
+ * the date nearest to today comes first.
+ */
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
-  const now = getCurrentTime();
+  const currentTime = getCurrentTime();
   const getPriority = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;
-  const getTimeDistance = ({ availmentdate, expirydate }: ProgrammeCoupon) => {
-    const date = availmentdate || expirydate;
-    return date ? Math.abs(toInstant(date).diff(now)) : Number.MAX_SAFE_INTEGER;
+  const getTimeDistance = ({ availmentdate: useDate, expirydate: expiryDate }: ProgrammeCoupon) => {
+    const date = useDate || expiryDate;
+    return date ? Math.abs(toInstant(date).diff(currentTime)) : Number.MAX_SAFE_INTEGER;
   };
-  return getPriority(b) - getPriority(a) || getTimeDistance(a) - getTimeDistance(b);
+  const priorityDifference = getPriority(b) - getPriority(a);
+  return priorityDifference || getTimeDistance(a) - getTimeDistance(b);
 }
 
-/** Merges the coupons of several patient records, and adds the names of doctor and patient to each. @unused */
-export const createMergedCoupons = (
-  records?: (TokenObject | undefined)[],
-  couponsByToken?: Record<string, ProgrammeCoupon[]>,
+/**
+ * Merges the coupons of several patient records into one list, and adds the names of the doctor and the patient to each
+ * coupon. A patient record contains the patient's data at one doctor. @unused
+ */
+export function createMergedCoupons(
+  patientRecords: (TokenObject | undefined)[] = [],
+  couponsByToken: Record<string, ProgrammeCoupon[]> = {},
   doctorPatients?: Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>,
-) =>
-  (records ?? [])
-    .flatMap((record) => {
-      const entry = record && doctorPatients?.data[record.token];
-      if (!entry) return [];
-      const doctorName = doctorPatients?.doctors[entry.doctor]?.displayname;
-      const patientName = doctorPatients?.patients[entry.patient]?.displayname;
-      const coupons = couponsByToken?.[record.token] ?? [];
-      return coupons.map((coupon) => ({ ...coupon, doctorName, patientName }));
-    })
-    .sort(sortByNearestCoupons);
+) {
+  const coupons = patientRecords.flatMap((patientRecord) => {
+    const recordDetails = patientRecord && doctorPatients?.data[patientRecord.token];
+    if (!recordDetails) return [];
+    const doctorName = doctorPatients?.doctors[recordDetails.doctor]?.displayname;
+    const patientName = doctorPatients?.patients[recordDetails.patient]?.displayname;
+    const couponsOfRecord = couponsByToken[patientRecord.token] ?? [];
+    return couponsOfRecord.map((coupon) => ({ ...coupon, doctorName, patientName }));
+  });
+  return coupons.sort(sortByNearestCoupons);
+}
 
 const availedStyle = { xClass: ['_bodyMedium', 'textCenter'], style: { color: Theme.Colors.brand.purple } } as const;
 const expiredStyle = { xClass: ['_bodyMedium', 'italicRed', 'textCenter'] } as const;
 const validStyle = { xClass: ['_bodyMedium', 'labelColor', 'textCenter'] } as const;
 
-/** Returns the styles, the `leading` text and the date of the line that shows when a coupon was used or expires. @unused */
+/**
+ * Returns the styles and the text that shows when a coupon was used or expires. `leading` precedes the date. @unused
+ */
 export function getDateDisplayInfo({ status, availmentdate, expirydate }: ProgrammeCoupon) {
   const formatDate = (date?: string) => (date ? toInstant(date).format(dateFormat) : undefined);
   switch (status) {
@@ -60,7 +70,10 @@ export function getDateDisplayInfo({ status, availmentdate, expirydate }: Progra
   }
 }
 
-/** The code that the patient shows at the pharmacy, such as "0007 0305 R1". Its date is in UTC, as pharmacies expect. */
+/**
+ * Returns the code that the patient shows at the pharmacy, such as "0007 0305 R1". "0305" is the month and day of the
+ * availment in UTC, because pharmacies expect that.
+ */
 export function displayCombinedCode({ availmentcode, availmentdate, redemptioncode }: ProgrammeCoupon): string {
   if (!availmentcode || !availmentdate || !redemptioncode) return '';
   const monthAndDay = toInstant(availmentdate).format('MMDD');

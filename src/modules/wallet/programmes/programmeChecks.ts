@@ -2,18 +2,20 @@ import type { ProgrammeCoupon } from '../coupons';
 
 type ProgrammeCheck = (programid?: string) => boolean;
 
+/** Creates a function that checks whether an id is one of the given programme ids. */
 const createProgrammeCheck =
   (...programIds: string[]): ProgrammeCheck =>
   (programid = '') =>
     programIds.includes(programid);
 
+/** Creates a function that checks whether at least one coupon in a list belongs to a programme. */
 const createCouponsCheck = (checkProgramme: ProgrammeCheck) => (coupons?: ProgrammeCoupon[] | null) =>
   Array.isArray(coupons) && coupons.some(({ programid }) => checkProgramme(programid));
 
-/** The weight-management programme. */
+/** Whether the id belongs to the weight-management programme. */
 export const isSaxenda = createProgrammeCheck('646e1989f12476befeccb52f', '64119104f4715eb4059522ae');
 
-/** The free-sample programmes. */
+/** Whether the id belongs to a programme for free samples. */
 const isTryIt = createProgrammeCheck(
   '60ace280561db2b10b21a08d',
   '60938ea1262675b262cd0c0f',
@@ -24,9 +26,9 @@ const isTryIt = createProgrammeCheck(
   '611135e9556efedde2720f86',
 );
 
-/** The glucose-sensor programme. */
+/** Whether the id belongs to the glucose-sensor programme. */
 export const isFSLE = createProgrammeCheck('64955dffa01dccef1b315d33', '64d0ec480a6df35598e72c69');
-/** Educational material of the glucose-sensor programme. */
+/** Whether the id belongs to the educational materials of the glucose-sensor programme. */
 export const isEducMaterialFSLE = createProgrammeCheck('9e037ef8-de98-4939-82ec-6d7dce14d60b');
 
 export const hasSaxenda = createCouponsCheck(isSaxenda);

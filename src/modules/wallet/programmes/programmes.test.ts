@@ -17,54 +17,54 @@ import {
 } from './service';
 import { useProgramInvitesList } from './useProgramInvitesList';
 
+const unknownRecord = { token: 'x', accesstoken: 'x' };
 const getStoredCoupons = () => store.getState().Redeemable.coupons;
 
 afterEach(() => jest.useRealTimers());
 
 it('places an order with a coupon once, and updates the status of the coupon', async () => {
-  const { own } = (await signIn()).records;
-  await getRedeemableListBatched([own, { token: 'x', accesstoken: 'x' }]);
-  expect(Object.keys(getStoredCoupons())).toEqual([own.token]);
-  const [coupon] = availableDefaultRedeemables(getStoredCoupons()[own.token]);
+  const { own: patientRecord } = (await signIn()).records;
+  await getRedeemableListBatched([patientRecord, unknownRecord]);
+  expect(Object.keys(getStoredCoupons())).toEqual([patientRecord.token]);
+  const [coupon] = availableDefaultRedeemables(getStoredCoupons()[patientRecord.token]);
   const { couponid = '', fileid } = coupon ?? {};
 
   const order = { partnercode: 'didazedizu2', files: [fileid], coupons: [{ couponid, fileid }] };
-  const placeOrder = () => availRedeemable(own, order);
+  const placeOrder = () => availRedeemable(patientRecord, order);
   await control.fault({ path: '/api/coupons', method: 'POST', status: 'lost' });
   expect(await placeOrder()).toMatchObject({ orderid: expect.any(String) });
   await expect(placeOrder()).rejects.toBeDefined();
 
-  await getRedeemableInfo(own, couponid);
-  expect(getStoredCoupons()[own.token]?.map(({ status }) => status)).toEqual([
-    'availed_max',
-    'issued',
-    'issued',
-    'issued',
-  ]);
+  await getRedeemableInfo(patientRecord, couponid);
+  const statuses = getStoredCoupons()[patientRecord.token]?.map(({ status }) => status);
+  expect(statuses).toEqual(['availed_max', 'issued', 'issued', 'issued']);
 });
 
 it('debounces refreshes of the invitations, and skips them for 45 seconds after a response', async () => {
   await signIn();
   jest.useFakeTimers({ advanceTimers: true });
-  const hook = renderDataHook(() => useProgramInvitesList());
+  const list = renderDataHook(() => {
+    const [invites, refresh] = useProgramInvitesList();
+    return { invites, refresh };
+  });
   const refreshAfter = (milliseconds: number) =>
     act(async () => {
       jest.advanceTimersByTime(milliseconds);
-      hook.current[1]();
+      list.current.refresh();
       jest.advanceTimersByTime(1000);
     });
   const countRequests = async () => (await control.calls('/api/coupons/programinvite')).length;
 
   await refreshAfter(500);
-  await waitFor(() => expect(hook.current[0]).toHaveLength(1));
-  const firstInvites = hook.current[0];
+  await waitFor(() => expect(list.current.invites).toHaveLength(1));
+  const firstInvites = list.current.invites;
   await refreshAfter(30_000);
   await refreshAfter(15_000);
-  await waitFor(() => expect(hook.current[0]).not.toBe(firstInvites));
+  await waitFor(() => expect(list.current.invites).not.toBe(firstInvites));
   expect(await countRequests()).toBe(2);
 });
 
-it('signs up once if the response is lost, and fails if the response has no id', async () => {
+it('rejects a response without an id, and finds out later that a sign-up whose response was lost has succeeded', async () => {
   await signIn();
   const coupons = await getProgramInviteRedeemableList();
   await control.fault({ path: '/api/coupons/programinvite', status: 200, body: { result: 1 } });
@@ -76,19 +76,16 @@ it('signs up once if the response is lost, and fails if the response has no id',
   await expect(availProgramInvite({ coupons, captchatoken })).resolves.toBeUndefined();
 });
 
-it('adds the names of doctor and patient to the coupons of known patient records', async () => {
-  const { own } = (await signIn()).records;
-  await getRedeemableList(own);
+it('adds the names of the doctor and the patient to coupons, and skips unknown patient records', async () => {
+  const { own: patientRecord } = (await signIn()).records;
+  await getRedeemableList(patientRecord);
   const doctorPatients = {
-    data: { [own.token]: { doctor: 'd', patient: 'p' } },
-    doctors: { d: { displayname: 'Dr. Reyes' } },
-    patients: { p: { displayname: 'Ana' } },
+    data: { [patientRecord.token]: { doctor: 'doctor1', patient: 'patient1' } },
+    doctors: { doctor1: { displayname: 'Dr. Reyes' } },
+    patients: { patient1: { displayname: 'Ana' } },
   };
-  const coupons = { ...getStoredCoupons(), x: [{ status: 'issued' }] };
-  const mergedCoupons = createMergedCoupons(
-    [own, undefined, { token: 'x', accesstoken: 'x' }],
-    coupons,
-    doctorPatients as never,
-  );
+  const patientRecords = [patientRecord, undefined, unknownRecord];
+  const couponsByToken = { ...getStoredCoupons(), [unknownRecord.token]: [{ status: 'issued' }] };
+  const mergedCoupons = createMergedCoupons(patientRecords, couponsByToken, doctorPatients as never);
   expect(mergedCoupons).toMatchObject(Array(4).fill({ doctorName: 'Dr. Reyes', patientName: 'Ana' }));
 });

@@ -28,67 +28,92 @@ const LOGCRASH_TAGS = toObjectEnum([
   'PROGRAM_INVITE_LIST',
 ]);
 
-/** Creates a handler that logs a request error and throws it again. */
-const logAndRethrow =
-  (tag: string, record?: Partial<TokenObject> | null) =>
-  (error: RequestFailure): never => {
-    logCrash(tag, describeBadResponse(error, COMMON_TAG_MESSAGES.NON_OBJECT))(error, record && logTokenObject(record));
-    throw error;
+/** Creates a handler that sends a crash report for a failed request, and throws the error again. */
+const reportAndRethrow =
+  (tag: string, patientRecord?: Partial<TokenObject> | null) =>
+  (failure: RequestFailure): never => {
+    const reason = describeBadResponse(failure, COMMON_TAG_MESSAGES.NON_OBJECT);
+    logCrash(tag, reason)(failure, patientRecord && logTokenObject(patientRecord));
+    throw failure;
   };
 
+// A patient record contains the patient's data at one doctor. Each record has its own coupons.
+
 /** Fetches one coupon of a patient record and saves it in the store. @unused */
-export async function getRedeemableInfo(record: TokenObject | undefined, couponid: string): Promise<ProgrammeCoupon> {
-  if (!record?.token || !couponid) return Promise.reject();
-  const coupon = await _get(ENDPOINTS.coupon(couponid), record)
+export async function getRedeemableInfo(
+  patientRecord: TokenObject | undefined,
+  couponId: string,
+): Promise<ProgrammeCoupon> {
+  if (!patientRecord?.token || !couponId) return Promise.reject();
+  const coupon = await _get(ENDPOINTS.coupon(couponId), patientRecord)
     .then(parseAs(couponSchema))
-    .catch(logAndRethrow(LOGCRASH_TAGS.COUPON_DETAILS, record));
-  if (coupon.couponid !== couponid) {
+    .catch(reportAndRethrow(LOGCRASH_TAGS.COUPON_DETAILS, patientRecord));
+  if (coupon.couponid !== couponId) {
     logCrash(LOGCRASH_TAGS.COUPON_DETAILS, 'request couponid !== response couponid')();
     return Promise.reject();
   }
-  store.dispatch(Redeemable.appendCoupon({ token: record.token, data: coupon }));
+  store.dispatch(Redeemable.appendCoupon({ token: patientRecord.token, data: coupon }));
   return coupon;
 }
 
-/** Fetches all coupons of a patient record. @unused */
-export async function getRedeemableList(record: TokenObject, params?: Record<string, unknown>, shouldStore = true) {
-  const coupons = await fetchCoupons(record, params);
-  if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: record.token, data: coupons }));
+/** Fetches all coupons of a patient record. `params` are added to the URL. @unused */
+export async function getRedeemableList(
+  patientRecord: TokenObject,
+  params?: Record<string, unknown>,
+  shouldStore = true,
+): Promise<ProgrammeCoupon[]> {
+  const coupons = await fetchCoupons(patientRecord, params);
+  if (shouldStore) store.dispatch(Redeemable.appendAllCoupons({ token: patientRecord.token, data: coupons }));
   return coupons;
 }
 
-async function fetchCoupons(record?: TokenObject, params: Record<string, unknown> = {}): Promise<ProgrammeCoupon[]> {
-  if (!record?.token) return Promise.reject();
-  const { coupons } = await _get(ENDPOINTS.coupons + convertToParams(params), record, {}, false)
+async function fetchCoupons(
+  patientRecord?: TokenObject,
+  params: Record<string, unknown> = {},
+): Promise<ProgrammeCoupon[]> {
+  if (!patientRecord?.token) return Promise.reject();
+  const url = ENDPOINTS.coupons + convertToParams(params);
+  const cancelDuplicates = false;
+  const { coupons } = await _get(url, patientRecord, {}, cancelDuplicates)
     .then(parseAs(couponsResponseSchema))
-    .catch(logAndRethrow(LOGCRASH_TAGS.COUPONS_LIST, record));
+    .catch(reportAndRethrow(LOGCRASH_TAGS.COUPONS_LIST, patientRecord));
   return coupons;
 }
 
-/** Replaces all stored coupons. A patient record whose request fails keeps its stored coupons. @unused */
-export async function getRedeemableListBatched(records: TokenObject[]): Promise<void> {
+/**
+ * Fetches the coupons of several patient records, and replaces all coupons in the store. If the request for a patient
+ * record fails, its stored coupons are kept. @unused
+ */
+export async function getRedeemableListBatched(patientRecords: TokenObject[]): Promise<void> {
   const storedCoupons = store.getState().Redeemable.coupons;
   const couponsByToken: Record<string, ProgrammeCoupon[]> = {};
-  await forEachConcurrent(records, async (record) => {
-    const { token } = record;
-    couponsByToken[token] = await fetchCoupons(record).catch(() => storedCoupons[token] ?? Promise.reject());
+  await forEachConcurrent(patientRecords, async (patientRecord) => {
+    const { token } = patientRecord;
+    const coupons = await fetchCoupons(patientRecord).catch(() => storedCoupons[token]);
+    if (coupons) couponsByToken[token] = coupons;
   });
-  if (records.length) store.dispatch(Redeemable.appendAllCouponsMultiple(couponsByToken));
+  if (patientRecords.length) store.dispatch(Redeemable.appendAllCouponsMultiple(couponsByToken));
 }
 
-/** Places a medicine order with coupons, for a patient record or, without one, for the account. */
+/** Places a medicine order with coupons for a patient record, or for the account if there is no patient record. */
 export function availRedeemable(
-  record: Partial<TokenObject> | null | undefined,
+  patientRecord: Partial<TokenObject> | null | undefined,
   order: object = {},
 ): Promise<PlacedOrder> {
-  const request = placeOrderOnce('medicine', order, () =>
-    _post(ENDPOINTS.coupons, record, order, { timeoutSeconds: 60 }).then(parseAs(couponOrderResponseSchema)),
-  );
-  return request.catch(logAndRethrow(LOGCRASH_TAGS.POST_REDEEM_COUPON, record));
+  const sendOrder = () =>
+    _post(ENDPOINTS.coupons, patientRecord, order, { timeoutSeconds: 60 }).then(parseAs(couponOrderResponseSchema));
+  const placedOrder = placeOrderOnce('medicine', order, sendOrder);
+  return placedOrder.catch(reportAndRethrow(LOGCRASH_TAGS.POST_REDEEM_COUPON, patientRecord));
 }
 
+type ProgrammeSignUp = {
+  /** The programme's invitation is the first coupon. */
+  coupons: ProgrammeCoupon[];
+  captchatoken?: string | null;
+};
+
 /** Signs the account up for a programme. */
-export async function availProgramInvite(signUp: { coupons: ProgrammeCoupon[]; captchatoken?: string | null }) {
+export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void> {
   const [invite] = signUp.coupons;
   const isAvailedInvite = ({ couponid, status = '' }: ProgrammeCoupon) =>
     couponid === invite?.couponid && status !== invite?.status && AvailedStatus.includes(status);
@@ -96,19 +121,20 @@ export async function availProgramInvite(signUp: { coupons: ProgrammeCoupon[]; c
     const invites = await getProgramInviteRedeemableList();
     return invites.find(isAvailedInvite);
   };
-  const request = _post(ENDPOINTS.programInvite, null, signUp).then(parseAs(programmeSignUpResponseSchema));
-  // Check after any error: the back end also returns one if the account is already signed up.
+  const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
+  // If the account is already signed up, the back end rejects the request. So check the invitation after any failure.
   await verifyOnFailure<unknown>(request, findAvailedInvite, 'any failure').catch(
-    logAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE),
+    reportAndRethrow(LOGCRASH_TAGS.POST_PROGRAM_INVITE),
   );
+  // Update the status of the invitation in the store.
   retryOnOutage(getProgramInviteRedeemableList).catch(() => {});
 }
 
-/** Fetches the account's programme invitations and saves them in the store. */
+/** Fetches the account's invitations to programmes, and saves them in the store. */
 export async function getProgramInviteRedeemableList(): Promise<ProgrammeCoupon[]> {
-  const { coupons } = await _get(ENDPOINTS.programInvite)
+  const { coupons: invites } = await _get(ENDPOINTS.programInvite)
     .then(parseAs(couponsResponseSchema))
-    .catch(logAndRethrow(LOGCRASH_TAGS.PROGRAM_INVITE_LIST));
-  store.dispatch(Redeemable.saveProgramInvites({ data: coupons }));
-  return coupons;
+    .catch(reportAndRethrow(LOGCRASH_TAGS.PROGRAM_INVITE_LIST));
+  store.dispatch(Redeemable.saveProgramInvites({ data: invites }));
+  return invites;
 }

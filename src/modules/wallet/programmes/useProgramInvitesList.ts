@@ -13,18 +13,19 @@ import { getProgramInviteRedeemableList } from './service';
 const debounceMs = 1000;
 const staleAfterSeconds = 45;
 
-/** The account's programme invitations. Fetches them if they are stale, or always with `force`. */
+/** Returns the account's invitations to programmes. Fetches them if they are stale, or always with `force`. */
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], refresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
-  const timer = useTimer();
+  const debounceTimer = useTimer();
   const fetchIfStale = async () => {
-    const isStale = utc_isOverXSeconds(store.getState().Redeemable.programInvitesLastUpdate, staleAfterSeconds);
+    const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
+    const isStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || isStale) await getProgramInviteRedeemableList();
   };
   const { refreshSilently } = useRead(fetchIfStale, [force], { enabled: false });
   const refresh = useCallback(
-    () => timer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),
-    [timer, refreshSilently],
+    () => debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),
+    [debounceTimer, refreshSilently],
   );
   useEffect(refresh, [refresh]);
   return [invites, refresh];

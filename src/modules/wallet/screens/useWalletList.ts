@@ -10,27 +10,28 @@ import { isCouponActive, isGiftCardActive, isRedeemablePositive } from '../redee
 import { ScreenNames } from '../routeNames';
 import { getAllCoupons, getAllGiftCards } from '../service';
 
-const lists = {
+const listOptions = {
   coupon: { stateKey: 'coupons', fetchItems: getAllCoupons, isActive: isCouponActive },
   giftcard: { stateKey: 'giftcards', fetchItems: getAllGiftCards, isActive: isGiftCardActive },
 } as const;
 
 type Options = {
+  /** If false, the list is only fetched when `refresh` or `refreshSilently` is called. */
   enabled?: boolean;
   /** Replaces the error message of the service. */
   errorText?: string;
 };
 
-/** The coupons or gift cards from the store. Shows a snackbar if a refresh fails while there is an older list. */
-export function useWalletList(type: keyof typeof lists, { enabled, errorText }: Options = {}) {
-  const { stateKey, isActive } = lists[type];
+/** Returns the coupons or the gift cards from the store, and fetches them. */
+export function useWalletList(type: keyof typeof listOptions, { enabled, errorText }: Options = {}) {
+  const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
-  const query = useRead(() => lists[type].fetchItems(), [type], { enabled });
-  const isKnown = query.isLoaded || allItems.length > 0;
-  // Without a list, the screen shows the error itself.
+  const query = useRead(() => listOptions[type].fetchItems(), [type], { enabled });
+  const hasList = query.isLoaded || allItems.length > 0;
   useOnBecomingTrue(query.hasFailed, () => {
-    if (isKnown) showError(errorText ?? (query.failure as Error).message);
+    // If there is no list yet, the screen shows an error in its place, so a second message is not needed.
+    if (hasList) showError(errorText ?? (query.failure as Error).message);
   });
 
   const activeItems = useMemo(
@@ -39,5 +40,5 @@ export function useWalletList(type: keyof typeof lists, { enabled, errorText }: 
   );
   const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
   const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
-  return { ...query, isLoaded: isKnown, activeItems, pastItems, openDetail };
+  return { ...query, isLoaded: hasList, activeItems, pastItems, openDetail };
 }

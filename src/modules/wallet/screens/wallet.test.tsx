@@ -33,7 +33,7 @@ it.each([
   expect(screen.getAllByText(/^Added on/)).toHaveLength(3);
 });
 
-it('does not call a code invalid if the request failed', async () => {
+it('does not say that a code is invalid if the request to add it has failed', async () => {
   openRoute(ScreenNames.MyWallet, { selectedID: 'GiftCards' });
   await screen.findByText('₱1,000 Gift Card');
   await userEvent.type(screen.getByRole('textbox'), 'GIFT250');
@@ -45,7 +45,7 @@ it('does not call a code invalid if the request failed', async () => {
   expect(screen.getByRole('textbox')).toHaveValue('GIFT250');
 });
 
-it('shows the error of an empty list only once', async () => {
+it('shows only one error message if there is no list yet', async () => {
   act(() => store.dispatch(Wallet.setCoupons([])));
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
@@ -54,7 +54,7 @@ it('shows the error of an empty list only once', async () => {
   expect(screen.queryByText(/^Error fetching/)).toBeNull();
 });
 
-it('shows an error if a refresh fails, and splits the full list into active and past', async () => {
+it('shows an error if a refresh fails, and lists active and past coupons in separate tabs', async () => {
   await getAllCoupons();
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   openRoute(ScreenNames.MyWallet, { selectedID: 'Coupons' });
@@ -66,7 +66,7 @@ it('shows an error if a refresh fails, and splits the full list into active and 
   expect(screen.queryByRole('button', { name: /Summer Coupon|Pharmacy Coupon/ })).toBeNull();
 });
 
-it('refunds a gift card, and shows an error if the refund is refused', async () => {
+it('refunds a gift card, and shows an error if the refund is rejected', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
@@ -81,7 +81,7 @@ it('refunds a gift card, and shows an error if the refund is refused', async () 
   await screen.findByText(/₱1,000.00 Refunded .* to GCASH/);
 });
 
-it('checks the wallet if the response to a refund is lost, and closes the detail screen', async () => {
+it('recognises a successful refund whose response was lost, and closes the detail screen', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
@@ -91,7 +91,7 @@ it('checks the wallet if the response to a refund is lost, and closes the detail
   expect(openRouteNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
 });
 
-it('disables "Cancel" during a refund, and keeps a call open that comes in meanwhile', async () => {
+it('disables "Cancel" during a refund, and does not close an incoming call when the refund is complete', async () => {
   await getAllGiftCards();
   openRoute(ScreenNames.RedeemableDetail, { type: 'giftcard', redeemCode: 'GC7K2M1000' });
   await userEvent.click(screen.getByRole('link', { name: 'here' }));
@@ -130,7 +130,7 @@ it('redeems a reward if the patient has enough points', async () => {
   await screen.findByRole('button', { name: /Valid Until.*₱150 Gift Card/s });
 });
 
-it('claims points singly and all at once, handles a lost response, and keeps the balance if a claim fails', async () => {
+it('claims the points of one or all purchases, even if a response is lost, and keeps the balance if a claim fails', async () => {
   store.dispatch(Wallet.setLoyaltyPoints([])); // Remove the points of the previous test.
   openRoute(ScreenNames.LoyaltyDashboard);
   await screen.findByText('Claim All 120.00 Points');
@@ -150,10 +150,12 @@ it('claims points singly and all at once, handles a lost response, and keeps the
 it.each([
   ['https://files.example/a/17_ab12.pdf?x=1_2', 'ab12.pdf'],
   ['https://files.example/a/ab12.pdf#top', 'ab12.pdf'],
-])('gets the upload id from %s', (url, id) => expect(getUploadId(url)).toBe(id));
+])('gets the upload id from %s', (url, uploadId) => expect(getUploadId(url)).toBe(uploadId));
 
 it.each([
   ['gcash', /GCash account/],
   ['Master-Card', /credit\/debit card/],
   [undefined, /original payment method/],
-])('describes the refund of a payment by %s', (method, text) => expect(getRefundString(method)).toMatch(text));
+])('says where the refund of a payment with %s goes', (paymentMethod, text) => {
+  expect(getRefundString(paymentMethod)).toMatch(text);
+});

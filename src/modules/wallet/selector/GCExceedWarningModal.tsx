@@ -5,9 +5,10 @@ import { useModal } from '@/core/modalStack/contexts';
 import type { ModalSettings } from '@/core/modalStack/types';
 import { ModalButtons } from '@/modules/modals/ModalButtons';
 
+/** Asks the patient to confirm the use of a gift card, because any rest of its value is lost. */
 function GCExceedWarningModal() {
   const { options, close } = useModal();
-  const handleUse = () => {
+  const handleConfirm = () => {
     options.onGCApproved?.();
     close();
   };
@@ -25,7 +26,7 @@ function GCExceedWarningModal() {
         to use it for this bill?
       </Text>
       <ModalButtons>
-        <Button xClass="btn004Unselected" title="Use For This Bill" onPress={handleUse} />
+        <Button xClass="btn004Unselected" title="Use For This Bill" onPress={handleConfirm} />
         <Button xClass="btn004Blue" title="Use Later" onPress={handleCancel} />
       </ModalButtons>
     </ModalPanel>

@@ -8,11 +8,14 @@ import { SheetInput } from '@/platform/views/SheetInput';
 type Props = {
   textFieldRef?: Ref<TextFieldRef>;
   editable?: boolean;
+  /** Called with the code when the patient presses "ADD". */
   onVoucherInput: (code: string) => void;
+  /** Whether the field is inside a bottom sheet, which needs a special text input. */
   isBottomSheetContext?: boolean;
   placeholder?: string;
 };
 
+/** The text field for the code of a coupon or gift card. */
 export function RedeemableManualInput(props: Props) {
   const { textFieldRef, editable = true, onVoucherInput, isBottomSheetContext, placeholder = 'Enter code' } = props;
   const [code, setCode] = useState('');
@@ -27,7 +30,8 @@ export function RedeemableManualInput(props: Props) {
       aria-label={placeholder}
       autoCapitalize="none"
       autoCorrect={false}
-      {...{ editable, placeholder }}
+      editable={editable}
+      placeholder={placeholder}
       value={code}
       onChangeText={setCode}
       tail={code ? addButton : undefined}

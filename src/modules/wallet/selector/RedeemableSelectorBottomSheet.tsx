@@ -1,5 +1,5 @@
 import { type Ref, type RefObject, useCallback, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import type { TextFieldRef } from '@/components/inputs/TextField';
@@ -30,42 +30,57 @@ export type RedeemableSelectorRef = { bottomSheetOpen: () => void; bottomSheetCl
 
 type Props = SelectorProps & { ref?: Ref<RedeemableSelectorRef> };
 
+/** The time between closing the keyboard and closing the sheet. */
+const sheetCloseDelayMs = 150;
+/** The initial height of the title and the text field, until they have been measured. */
+const defaultHeaderHeight = 90;
+/** The height of the sheet below the header if there are no items. */
+const emptyListHeight = 75;
+
 /** Lets the patient select a coupon and a gift card for a bill. The parent sends the changes to the payment gateway. */
 export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) {
   const selector = useRedeemableSelector(selectorProps);
   const sheetRef = useRef<SheetRef>(null);
   const codeFieldRef = useRef<TextFieldRef>(null);
-  const [headerHeight, setHeaderHeight] = useState(90);
-  const timer = useTimer();
+  const [headerHeight, setHeaderHeight] = useState(defaultHeaderHeight);
+  const closeTimer = useTimer();
   useImperativeHandle(ref, () => ({
     bottomSheetOpen: () => sheetRef.current?.present(),
     bottomSheetClose: () => sheetRef.current?.dismiss(),
   }));
 
-  // Close the keyboard before the sheet.
-  const closeSheet = useCallback(() => {
+  const closeKeyboardAndSheet = useCallback(() => {
     codeFieldRef.current?.blur();
-    timer.start(150, () => sheetRef.current?.dismiss());
-  }, [timer]);
+    closeTimer.start(sheetCloseDelayMs, () => sheetRef.current?.dismiss());
+  }, [closeTimer]);
 
   const bill = selectorProps.transactionObject;
-  const isCovered = isTransactionZeroed(bill) || isTransactionBypassed(bill);
-  const isEmpty = !selector.isLoading && !getRedeemableCodeStrings(selector.sections).length;
+  const isNothingLeftToPay = isTransactionZeroed(bill) || isTransactionBypassed(bill);
+  const isEmpty = !selector.isLoading && getRedeemableCodeStrings(selector.sections).length === 0;
+  const sheetHeight = isEmpty ? headerHeight + emptyListHeight : '50%';
+
   const handleIndexChange = (index: number) => {
-    if (index < 0) return;
+    const isClosed = index < 0;
+    if (isClosed) return;
+    // Without items, the patient can only type a code.
     if (isEmpty) codeFieldRef.current?.onPress();
     else codeFieldRef.current?.blur();
   };
+  const handleHeaderLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    // The height is 0 while the header is hidden.
+    if (layout.height > 0) setHeaderHeight(layout.height);
+  };
+
   return (
     <BottomSheetModalWrapper
       ref={sheetRef}
       label="My Wallet"
       containerComponent={SheetLayer}
       enableDynamicSizing={false}
-      snapPoints={[isEmpty ? headerHeight + 75 : '50%']}
+      snapPoints={[sheetHeight]}
       keyboardBehavior="interactive"
       keyboardBlurBehavior="restore"
-      onPressBackdrop={closeSheet}
+      onPressBackdrop={closeKeyboardAndSheet}
       onChange={handleIndexChange}
     >
       {selector.isBusy && (
@@ -73,12 +88,9 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
           <ActivityIndicator />
         </View>
       )}
-      {/* Stays mounted while busy, so that the typed code is kept if the request fails. */}
+      {/* Stays mounted behind the spinner, so that the typed code is still there if the request fails. */}
       <View style={selector.isBusy ? styles.hidden : styles.fill}>
-        <View
-          style={styles.header}
-          onLayout={({ nativeEvent: { layout } }) => layout.height > 0 && setHeaderHeight(layout.height)}
-        >
+        <View style={styles.header} onLayout={handleHeaderLayout}>
           <Text role="heading" xClass="Title1">
             My Wallet
           </Text>
@@ -87,11 +99,14 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
             <LoadErrorLine key={title} contentName={title} onRetry={refresh} isRetrying={isBusy} />
           ))}
         </View>
-        <RedeemableList selector={selector} isCovered={isCovered} />
+        <ItemList selector={selector} canOnlyRemove={isNothingLeftToPay} />
       </View>
     </BottomSheetModalWrapper>
   );
 }
+
+// `CodeField` and `ItemList` are separate components, because `useModalController` returns the controller of the sheet
+// only inside the sheet.
 
 type CodeFieldProps = { selector: Selector; fieldRef: RefObject<TextFieldRef | null>; editable: boolean };
 
@@ -102,18 +117,23 @@ function CodeField({ selector, fieldRef, editable }: CodeFieldProps) {
       isBottomSheetContext
       textFieldRef={fieldRef}
       editable={editable}
-      onVoucherInput={(code) => selector.inputVoucher(code, modals)}
+      onVoucherInput={(code) => selector.applyTypedCode(code, modals)}
     />
   );
 }
 
-/** `isCovered`: nothing is left to pay, so the patient can only remove items. */
-function RedeemableList({ selector, isCovered }: { selector: Selector; isCovered: boolean }) {
+type ItemListProps = {
+  selector: Selector;
+  /** Disables all items that are not selected. */
+  canOnlyRemove: boolean;
+};
+
+function ItemList({ selector, canOnlyRemove }: ItemListProps) {
   const modals = useModalController();
-  const renderSection = ({ item: { title, data } }: { item: Section }) => (
-    <View role="radiogroup" aria-label={title} style={styles.section}>
-      <Text xClass="Title3">{title}</Text>
-      {data.map((item) => {
+  const renderSection = ({ item: section }: { item: Section }) => (
+    <View role="radiogroup" aria-label={section.title} style={styles.section}>
+      <Text xClass="Title3">{section.title}</Text>
+      {section.items.map((item) => {
         const isSelected = selector.isApplied(item.redeem_code);
         return (
           <RedeemableSelectorListItem
@@ -121,8 +141,8 @@ function RedeemableList({ selector, isCovered }: { selector: Selector; isCovered
             id={item.redeem_code}
             title={getRedeemableName(item)}
             isSelected={isSelected}
-            isDisabled={isCovered && !isSelected}
-            onSelect={() => selector.toggleItem(item, modals)}
+            isDisabled={canOnlyRemove && !isSelected}
+            onPress={() => selector.toggleItem(item, modals)}
           />
         );
       })}
@@ -137,15 +157,15 @@ function RedeemableList({ selector, isCovered }: { selector: Selector; isCovered
   );
 }
 
-type ListItemProps = { id: string; title: string; isSelected: boolean; isDisabled: boolean; onSelect: () => void };
+type ListItemProps = { id: string; title: string; isSelected: boolean; isDisabled: boolean; onPress: () => void };
 
-const RedeemableSelectorListItem = ({ id, title, isSelected, isDisabled, onSelect }: ListItemProps) => (
+const RedeemableSelectorListItem = ({ id, title, isSelected, isDisabled, onPress }: ListItemProps) => (
   <RadioItem
     item={{ id, label: title }}
     selected={isSelected}
     disabled={isDisabled}
     style={isDisabled && styles.disabled}
-    onPress={onSelect}
+    onPress={onPress}
   />
 );
 

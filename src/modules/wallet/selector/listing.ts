@@ -10,54 +10,59 @@ import {
 } from '../redeemables';
 import type { WalletRedeemable } from '../schemas';
 
-export type RedeemableKind = 'coupon' | 'giftcard';
-/** A redeemable from the wallet, or one that was read from the bill. */
-export type ListedRedeemable = WalletRedeemable | RedemptionRecord;
-export type Section = { id: RedeemableKind; title: string; data: ListedRedeemable[] };
-export type Sections = Record<RedeemableKind, Section>;
-/** The bill. Empty or incomplete until the payment gateway has sent it. */
-export type Transaction = Partial<CheckoutTransaction> | null | undefined;
+export type ItemKind = 'coupon' | 'giftcard';
+/**
+ * A coupon or gift card in the bottom sheet. It comes from the wallet or from the bill: the patient can also apply a
+ * code that isn't in the wallet.
+ */
+export type SheetItem = WalletRedeemable | RedemptionRecord;
+export type Section = { id: ItemKind; title: string; items: SheetItem[] };
+export type Sections = Record<ItemKind, Section>;
+/** A bill at the payment gateway. Missing or incomplete until it has been fetched. */
+export type Bill = Partial<CheckoutTransaction> | null | undefined;
 
 export const emptySections: Sections = {
-  coupon: { id: 'coupon', title: 'Coupons', data: [] },
-  giftcard: { id: 'giftcard', title: 'Gift Cards', data: [] },
+  coupon: { id: 'coupon', title: 'Coupons', items: [] },
+  giftcard: { id: 'giftcard', title: 'Gift Cards', items: [] },
 };
 
-export const getRedeemableKind = (item: ListedRedeemable): RedeemableKind => (isGiftCard(item) ? 'giftcard' : 'coupon');
+export const getRedeemableKind = (item: SheetItem): ItemKind => (isGiftCard(item) ? 'giftcard' : 'coupon');
 
-/** Returns the coupons and gift cards that are applied to the bill. */
-export const getRedemptions = (transaction: Transaction): RedemptionRecord[] => transaction?.redemption_codes ?? [];
+/** Returns the coupons and gift cards that have been applied to the bill. */
+export const getRedemptions = (bill: Bill): RedemptionRecord[] => bill?.redemption_codes ?? [];
 
-/** Ignores case and outer spaces, because the payment gateway may normalize a typed code. */
+/** Ignores upper case and outer spaces, because the payment gateway may return a typed code without them. */
 export const isSameCode = (code: string, otherCode: string): boolean =>
   code.trim().toLowerCase() === otherCode.trim().toLowerCase();
 
 const compareRedeemableTypes = (a: Section, b: Section) => a.title.localeCompare(b.title);
-const compareRedeemables = (a: ListedRedeemable, b: ListedRedeemable) => a.redeem_code.localeCompare(b.redeem_code);
+const compareRedeemables = (a: SheetItem, b: SheetItem) => a.redeem_code.localeCompare(b.redeem_code);
 
-export const convertToSectionList = (sections: Sections): Section[] =>
-  Object.values(sections)
-    .filter(({ data }) => data.length)
-    .sort(compareRedeemableTypes);
+/** Returns the sections that have items, sorted by title. */
+export function convertToSectionList(sections: Sections): Section[] {
+  const filledSections = Object.values(sections).filter(({ items }) => items.length > 0);
+  return filledSections.sort(compareRedeemableTypes);
+}
 
-export const getSectionItems = (sections: Sections): ListedRedeemable[] =>
-  Object.values(sections).flatMap(({ data }) => data);
+export const getSectionItems = (sections: Sections): SheetItem[] =>
+  Object.values(sections).flatMap(({ items }) => items);
 
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
   getSectionItems(sections).map(({ redeem_code }) => redeem_code);
 
-/** Adds the redemptions that are not in the sections yet. The patient can only remove redemptions that are listed. */
-export function addMissingRedemptions(sections: Sections, redemptions: RedemptionRecord[]): Sections {
-  const listedCodes = getRedeemableCodeStrings(sections);
-  const missingRedemptions = redemptions.filter(({ redeem_code }) => !listedCodes.includes(redeem_code));
-  const addToSection = (section: Section) => ({
-    ...section,
-    data: [...section.data, ...missingRedemptions.filter((item) => getRedeemableKind(item) === section.id)],
-  });
+/** Adds those items to the sections that the sections don't contain yet. */
+export function addMissingItems(sections: Sections, items: SheetItem[]): Sections {
+  const existingCodes = getRedeemableCodeStrings(sections);
+  const missingItems = items.filter(({ redeem_code }) => !existingCodes.includes(redeem_code));
+  const addToSection = (section: Section): Section => {
+    const newItems = missingItems.filter((item) => getRedeemableKind(item) === section.id);
+    return { ...section, items: [...section.items, ...newItems] };
+  };
   return { coupon: addToSection(sections.coupon), giftcard: addToSection(sections.giftcard) };
 }
 
-export function getRedeemableName(item: ListedRedeemable): string {
+/** Items from the wallet have a name. For an item that is only on the bill, returns its discount, such as "7% Off". */
+export function getRedeemableName(item: SheetItem): string {
   if (!isRedemptionSchemaType(item)) return item.name ?? item.redeem_code;
   const { discount_type, discount_percent, discount_fixed = 0 } = item;
   if (discount_type === DiscountTypes.bypass) return 'Bypass Coupon';
@@ -67,32 +72,34 @@ export function getRedeemableName(item: ListedRedeemable): string {
   return `${percentage}% Off`;
 }
 
-export const isTransactionBypassed = (transaction: Transaction): boolean =>
-  getRedemptions(transaction).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
+/** Whether a coupon on the bill allows the patient to continue without a payment. */
+export const isTransactionBypassed = (bill: Bill): boolean =>
+  getRedemptions(bill).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
 
-export const isTransactionZeroed = (transaction: Transaction): boolean => transaction?.total_amount?.value === 0;
+/** Whether nothing is left to pay. */
+export const isTransactionZeroed = (bill: Bill): boolean => bill?.total_amount?.value === 0;
 
-/** A voided, paid or refunded bill. The payment gateway accepts no more payments or coupons for it. */
-export const isTransactionClosed = (transaction: Transaction): boolean =>
-  PayForTransactionNonSuccessNonErrorStrings.includes(transaction?.status ?? '');
+/** Whether the bill is voided, paid or refunded. The payment gateway then accepts no more payments or coupons. */
+export const isTransactionClosed = (bill: Bill): boolean =>
+  PayForTransactionNonSuccessNonErrorStrings.includes(bill?.status ?? '');
 
-/** Returns the redeemables of one kind that the patient can use for this bill or has already applied to it. */
-export function getRedeemablesForBill(
-  kind: RedeemableKind,
-  walletItems: WalletRedeemable[],
-  transaction: Transaction,
-): ListedRedeemable[] {
-  const redemptions = getRedemptions(transaction);
-  const isApplied = (item: WalletRedeemable) => redemptions.some(({ redeem_code }) => redeem_code === item.redeem_code);
+type BillItemOptions = { kind: ItemKind; walletItems: WalletRedeemable[]; bill: Bill };
+
+/** Returns the coupons or gift cards that the patient can use for the bill or has already applied to it. */
+export function getRedeemablesForBill({ kind, walletItems, bill }: BillItemOptions): SheetItem[] {
+  const appliedItems = getRedemptions(bill);
+  const appliedCodes = appliedItems.map(({ redeem_code }) => redeem_code);
   const isActive = kind === 'giftcard' ? isGiftCardActive : isCouponActive;
 
-  const usableItems = walletItems
-    .filter((item) => checkRedeemableMatchCriteria(item, transaction?.type))
-    .filter((item) => isActive(item) || isApplied(item));
-  const redemptionsOfKind = redemptions.filter((item) => getRedeemableKind(item) === kind);
-  const allItems: ListedRedeemable[] = [...usableItems, ...redemptionsOfKind];
+  const usableItems = walletItems.filter((item) => {
+    const isForThisBill = checkRedeemableMatchCriteria(item, bill?.type);
+    return isForThisBill && (isActive(item) || appliedCodes.includes(item.redeem_code));
+  });
+  const appliedItemsOfKind = appliedItems.filter((item) => getRedeemableKind(item) === kind);
+  const allItems: SheetItem[] = [...usableItems, ...appliedItemsOfKind];
 
-  const isFirstWithCode = ({ redeem_code }: ListedRedeemable, index: number) =>
+  // An applied item can also be in the wallet. Then keep only the one from the wallet, because it has a name.
+  const isFirstWithCode = ({ redeem_code }: SheetItem, index: number) =>
     allItems.findIndex((item) => item.redeem_code === redeem_code) === index;
   return allItems.filter(isFirstWithCode).sort(compareRedeemables);
 }

@@ -19,12 +19,12 @@ async function openSheet() {
   const initialBill = await getCheckoutTransaction(id);
   const onSelected = jest.fn();
   openComponent(() => {
-    const sheet = useRef<RedeemableSelectorRef>(null);
+    const sheetRef = useRef<RedeemableSelectorRef>(null);
     const [bill, setBill] = useState(initialBill);
-    useEffect(() => sheet.current?.bottomSheetOpen(), []);
+    useEffect(() => sheetRef.current?.bottomSheetOpen(), []);
     return (
       <RedeemableSelectorBottomSheet
-        ref={sheet}
+        ref={sheetRef}
         transactionObject={bill}
         onRedeemableRemoved={async (code) => setBill((await removeRedeemable(id, code)).data)}
         onRedeemableSelected={async (code, previousCode) => {
@@ -43,7 +43,7 @@ async function openSheet() {
 
 const findOption = (name: string, options?: { checked: boolean }) => screen.findByRole('radio', { name, ...options });
 
-it('lists the redeemables for this bill, and selects only those that the gateway accepts', async () => {
+it('lists the coupons for this bill, and keeps the selected one if the gateway rejects a typed code', async () => {
   const { onSelected } = await openSheet();
   for (const name of ['Pharmacy Coupon', 'First Visit Coupon', 'Summer Coupon']) {
     expect(screen.queryByText(name)).toBeNull();
@@ -83,13 +83,13 @@ it('selects a listed item when its code is typed, and shows an error if the bill
 it('shows that the coupons could not be loaded, and retries', async () => {
   await control.fault({ path: '/api/wallet/coupons', status: 500 });
   installFakeClock();
-  const opening = openSheet();
+  const sheetOpening = openSheet();
   await screen.findByText('Your coupons could not be loaded.');
-  await opening;
+  await sheetOpening;
   expect(screen.queryByText('Your coupons could not be loaded.')).toBeNull();
 });
 
-it('lists a typed code under its name on the bill, and can remove it', async () => {
+it('lists an item whose code was typed by its discount, and can remove it', async () => {
   const { accountid } = await openSheet();
   const { code } = await control.post<{ code: string }>(`/wallets/${accountid}/coupons`, { pesos: 100 });
   await userEvent.type(screen.getByRole('textbox'), code.toLowerCase());
@@ -98,7 +98,7 @@ it('lists a typed code under its name on the bill, and can remove it', async () 
   await waitFor(() => expect(screen.queryByRole('radio', { name: 'P100 Off' })).toBeNull());
 });
 
-it('asks before applying a gift card, and disables the other items once nothing is left to pay', async () => {
+it('asks for confirmation before it applies a gift card, and disables the other items if nothing is left to pay', async () => {
   const { onSelected } = await openSheet();
   const getGiftCard = () => screen.getByRole('radio', { name: '₱1,000 Gift Card' });
   await userEvent.click(getGiftCard());
@@ -116,6 +116,6 @@ it.each([
   [{ discount_type: 'bypass', discount_percent: 1 }, 'Bypass Coupon'],
   [{ discount_percent: 0.07 }, '7% Off'],
   [{ discount_percent: 0, discount_fixed: 150 }, 'P150 Off'],
-])('names a redemption that is not in the wallet: %j', (redemption, name) => {
-  expect(getRedeemableName({ redeem_code: 'X', ...redemption })).toBe(name);
+])('names an item that is on the bill, but not in the wallet, by its discount: %j', (discount, name) => {
+  expect(getRedeemableName({ redeem_code: 'X', ...discount })).toBe(name);
 });

@@ -21,10 +21,11 @@ import type { PointItem } from '../../schemas';
 
 type Props = PointItem & { onPress: (id: string) => void; onClaim: (id: string) => void };
 
+/** Shows the points that the patient has earned with one purchase. Pending points have a button to claim them. */
 export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
   const isPending = item.status === LOYALTY_POINTS_STATUSES.pending;
   const partner = getConnectedCarePartnerDetails(item.partnercode, item.branchcode);
-  const pointsEarned = (
+  const pointsArea = (
     <>
       <WalletIcon name="coin" size={32} isActive={isPending} />
       <Text xClass={['Body2', 'textCenter']}>{formatMoney(item.pointsearned, '')}</Text>
@@ -34,7 +35,7 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
 
   return (
     <Touchable {...pressableGroupProps} onPress={() => onPress(id)}>
-      <CouponLayout leftArea={pointsEarned} rightAreaStyle={styles.rightArea}>
+      <CouponLayout leftArea={pointsArea} rightAreaStyle={styles.rightArea}>
         <Touchable style={styles.row} onPress={() => onPress(id)}>
           <partner.partnerImage aria-hidden width={40} height={40} />
           <View style={styles.fill}>

@@ -28,33 +28,42 @@ const errorMessage = { type: 'error', message: 'Failed to claim points.' };
 
 function useDashboard() {
   const navigation = useNavigation();
-  const points = useLoyaltyPoints({ forceRefresh: true });
+  const loyalty = useLoyaltyPoints({ forceRefresh: true });
 
-  /** Claims all pending points if there is no id. */
+  /** Claims the points with this id. Without an id, claims all pending points. */
   const [claimPoints] = useAsyncAction(async (id?: string) => {
-    const response = await (id ? points.onClaim(id) : points.onClaimAll());
-    showMessage({ ...(response ? successMessage : errorMessage), component: AnimatedSnackbar });
+    const response = id ? await loyalty.onClaim(id) : await loyalty.onClaimAll();
+    const message = response ? successMessage : errorMessage;
+    showMessage({ ...message, component: AnimatedSnackbar });
   });
+  /** Opens the prescription for which the patient has earned the points with this id. */
   const [openPrescription] = useAsyncAction(async (id: string) => {
-    const loyaltyPoints = points.pointsObj.get(id);
-    const response = await points.onGetSignedPrescription(loyaltyPoints?.prescriptioncode ?? '');
+    const pointItem = loyalty.pointsObj.get(id);
+    const response = await loyalty.onGetSignedPrescription(pointItem?.prescriptioncode ?? '');
     const url = response?.signedurl;
     if (!url || !navigation.isFocused()) return;
-    const file = { cloudFileType: CloudFilesTypes.prescription, uploadid: getUploadId(url), url };
-    navigation.navigate(ViewerScreens.FileViewer, { ...file, loyaltyPoints, orderid: '' });
+    navigation.navigate(ViewerScreens.FileViewer, {
+      cloudFileType: CloudFilesTypes.prescription,
+      uploadid: getUploadId(url),
+      url,
+      loyaltyPoints: pointItem,
+      orderid: '',
+    });
   });
-  return { ...points, claimPoints, openPrescription };
+  return { loyalty, claimPoints, openPrescription };
 }
 
 export function Screen__LoyaltyDashboard() {
-  const { claimPoints, openPrescription, refresh, refreshing, ...points } = useDashboard();
-  const canClaim = points.unclaimedPoints > 0;
-  const claimAllButton = (
+  const { loyalty, claimPoints, openPrescription } = useDashboard();
+  const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
+  const canClaim = loyalty.unclaimedPoints > 0;
+  // Rendered even without the button: messages appear above this area, at the bottom of the screen.
+  const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (
         <Button
           xClass={['flexGrow', 'titleCase']}
-          title={`Claim All ${points.formattedUnclaimedPoints} Points`}
+          title={`Claim All ${loyalty.formattedUnclaimedPoints} Points`}
           onPress={() => claimPoints()}
         />
       )}
@@ -62,15 +71,20 @@ export function Screen__LoyaltyDashboard() {
   );
   const header = (
     <View style={styles.header}>
-      <LoyaltyPointsOverviewCard formattedPoints={points.formattedPoints} />
+      <LoyaltyPointsOverviewCard formattedPoints={loyalty.formattedPoints} />
       <Text role="heading" xClass="Title1">
         My Rewards Points
       </Text>
-      {points.isStale && points.pointItems.length > 0 && (
-        <LoadErrorLine contentName="Your latest points" onRetry={refresh} />
-      )}
+      {loyalty.isStale && pointItems.length > 0 && <LoadErrorLine contentName="Your latest points" onRetry={refresh} />}
     </View>
   );
+
+  const emptyList =
+    refreshing || hasFailed ? (
+      <LoadingOrError contentName="Your points" hasFailed={hasFailed} onRetry={refresh} hideSpinner />
+    ) : (
+      <WalletEmptyState text="The points that you earn will appear here." />
+    );
 
   return (
     <PlainScreen
@@ -78,12 +92,12 @@ export function Screen__LoyaltyDashboard() {
       disableScroll
       title="Rewards Dashboard"
       topBarType="default"
-      showLoading={refreshing || points.isLoading}
-      loadingScreenType={points.isLoading ? 'overlay' : 'inner'}
-      lastComponent={claimAllButton}
+      showLoading={refreshing || isLoading}
+      loadingScreenType={isLoading ? 'overlay' : 'inner'}
+      lastComponent={bottomArea}
     >
       <FlashList
-        data={points.pointItems}
+        data={pointItems}
         keyExtractor={({ id }) => id}
         renderItem={({ item }) => (
           <View style={styles.item}>
@@ -91,13 +105,7 @@ export function Screen__LoyaltyDashboard() {
           </View>
         )}
         ListHeaderComponent={header}
-        ListEmptyComponent={
-          refreshing || points.hasFailed ? (
-            <LoadingOrError contentName="Your points" hasFailed={points.hasFailed} onRetry={refresh} hideSpinner />
-          ) : (
-            <WalletEmptyState text="The points that you earn will appear here." />
-          )
-        }
+        ListEmptyComponent={emptyList}
         ListFooterComponent={canClaim ? <View style={styles.footer} /> : null}
         contentContainerStyle={styles.list}
         showsVerticalScrollIndicator={false}

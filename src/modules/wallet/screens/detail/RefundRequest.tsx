@@ -16,9 +16,14 @@ import { GiftCardTabIDs } from '../../constants';
 import { ScreenNames } from '../../routeNames';
 import { refundRequest } from '../../service';
 
-type Params = { code: string; amount?: number; paymentMethod?: string };
+type Params = {
+  /** The code of the gift card. */
+  code: string;
+  amount?: number;
+  paymentMethod?: string;
+};
 
-/** The rest of a sentence that starts with the refund amount. */
+/** Returns the text after the amount: "₱500.00 will be sent back to your GCash account. …" */
 export function getRefundString(paymentMethod = ''): string {
   switch (paymentMethod.toUpperCase()) {
     case PaymentMethodKeys.GCash:
@@ -44,10 +49,11 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
       return showError('Error Occurred');
     }
     showSuccess('Your request is successful.', { fallbackToRoot: true });
+    // Another screen, such as an incoming call, may cover this one.
     const isStillOpen = await waitForFocus(route);
     if (!isStillOpen) return;
     close();
-    // Also closes the detail screen, because the refunded card is no longer available.
+    // This also closes the detail screen, because the refunded gift card is no longer available.
     navigation.dispatch(StackActions.popTo(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }));
   });
 

@@ -28,19 +28,24 @@ import { getTermsOfUseData, RedeemableTypeTitle, type Term } from './terms';
 
 type Params = RouteParams[typeof ScreenNames.RedeemableDetail];
 
-export const Screen__RedeemableDetail = ({ route: { params } }: ScreenProps<typeof ScreenNames.RedeemableDetail>) =>
-  params.type === RedeemableTypes.Reward ? <RewardDetail {...params} /> : <WalletItemDetail {...params} />;
+/** Shows a coupon, gift card or reward with its terms of use. */
+export function Screen__RedeemableDetail({ route: { params } }: ScreenProps<typeof ScreenNames.RedeemableDetail>) {
+  if (params.type === RedeemableTypes.Reward) return <RewardDetail {...params} />;
+  return <WalletItemDetail {...params} />;
+}
 
 function RewardDetail({ type, redeemCode }: Params) {
   const navigation = useNavigation();
   const route = useRoute();
   const { rewardItems, isLoaded, hasFailed, refresh, onRedeem } = useRedeemableRewards({ forceRefresh: true });
   const [redeemReward, isRedeeming] = useAsyncAction(async () => {
-    const account = await onRedeem(redeemCode);
-    if (!account) return showError('Failed to redeem rewards.');
+    const walletAccount = await onRedeem(redeemCode);
+    if (!walletAccount) return showError('Failed to redeem rewards.');
     showSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
+    // Another screen, such as an incoming call, may cover this one.
     const isStillOpen = await waitForFocus(route);
     if (!isStillOpen) return;
+    // The patient gets the reward as a gift card.
     navigation.navigate(ScreenNames.MyWallet, { selectedID: MyWalletMenuStates.GiftCards }, { pop: true });
   });
   usePreventLeaving(isRedeeming);
@@ -53,37 +58,39 @@ function RewardDetail({ type, redeemCode }: Params) {
     );
   }
   const reward = rewardItems.find(({ redeem_code }) => redeem_code === redeemCode);
-  if (!reward) return <Unavailable type={type} />;
+  if (!reward) return <UnavailableScreen type={type} />;
+  const redeemButton = {
+    primaryTitle: 'Redeem',
+    onPressPrimary: redeemReward,
+    primaryDisabled: isRedeeming,
+    isPrimaryLoading: isRedeeming,
+  };
   return (
-    <Detail
-      type={type}
-      terms={getTermsOfUseData(type)}
-      button={{
-        primaryTitle: 'Redeem',
-        onPressPrimary: redeemReward,
-        primaryDisabled: isRedeeming,
-        isPrimaryLoading: isRedeeming,
-      }}
-    >
+    <DetailScreen type={type} terms={getTermsOfUseData(type)} button={redeemButton}>
       <RewardsItem {...reward} disabled />
-    </Detail>
+    </DetailScreen>
   );
 }
 
+/** Shows a coupon or a gift card. */
 function WalletItemDetail({ type, redeemCode }: Params) {
   const modals = useModalController();
   const isCoupon = type === RedeemableTypes.Coupon;
-  const item = useAppSelector(({ Wallet }) =>
-    (isCoupon ? Wallet.coupons : Wallet.giftcards).find(({ redeem_code }) => redeem_code === redeemCode),
-  );
-  if (!item || item.status === GiftCardStatuses.Refunded) return <Unavailable type={type} />;
+  const item = useAppSelector(({ Wallet }) => {
+    const walletItems = isCoupon ? Wallet.coupons : Wallet.giftcards;
+    return walletItems.find(({ redeem_code }) => redeem_code === redeemCode);
+  });
+  if (!item || item.status === GiftCardStatuses.Refunded) return <UnavailableScreen type={type} />;
 
-  const params = { amount: item.usage?.discount_fixed, code: redeemCode, paymentMethod: item.src_txn_scheme };
+  const openRefundRequest = () => {
+    const params = { amount: item.usage?.discount_fixed, code: redeemCode, paymentMethod: item.src_txn_scheme };
+    modals.push(refundRequestModal, { params });
+  };
   return (
-    <Detail
+    <DetailScreen
       type={type}
       terms={getTermsOfUseData(type, item)}
-      onPressLink={() => modals.push(refundRequestModal, { params })}
+      onPressLink={openRefundRequest}
       button={{ primaryTitle: isCoupon ? 'Redeem' : 'Book Now', onPressPrimary: redirectToFindADoctorScreen }}
     >
       <CouponItem
@@ -93,28 +100,29 @@ function WalletItemDetail({ type, redeemCode }: Params) {
         addedDate={isCoupon ? item.created_on : item.issued_on}
         expiryDate={item.match_criteria?.txn_validity_date_end}
       />
-    </Detail>
+    </DetailScreen>
   );
 }
 
-const Unavailable = ({ type }: { type: RedeemableType }) => (
-  <PlainScreen ready title={RedeemableTypeTitle[type]}>
-    <WalletEmptyState
-      fullScreen
-      text={`This ${type === RedeemableTypes.Coupon ? 'coupon' : 'gift card'} is unavailable. Please try again.`}
-    />
-  </PlainScreen>
-);
+function UnavailableScreen({ type }: { type: RedeemableType }) {
+  const itemName = type === RedeemableTypes.Coupon ? 'coupon' : 'gift card';
+  return (
+    <PlainScreen ready title={RedeemableTypeTitle[type]}>
+      <WalletEmptyState fullScreen text={`This ${itemName} is unavailable. Please try again.`} />
+    </PlainScreen>
+  );
+}
 
-type DetailProps = {
+type DetailScreenProps = {
   type: RedeemableType;
   terms: Term[];
+  /** Called when the patient presses a link in the terms. */
   onPressLink?: () => void;
   button: BottomButtonProps;
   children: ReactNode;
 };
 
-const Detail = ({ type, terms, onPressLink, button, children }: DetailProps) => (
+const DetailScreen = ({ type, terms, onPressLink, button, children }: DetailScreenProps) => (
   <PlainScreen
     ready
     title={RedeemableTypeTitle[type]}

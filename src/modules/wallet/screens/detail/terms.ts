@@ -2,11 +2,16 @@ import { formatExpiryDate } from '../../cards/cardTexts';
 import { type RedeemableType, RedeemableTypes } from '../../constants';
 import type { WalletRedeemable } from '../../schemas';
 
-/** Rendered as `description`, then the link text `value`, then the text `after` the link. */
-export type Term = { title: string; description: string; link?: { value: string; after: string } };
+export type Term = {
+  title: string;
+  description: string;
+  /** A link after the description. `value` is the text of the link, and `after` is the text that follows it. */
+  link?: { value: string; after: string };
+};
 
 export const RedeemableTypeTitle = { giftcard: 'My Gift Cards', coupon: 'My Coupons', reward: 'My Rewards' };
 
+/** The names of the bill types, as the patient sees them. */
 const TransactionTypesStrings: Record<string, string> = {
   bookingrequest: 'booking through the Tessaline website',
   bookingrequest_app: 'booking through the Tessaline app',
@@ -23,11 +28,13 @@ const refundableTerm = {
   link: { value: 'here', after: '. Refund times may vary depending on the issuing bank or payment method used.' },
 };
 
+/** Returns the terms of use of a coupon, gift card or reward. `item` is missing for rewards. */
 export function getTermsOfUseData(type: RedeemableType, item?: WalletRedeemable): Term[] {
   const billTypes: string[] = item?.match_criteria?.txn_types ?? [];
   const billTypeNames = billTypes.map((billType) => TransactionTypesStrings[billType]).join(', ');
+  const expiryDate = formatExpiryDate(item?.match_criteria?.txn_validity_date_end);
   const usageTerm = { title: 'Usage', description: billTypeNames };
-  const expiryTerm = { title: 'Expiry', description: formatExpiryDate(item?.match_criteria?.txn_validity_date_end) };
+  const expiryTerm = { title: 'Expiry', description: expiryDate };
 
   if (type === RedeemableTypes.Reward) {
     const rewardUsageTerm = { title: 'Usage', description: 'Exchange points for Gift Cards and Vouchers!' };

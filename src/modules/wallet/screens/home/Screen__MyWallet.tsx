@@ -17,6 +17,7 @@ import { RewardsItem } from '../../cards/RewardsItem';
 import { WalletEmptyState } from '../../cards/WalletEmptyState';
 import { MyWalletMenu, MyWalletMenuStates, WalletEmptyTexts } from '../../constants';
 import { ScreenNames } from '../../routeNames';
+import type { WalletRedeemable } from '../../schemas';
 import { RedeemableManualInput } from '../../selector/RedeemableManualInput';
 import { useMyWallet } from './useMyWallet';
 
@@ -24,15 +25,17 @@ type MyWallet = ReturnType<typeof useMyWallet>;
 
 export function Screen__MyWallet({ route }: ScreenProps<typeof ScreenNames.MyWallet>) {
   const wallet = useMyWallet(route.params);
+  // Messages appear above the bottom area. With an empty one, they appear at the bottom of the screen.
+  const emptyBottomArea = <View />;
   return (
-    <PlainScreen ready disableScroll title="My Wallet" topBarType="default" lastComponent={<View />}>
+    <PlainScreen ready disableScroll title="My Wallet" topBarType="default" lastComponent={emptyBottomArea}>
       <TabMenu menus={MyWalletMenu} selectedID={wallet.section} onPress={({ id }) => wallet.selectSection(id)} />
-      <Section key={wallet.section} {...wallet} />
+      <WalletSectionContent key={wallet.section} {...wallet} />
     </PlainScreen>
   );
 }
 
-const sectionOptions = {
+const listSections = {
   GiftCards: {
     title: 'My Gift Cards',
     itemsName: 'gift cards',
@@ -47,7 +50,7 @@ const sectionOptions = {
   },
 };
 
-function Section({ section, list, previewItems, rewards, onAddCode, isAdding }: MyWallet) {
+function WalletSectionContent({ section, list, previewItems, rewards, onAddCode, isAdding }: MyWallet) {
   const navigation = useNavigation();
   if (section === MyWalletMenuStates.Rewards) {
     return (
@@ -65,7 +68,13 @@ function Section({ section, list, previewItems, rewards, onAddCode, isAdding }: 
     return <WalletEmptyState fullScreen text={WalletEmptyTexts[section]} />;
   }
 
-  const { title, itemsName, placeholder, fullListScreen } = sectionOptions[section];
+  const { title, itemsName, placeholder, fullListScreen } = listSections[section];
+  const renderItem = (item: WalletRedeemable) =>
+    section === MyWalletMenuStates.Coupons ? (
+      <WalletCouponItem coupon={item} onPress={list.openDetail} />
+    ) : (
+      <GiftCardItem giftCardData={item} onPress={list.openDetail} />
+    );
   return (
     <PreviewList
       topContent={<RedeemableManualInput placeholder={placeholder} onVoucherInput={onAddCode} />}
@@ -73,13 +82,7 @@ function Section({ section, list, previewItems, rewards, onAddCode, isAdding }: 
       itemsName={itemsName}
       items={previewItems}
       query={list}
-      renderItem={(item) =>
-        section === MyWalletMenuStates.Coupons ? (
-          <WalletCouponItem coupon={item} onPress={list.openDetail} />
-        ) : (
-          <GiftCardItem giftCardData={item} onPress={list.openDetail} />
-        )
-      }
+      renderItem={renderItem}
       refreshing={list.isBusy || isAdding}
       onRefresh={list.refresh}
       onViewAll={() => navigation.navigate(fullListScreen)}
@@ -88,10 +91,10 @@ function Section({ section, list, previewItems, rewards, onAddCode, isAdding }: 
 }
 
 type PreviewListProps<Item> = {
-  /** Stays above the list while it scrolls. */
+  /** Shown above the list. Doesn't scroll with the list. */
   topContent: ReactElement;
   title: string;
-  /** Plural noun for the empty and error texts. */
+  /** A plural such as "coupons", for the texts that replace an empty list. */
   itemsName: string;
   items: Item[];
   query: { isLoaded: boolean; hasFailed: boolean; refresh: () => void };
@@ -101,6 +104,7 @@ type PreviewListProps<Item> = {
   onViewAll?: () => void;
 };
 
+/** Shows a few items with a title, and optionally a button that opens the full list. */
 function PreviewList<Item extends { redeem_code: string }>(props: PreviewListProps<Item>) {
   const { topContent, title, itemsName, items, query, renderItem, refreshing = false, onRefresh, onViewAll } = props;
   const header = (
@@ -110,6 +114,11 @@ function PreviewList<Item extends { redeem_code: string }>(props: PreviewListPro
       </Text>
       {onViewAll && <Button xClass="btn004Unselected" title="View All" onPress={onViewAll} />}
     </View>
+  );
+  const emptyList = (
+    <EmptyList contentName={`Your ${itemsName}`} query={query} hideSpinner={refreshing}>
+      <WalletEmptyState text={`You don't have any ${itemsName} yet.`} />
+    </EmptyList>
   );
   return (
     <>
@@ -121,11 +130,7 @@ function PreviewList<Item extends { redeem_code: string }>(props: PreviewListPro
         renderItem={({ item }) => renderItem(item)}
         contentContainerStyle={styles.list}
         ListHeaderComponent={header}
-        ListEmptyComponent={
-          <EmptyList contentName={`Your ${itemsName}`} query={query} hideSpinner={refreshing}>
-            <WalletEmptyState text={`You don't have any ${itemsName} yet.`} />
-          </EmptyList>
-        }
+        ListEmptyComponent={emptyList}
         refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       />
     </>

@@ -14,25 +14,28 @@ import type { WalletRedeemable } from '../../schemas';
 import { useWalletList } from '../useWalletList';
 import { TabbedList } from './TabbedList';
 
+/** The latest refund comes first. Gift cards without a refund come last. */
 const compareByLatestRefund = (a: WalletRedeemable, b: WalletRedeemable) =>
   toInstant(b.refunded_on ?? 0).diff(toInstant(a.refunded_on ?? 0));
 
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
   const giftCardList = useWalletList('giftcard');
   const { activeItems, pastItems, refreshSilently, refresh, openDetail } = giftCardList;
-  const [selection, setSelection] = useState({ params, id: params?.id ?? GiftCardTabIDs.Active });
-  // A tab in new route params replaces the tab that the patient selected.
+  // `params` are the route params at the time of the selection.
+  const [selection, setSelection] = useState({ tabID: params?.id ?? GiftCardTabIDs.Active, params });
+  // If another screen has opened this screen again with a tab, that tab replaces the selected one.
   const hasNewParams = selection.params !== params;
-  const selectedID = (hasNewParams && params?.id) || selection.id;
+  const newTabID = hasNewParams ? params?.id : undefined;
+  const selectedID = newTabID ?? selection.tabID;
   useBackToWallet();
-  // A refund opens this screen again with the "past" tab.
+  // After a refund, this screen opens again with the tab for past gift cards.
   useOnBecomingTrue(params?.id === GiftCardTabIDs.Past, refresh);
 
-  const handleSelect = (id: GiftCardTabID) => {
-    if (id === selectedID) return;
-    setSelection({ params, id });
-    const isEmpty = !activeItems.length && !pastItems.length;
-    if (params?.id || isEmpty) void refreshSilently();
+  const handleSelect = (tabID: GiftCardTabID) => {
+    if (tabID === selectedID) return;
+    setSelection({ tabID, params });
+    const hasNoCards = activeItems.length === 0 && pastItems.length === 0;
+    if (params?.id || hasNoCards) void refreshSilently();
   };
 
   return (
@@ -54,9 +57,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   );
 }
 
-/**
- * The back key opens the wallet, also from a detail screen on top of this list.
- */
+/** Makes the back key open the wallet, even if a detail screen is open above this list. */
 function useBackToWallet() {
   const navigation = useNavigation();
   useEffect(
