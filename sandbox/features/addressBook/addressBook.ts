@@ -10,81 +10,92 @@ import type { Account } from '../accounts/AccountBook.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { geocodeSuggestion } from '../places/places.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { capitalRegion, geocode } from './places.ts';
+import { capitalRegion, geocodeCity } from './cities.ts';
 
-const defaults = ['defaultPharmacy', 'defaultHomeservice'] as const;
+/** Fields that mark the default address for medicine deliveries and for laboratory visits at home. */
+const defaultFlags = ['defaultPharmacy', 'defaultHomeservice'] as const;
 
-/** The places to which an account has medicines brought and the laboratory come. */
+/** The addresses of an account for medicine deliveries and laboratory visits at home. */
 export function addressBook(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const random = new SeededRandom('addresses');
-  const books = new Map<string, AddressEntry[]>();
-  const of = (accountid: string) => books.get(accountid) ?? [];
-  const find = (accountid: string, id: unknown) => of(accountid).find(({ _id }) => _id === id);
+  const addressesByAccount = new Map<string, AddressEntry[]>();
+  const getAddresses = (accountid: string) => addressesByAccount.get(accountid) ?? [];
+  const find = (accountid: string, id: unknown) => getAddresses(accountid).find(({ _id }) => _id === id);
 
-  /** Each service has one default at most. */
-  const write = ({ id }: Account, entry: AddressEntry, changes: Partial<AddressEntry>) => {
-    for (const flag of defaults) if (changes[flag]) for (const other of of(id)) other[flag] = false;
-    return Object.assign(entry, changes, { lastUpdated: toISO(sandbox.clock.now()) });
+  const updateAddress = (account: Account, address: AddressEntry, changes: Partial<AddressEntry>) => {
+    // Only one address can be the default for each service.
+    for (const defaultFlag of defaultFlags) {
+      if (!changes[defaultFlag]) continue;
+      for (const otherAddress of getAddresses(account.id)) otherAddress[defaultFlag] = false;
+    }
+    return Object.assign(address, changes, { lastUpdated: toISO(sandbox.clock.now()) });
   };
-  const add = (account: Account, fields: Partial<AddressEntry>) => {
-    const entry = write(account, { _id: random.id(24), confirmed: false }, fields);
-    books.set(account.id, [...of(account.id), entry]);
-    return entry;
+  const addAddress = (account: Account, fields: Partial<AddressEntry>) => {
+    const newAddress = updateAddress(account, { _id: random.id(24), confirmed: false }, fields);
+    addressesByAccount.set(account.id, [...getAddresses(account.id), newAddress]);
+    return newAddress;
   };
   sandbox.use(samplePatients).fill(({ account }) => {
-    for (const fields of samplesFor(account)) add(account, fields);
+    for (const fields of createSampleAddresses(account)) addAddress(account, fields);
   });
 
   const routes = sandbox.host('api').basePath('/api/addressbook');
-  const entryIn = (call: Context) => find(sessions.require(call).id, call.req.param('id'));
-  /** An account writes whatever an entry has, but for what the back end notes itself. */
-  async function changesIn(call: Context): Promise<Partial<AddressEntry>> {
-    const { _id, confirmed, lastUpdated, ...changes } = await parseBody(call);
-    return changes;
+  const findAddressInPath = (context: Context) => find(sessions.require(context).id, context.req.param('id'));
+  /** Returns the address fields in the request, without the fields that only the back end sets. */
+  async function parseAddressFields(context: Context): Promise<Partial<AddressEntry>> {
+    const { _id, confirmed, lastUpdated, ...addressFields } = await parseBody(context);
+    return addressFields;
   }
 
-  routes.get('/', (call) => call.json({ result: 1, addresses: books.get(sessions.require(call).id) ?? [] }));
-  routes.post('/', async (call) => {
-    const account = sessions.require(call);
-    const fields = await changesIn(call);
-    return call.json(fields.address ? { result: 1, ...add(account, fields) } : { result: -1 });
+  routes.get('/', (context) => context.json({ result: 1, addresses: getAddresses(sessions.require(context).id) }));
+  routes.post('/', async (context) => {
+    const account = sessions.require(context);
+    const fields = await parseAddressFields(context);
+    if (!fields.address) return context.json({ result: -1 });
+    return context.json({ result: 1, ...addAddress(account, fields) });
   });
-  routes.on(['PUT', 'DELETE'], '/', (call) => call.json({ message: 'This needs the id of an entry.' }, 405));
-  routes.post('/geocode', async (call) => {
-    sessions.require(call);
-    const { address } = await parseTexts(call, 'address');
-    const geocoderesult = geocodeSuggestion(address) ?? geocode(address);
-    return call.json({ result: geocoderesult ? 1 : 0, geocoderesult });
+  routes.on(['PUT', 'DELETE'], '/', (context) => context.json({ message: 'This needs the id of an address.' }, 405));
+  routes.post('/geocode', async (context) => {
+    sessions.require(context);
+    const { address } = await parseTexts(context, 'address');
+    const geocoderesult = geocodeSuggestion(address) ?? geocodeCity(address);
+    return context.json({ result: geocoderesult ? 1 : 0, geocoderesult });
   });
-  routes.get('/:id', (call) => call.json(entryIn(call) ?? { result: -1 }));
-  routes.put('/:id', async (call) => {
-    const entry = entryIn(call);
-    if (!entry) return call.json({ result: -1 });
-    const changes = await changesIn(call);
-    const { pin = entry.pin } = changes;
-    const hasMoved = pin?.lat !== entry.pin?.lat || pin?.lon !== entry.pin?.lon;
+  routes.get('/:id', (context) => context.json(findAddressInPath(context) ?? { result: -1 }));
+  routes.put('/:id', async (context) => {
+    const address = findAddressInPath(context);
+    if (!address) return context.json({ result: -1 });
+    const changes = await parseAddressFields(context);
+    const { pin: newPin = address.pin } = changes;
+    const hasMoved = newPin?.lat !== address.pin?.lat || newPin?.lon !== address.pin?.lon;
     if (hasMoved) changes.confirmed = false;
-    write(sessions.require(call), entry, changes);
-    return call.json({ result: 1 });
+    updateAddress(sessions.require(context), address, changes);
+    return context.json({ result: 1 });
   });
-  routes.delete('/:id', (call) => {
-    const { id } = sessions.require(call);
-    const entry = entryIn(call);
-    const others = of(id).filter((known) => known !== entry);
-    books.set(id, others);
-    return call.json({ result: entry ? 1 : -1 });
+  routes.delete('/:id', (context) => {
+    const { id: accountid } = sessions.require(context);
+    const deletedAddress = findAddressInPath(context);
+    const remainingAddresses = getAddresses(accountid).filter((address) => address !== deletedAddress);
+    addressesByAccount.set(accountid, remainingAddresses);
+    return context.json({ result: deletedAddress ? 1 : -1 });
   });
 
-  return { of, find };
+  return { getAddresses, find };
 }
 
-function samplesFor({ firstname, lastname, mobilenumber }: Account): Partial<AddressEntry>[] {
-  const place = (name: string, address: string, city: AddressEntry['city'], lat: number, lon: number) => {
-    const pin = { name: `${address}\n${city?.name}`, lat, lon };
-    return { name, contactperson: `${firstname} ${lastname}`, mobilenumber, address, city, pin, landmark: '' };
-  };
-  const inCapital = (name: string, id: string) => ({ name, id, region: capitalRegion });
+function createSampleAddresses({ firstname, lastname, mobilenumber }: Account): Partial<AddressEntry>[] {
+  const createAddress = (name: string, address: string, city: AddressEntry['city'], lat: number, lon: number) => ({
+    name,
+    contactperson: `${firstname} ${lastname}`,
+    mobilenumber,
+    address,
+    city,
+    pin: { name: `${address}\n${city?.name}`, lat, lon },
+    landmark: '',
+  });
+  const quezonCity = { name: 'Quezon City', id: '1381300000', region: capitalRegion };
+  const makati = { name: 'City Of Makati', id: '1380300000', region: capitalRegion };
   const baguio = {
     name: 'City Of Baguio',
     id: '1430300000',
@@ -93,26 +104,14 @@ function samplesFor({ firstname, lastname, mobilenumber }: Account): Partial<Add
   };
   return [
     {
-      ...place(
-        'Home',
-        '14 Sampaguita Street, Barangay Kamuning',
-        inCapital('Quezon City', '1381300000'),
-        14.6282,
-        121.037,
-      ),
+      ...createAddress('Home', '14 Sampaguita Street, Barangay Kamuning', quezonCity, 14.6282, 121.037),
       landmark: 'Green gate beside the bakery',
       confirmed: true,
       defaultPharmacy: true,
       defaultHomeservice: true,
     },
-    place(
-      'Office',
-      '12F Narra Tower, 120 Dela Rosa Street',
-      inCapital('City Of Makati', '1380300000'),
-      14.5566,
-      121.0177,
-    ),
-    // Nobody delivers there.
-    place('Lola’s house', '8 Pine Cone Road', baguio, 16.4108, 120.6013),
+    createAddress('Office', '12F Narra Tower, 120 Dela Rosa Street', makati, 14.5566, 121.0177),
+    // An example of an address outside the delivery area.
+    createAddress('Lola’s house', '8 Pine Cone Road', baguio, 16.4108, 120.6013),
   ];
 }

@@ -1,107 +1,125 @@
-import type { Context } from 'hono';
-
 import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import { specialties } from '../../samples/directory/specialties.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { responseTo } from './freeQuestions.ts';
-import { questionsOn, topicOf } from './topics.ts';
+import { answerMessage } from './answerMessage.ts';
+import { findTopic, getQuestions } from './topics.ts';
 
-type Talk = {
+/** The data of one conversation. The control API returns these fields. */
+type Conversation = {
   accountid: string;
   concern?: { age: number; gender: number; complaint: string };
+  /** The answers to the assistant's questions. */
   responses?: unknown[];
   intakesummary?: string;
+  /** The last system message of the app. */
   informed?: string;
   feedback?: { helpful: unknown; recommendationfeedback: unknown };
 };
 
-const refused = { status: 0 };
+const rejectedResponse = { status: 0 };
 
-const reasonFor = (specialty: string) =>
-  `These doctors see patients for ${specialties.find(({ name }) => name === specialty)?.treats ?? 'their general well-being'}.`;
+function getRecommendationReason(specialtyName: string) {
+  const specialty = specialties.find(({ name }) => name === specialtyName);
+  return `These doctors see patients for ${specialty?.treats ?? 'their general well-being'}.`;
+}
 
-/** Plays the health assistant by key words. It is no model, and what it says is no medical advice. */
+/** Simulates the health assistant with keywords. It uses no AI model, and gives no medical advice. */
 export function assistant(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.use(accounts);
   const random = new SeededRandom('assistant');
-  const talks = new Map<string, Talk>();
+  const conversations = new Map<string, Conversation>();
   const routes = sandbox.host('api').basePath('/api/searchbot/session');
 
-  routes.post('/', async (call) => {
-    const { id: accountid } = sessions.require(call);
-    if (!captcha.answers.take((await parseTexts(call, 'token')).token)) return call.json(refused);
+  routes.post('/', async (context) => {
+    const { id: accountid } = sessions.require(context);
+    const { token } = await parseTexts(context, 'token');
+    const hasSolvedCaptcha = captcha.answers.take(token);
+    if (!hasSolvedCaptcha) return context.json(rejectedResponse);
     const sessionid = random.id();
-    talks.set(sessionid, { accountid });
-    return call.json({ status: 1, sessionid });
+    conversations.set(sessionid, { accountid });
+    return context.json({ status: 1, sessionid });
   });
 
-  /** A step of the caller's own talk; one that gives nothing is refused. */
-  const step = (name: string, answer: (talk: Talk, body: Record<string, unknown>) => object | undefined) =>
-    routes.post(`/:id/${name}`, async (call: Context) => {
-      const { id } = sessions.require(call);
-      const talk = talks.get(call.req.param('id') ?? '');
-      const reply = talk?.accountid === id && answer(talk, await parseBody(call));
-      return call.json(reply ? { status: 1, ...reply } : refused);
+  /** Adds an endpoint for one step of a conversation. If the handler returns undefined, the request is rejected. */
+  const addStep = (
+    name: string,
+    handleStep: (conversation: Conversation, body: Record<string, unknown>) => object | undefined,
+  ) =>
+    routes.post(`/:id/${name}`, async (context) => {
+      const account = sessions.require(context);
+      const conversation = conversations.get(context.req.param('id') ?? '');
+      if (conversation?.accountid !== account.id) return context.json(rejectedResponse);
+      const response = handleStep(conversation, await parseBody(context));
+      return context.json(response ? { status: 1, ...response } : rejectedResponse);
     });
 
-  step('complaint', (talk, { age, gender, complaint }) => {
-    if (typeof complaint !== 'string' || !complaint.trim()) return;
-    talk.concern = { age: Number(age), gender: Number(gender), complaint };
-    return { questions: questionsOn(topicOf(complaint)) };
+  addStep('complaint', (conversation, { age, gender, complaint }) => {
+    if (typeof complaint !== 'string' || !complaint.trim()) return undefined;
+    conversation.concern = { age: Number(age), gender: Number(gender), complaint };
+    return { questions: getQuestions(findTopic(complaint)) };
   });
-  step('answers', (talk, { responses }) => {
-    if (!talk.concern || !Array.isArray(responses)) return;
-    const questions = questionsOn(topicOf(talk.concern.complaint));
-    if (responses.length !== questions.length) return;
-    talk.responses = responses;
-    const [since, strength, own] = responses.map((answer) => String(answer).toLowerCase());
-    const asked = questions[2]?.question.slice(0, -1);
+  addStep('answers', (conversation, { responses }) => {
+    const { concern } = conversation;
+    if (!concern || !Array.isArray(responses)) return undefined;
+    const questions = getQuestions(findTopic(concern.complaint));
+    if (responses.length !== questions.length) return undefined;
+    conversation.responses = responses;
+    const [duration, strength, lastAnswer] = responses.map((answer) => String(answer).toLowerCase());
+    const complaint = concern.complaint.replace(/[.!?]+$/, '');
+    const lastQuestion = questions[2]?.question.slice(0, -1);
     return {
-      summary: `Your concern: ${talk.concern.complaint.replace(/[.!?]+$/, '')}. Duration: ${since}. Strength: ${strength}. ${asked}: ${own}.`,
+      summary: `Your concern: ${complaint}. Duration: ${duration}. Strength: ${strength}. ${lastQuestion}: ${lastAnswer}.`,
     };
   });
-  step('confirm', (talk, { summary, othernotes }) => {
-    if (!talk.concern || !talk.responses) return;
-    const { age, gender, complaint } = talk.concern;
-    const fitting = [...(age < 18 ? ['Pediatrics'] : []), ...topicOf(complaint).specialties];
-    talk.intakesummary = `${gender ? 'Female' : 'Male'}, ${age}. ${String(summary).replace(/\s+/g, ' ')} Notes: ${othernotes}`;
-    return {
-      recommendations: fitting.map((specialty) => ({ specialty, reason: reasonFor(specialty) })),
-      intakesummary: talk.intakesummary,
-    };
+  addStep('confirm', (conversation, { summary, othernotes }) => {
+    const { concern, responses } = conversation;
+    if (!concern || !responses) return undefined;
+    const { age, gender, complaint } = concern;
+    const { specialties: topicSpecialties } = findTopic(complaint);
+    const isChild = age < 18;
+    const recommendedSpecialties = isChild ? ['Pediatrics', ...topicSpecialties] : topicSpecialties;
+    const genderName = gender ? 'Female' : 'Male';
+    const summaryInOneLine = String(summary).replace(/\s+/g, ' ');
+    const intakesummary = `${genderName}, ${age}. ${summaryInOneLine} Notes: ${othernotes}`;
+    conversation.intakesummary = intakesummary;
+    const recommendations = recommendedSpecialties.map((specialty) => ({
+      specialty,
+      reason: getRecommendationReason(specialty),
+    }));
+    return { recommendations, intakesummary };
   });
-  step('askassistant', (_talk, { userinput }) => ({ response: responseTo(String(userinput)) }));
-  step('informassistant', (talk, { systeminput }) => {
-    talk.informed = String(systeminput);
+  addStep('askassistant', (_conversation, { userinput }) => ({ response: answerMessage(String(userinput)) }));
+  addStep('informassistant', (conversation, { systeminput }) => {
+    conversation.informed = String(systeminput);
     return {};
   });
-  step('feedback', (talk, { helpful, recommendationfeedback }) => {
-    talk.feedback = { helpful, recommendationfeedback };
+  addStep('feedback', (conversation, { helpful, recommendationfeedback }) => {
+    conversation.feedback = { helpful, recommendationfeedback };
     return {};
   });
 
-  sandbox.control.get('/assistant/:id', 'What the health assistant was told in one session.', (call) =>
-    call.json(talks.get(call.req.param('id') ?? '') ?? {}),
+  sandbox.control.get(
+    '/assistant/:id',
+    'Returns what the patient and the app have sent to the health assistant in one conversation.',
+    (context) => context.json(conversations.get(context.req.param('id')) ?? {}),
   );
-  const fault = (label: string, body: object) => ({
+  const createFaultButton = (label: string, fault: object) => ({
     label,
     post: '/faults',
-    body: { path: '/api/searchbot/', times: 1, ...body },
+    body: { path: '/api/searchbot/', times: 1, ...fault },
   });
   sandbox.control.section('Health assistant', () => [
     {
-      text: 'Concerns that it knows: chest pain, headache, stomach ache, rash, cough, sore throat, back pain, anxiety.',
-      buttons: [],
+      text: 'The assistant knows these concerns: chest pain, headache, stomach ache, rash, cough, sore throat, back pain, anxiety.',
     },
     {
-      text: 'Later try “a cardiologist in Makati”, “in Quezon”, “tomorrow afternoon”, “accept Lingap”, “how much?”.',
-      buttons: [],
+      text: 'After its recommendation, you can write: “a cardiologist in Makati”, “in Quezon”, “tomorrow afternoon”, “accept Lingap”, “how much?”.',
     },
     {
-      text: 'Its next answer',
-      buttons: [fault('Takes 20 seconds', { delay: 20_000 }), fault('Fails', { status: 500 })],
+      text: 'The next response of the assistant',
+      buttons: [createFaultButton('Takes 20 seconds', { delay: 20_000 }), createFaultButton('Fails', { status: 500 })],
     },
   ]);
 }

@@ -1,15 +1,24 @@
 type Question = { question: string; choices: string[] };
 
-export type Topic = { words: RegExp; question: Question; specialties: string[] };
+type Topic = {
+  /** Matches complaints about this topic. */
+  keywords: RegExp;
+  question: Question;
+  /** The specialties that the assistant recommends. */
+  specialties: string[];
+};
 
-const topic = (words: RegExp, question: string, choices: string[], ...specialties: string[]): Topic => ({
-  words,
+const createTopic = (keywords: RegExp, question: string, choices: string[], ...specialties: string[]): Topic => ({
+  keywords,
   question: { question, choices: [...choices, 'Other'] },
   specialties,
 });
 
-/** For whatever no key word names. The directory lacks its last specialty, as it may with a real assistant's. */
-const general = topic(
+/**
+ * For complaints that match no other topic. The directory doesn't contain "Wellness Medicine". A real assistant can
+ * recommend such specialties too.
+ */
+const generalTopic = createTopic(
   /./,
   'Do you have a fever?',
   ['Yes', 'No'],
@@ -20,21 +29,23 @@ const general = topic(
 
 // biome-ignore format: a table
 const topics = [
-  topic(/chest|heart|palpit|pressure|dibdib/i, 'When do you feel it?', ['At rest', 'With effort'], 'Cardiology', 'Internal Medicine'),
-  topic(/head|migraine|dizz|numb|\bulo\b/i, 'Does light or noise make it worse?', ['Yes', 'No'], 'Neurology', 'Family Medicine'),
-  topic(/stomach|diarrh|vomit|reflux|tiyan/i, 'When is it worst?', ['After meals', 'When hungry'], 'Gastroenterology', 'Internal Medicine'),
-  topic(/rash|skin|acne|itch/i, 'Is it spreading?', ['Yes', 'No'], 'Dermatology', 'Allergology'),
-  topic(/cough|breath|asthma|\bubo\b/i, 'What is your cough like?', ['Dry', 'With phlegm'], 'Pulmonology', 'Family Medicine'),
-  topic(/throat|\bears?\b|nose|lalamunan/i, 'Does it hurt to swallow?', ['Yes', 'No'], 'Otolaryngology', 'Family Medicine'),
-  topic(/back|knee|joint|sprain/i, 'Did it begin with an injury?', ['Yes', 'No'], 'Orthopedics', 'Rehabilitation Medicine'),
-  topic(/anxi|sleep|\bsad\b|stress/i, 'Does it keep you from your daily life?', ['Often', 'Sometimes'], 'Psychiatry'),
-  topic(/pregnan|period|buntis/i, 'Could you be pregnant?', ['Yes', 'No'], 'Obstetrics and Gynecology'),
+  createTopic(/chest|heart|palpit|pressure|dibdib/i, 'When do you feel it?', ['At rest', 'With effort'], 'Cardiology', 'Internal Medicine'),
+  createTopic(/head|migraine|dizz|numb|\bulo\b/i, 'Does light or noise make it worse?', ['Yes', 'No'], 'Neurology', 'Family Medicine'),
+  createTopic(/stomach|diarrh|vomit|reflux|tiyan/i, 'When is it worst?', ['After meals', 'When hungry'], 'Gastroenterology', 'Internal Medicine'),
+  createTopic(/rash|skin|acne|itch/i, 'Is it spreading?', ['Yes', 'No'], 'Dermatology', 'Allergology'),
+  createTopic(/cough|breath|asthma|\bubo\b/i, 'What is your cough like?', ['Dry', 'With phlegm'], 'Pulmonology', 'Family Medicine'),
+  createTopic(/throat|\bears?\b|nose|lalamunan/i, 'Does it hurt to swallow?', ['Yes', 'No'], 'Otolaryngology', 'Family Medicine'),
+  createTopic(/back|knee|joint|sprain/i, 'Did it begin with an injury?', ['Yes', 'No'], 'Orthopedics', 'Rehabilitation Medicine'),
+  createTopic(/anxi|sleep|\bsad\b|stress/i, 'Does it keep you from your daily life?', ['Often', 'Sometimes'], 'Psychiatry'),
+  createTopic(/pregnan|period|buntis/i, 'Could you be pregnant?', ['Yes', 'No'], 'Obstetrics and Gynecology'),
 ];
 
-export const topicOf = (complaint: string): Topic => topics.find(({ words }) => words.test(complaint)) ?? general;
+export const findTopic = (complaint: string): Topic =>
+  topics.find(({ keywords }) => keywords.test(complaint)) ?? generalTopic;
 
-export const questionsOn = ({ question }: Topic): Question[] => [
+/** Returns two general questions, and the question of the topic. */
+export const getQuestions = (topic: Topic): Question[] => [
   { question: 'How long have you had this?', choices: ['A day or two', 'About a week', 'Longer'] },
   { question: 'How strong is it?', choices: ['Mild', 'Moderate', 'Severe'] },
-  question,
+  topic.question,
 ];

@@ -6,115 +6,150 @@ import { accounts } from '../accounts/accounts.ts';
 import { push } from '../push/push.ts';
 import { createRecordBook } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { type Child, childBook, emptyHistory, respond, respondRefused } from './ChildBook.ts';
-import { growthRoutes } from './growth.ts';
+import { type Child, childStore, createEmptyHealthData, respondRejected, respondWithData } from './childStore.ts';
+import { addGrowthRoutes } from './growth.ts';
 import { questionnaires } from './questionnaires.ts';
 import { addSamples } from './samples.ts';
-import { vaccineRoutes } from './vaccines.ts';
-import { visitRoutes } from './visits.ts';
+import { addVaccineRoutes } from './vaccines.ts';
+import { addVisitRoutes } from './visits.ts';
 
-/** The age group that the ids of its milestones begin with. */
-const groupOf = (months: number) => (months < 36 ? `_${months}mo` : `_${months / 12}y`);
+/** Returns the age group with which milestone ids start, such as "_4mo" or "_3y". */
+const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${months / 12}y`);
 
-/** The health records of small children, which doctor and parent keep together. */
+/** Baby books: health records of small children, in which doctors and parents save data. */
 export function babyBook(sandbox: Sandbox) {
-  const { named, of, require } = sandbox.use(childBook);
-  const { book, sessions } = sandbox.use(accounts);
+  const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(childStore);
+  const { book: accountBook, sessions } = sandbox.use(accounts);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
-  /** Requests for data, and feedback. */
-  const heard: Record<string, unknown>[] = [];
+  /** Feedback, and the parents' requests for data from the doctor. */
+  const parentMessages: Record<string, unknown>[] = [];
 
-  for (const routes of [growthRoutes, vaccineRoutes, visitRoutes]) routes(api, sandbox);
+  addGrowthRoutes(api, sandbox);
+  addVaccineRoutes(api, sandbox);
+  addVisitRoutes(api, sandbox);
   sandbox.use(questionnaires);
   sandbox.use(samplePatients).fill((family) => addSamples(sandbox, family));
 
-  api.get('/tokens', (call) => {
-    const held = sandbox.use(createRecordBook).heldBy(sessions.require(call));
-    return respond(
-      call,
-      held.filter((record) => of(record).admitted).map(({ token }) => token),
+  api.get('/tokens', (context) => {
+    const patientRecords = sandbox.use(createRecordBook).heldBy(sessions.require(context));
+    const recordsWithBabyBook = patientRecords.filter((patientRecord) => getOrCreateChild(patientRecord).admitted);
+    return respondWithData(
+      context,
+      recordsWithBabyBook.map(({ token }) => token),
     );
   });
 
-  const milestonesOf = ({ milestones }: Child, group: string) =>
-    Object.entries(milestones).filter(([id]) => id.startsWith(group));
-  const answerWith = (milestones: [id: string, value: unknown][]) => ({
+  const getMilestones = ({ milestones }: Child, ageGroup: string) =>
+    Object.entries(milestones).filter(([id]) => id.startsWith(ageGroup));
+  const createMilestonesResponse = (milestones: [id: string, value: unknown][]) => ({
     result: 1,
     milestones: { milestones: Object.fromEntries(milestones) },
   });
-  // A reading gives the numbers alone, a save gives records: the app has to take both.
-  api.get('/milestones/:months', (call) => {
-    const milestones = milestonesOf(require(call), groupOf(Number(call.req.param('months'))));
-    return call.json(answerWith(milestones.map(([id, { value }]) => [id, value])));
+  // The app has to read both formats: GET returns numbers, and POST returns objects with a `value`.
+  api.get('/milestones/:months', (context) => {
+    const ageGroup = getAgeGroup(Number(context.req.param('months')));
+    const milestones = getMilestones(requireChild(context), ageGroup);
+    const valuesByID = milestones.map(([id, { value }]): [string, number] => [id, value]);
+    return context.json(createMilestonesResponse(valuesByID));
   });
-  api.post('/milestones/:months', async (call) => {
-    const { token, milestones } = await parseBody(call);
-    const child = require(call, token);
-    const group = groupOf(Number(call.req.param('months')));
-    const given = Object.entries<unknown>({ ...(milestones as object) });
-    if (given.some(([id, value]) => !id.startsWith(group) || (value !== 0 && value !== 1))) return respondRefused(call);
-    for (const [id, value] of given) child.milestones[id] = { value: Number(value) };
-    return call.json(answerWith(milestonesOf(child, group)));
-  });
-
-  api.post('/patient/requestdata', async (call) => {
-    const { token, type } = await parseBody(call);
-    require(call, token);
-    if (type !== 'vital' && type !== 'immunization') return respondRefused(call);
-    heard.push({ token, type });
-    return respond(call, { type, daterequested: toISO(clock.now()) });
-  });
-  api.post('/feedback', async (call) => {
-    const feedback = await parseBody(call);
-    require(call, feedback.token);
-    if (typeof feedback.rating !== 'number' || !feedback.mentionedToDoctor) return respondRefused(call);
-    heard.push(feedback);
-    return respond(call);
+  api.post('/milestones/:months', async (context) => {
+    const { token, milestones } = await parseBody(context);
+    const child = requireChild(context, token);
+    const ageGroup = getAgeGroup(Number(context.req.param('months')));
+    const newMilestones = Object.entries<unknown>({ ...(milestones as object) });
+    const areMilestonesValid = newMilestones.every(
+      ([id, value]) => id.startsWith(ageGroup) && (value === 0 || value === 1),
+    );
+    if (!areMilestonesValid) return respondRejected(context);
+    for (const [id, value] of newMilestones) child.milestones[id] = { value: Number(value) };
+    return context.json(createMilestonesResponse(getMilestones(child, ageGroup)));
   });
 
-  control.get('/babybook/:token', 'Tells a child’s record, and under `heard` its requests and feedback.', (call) => {
-    const { record, ...child } = named(call);
-    return call.json({ ...child, heard: heard.filter(({ token }) => token === record.token) });
+  api.post('/patient/requestdata', async (context) => {
+    const { token, type } = await parseBody(context);
+    requireChild(context, token);
+    if (type !== 'vital' && type !== 'immunization') return respondRejected(context);
+    parentMessages.push({ token, type });
+    return respondWithData(context, { type, daterequested: toISO(clock.now()) });
   });
-  control.post('/babybook/:token/admitted', 'Gives a record a baby book; `admitted: false` takes it.', async (call) => {
-    named(call).admitted = (await parseBody(call)).admitted !== false;
-    return call.json({});
+  api.post('/feedback', async (context) => {
+    const feedback = await parseBody(context);
+    requireChild(context, feedback.token);
+    if (typeof feedback.rating !== 'number' || !feedback.mentionedToDoctor) return respondRejected(context);
+    parentMessages.push(feedback);
+    return respondWithData(context);
   });
-  control.post('/babybook/:token/clear', 'Empties a child’s measurements, doses, visits and milestones.', (call) => {
-    Object.assign(named(call), emptyHistory());
-    return call.json({});
+
+  control.get(
+    '/babybook/:token',
+    'Returns a child’s health data. `heard` contains the parents’ feedback and requests for data.',
+    (context) => {
+      const { patientRecord, ...healthData } = getChildFromPath(context);
+      const messagesOfChild = parentMessages.filter(({ token }) => token === patientRecord.token);
+      return context.json({ ...healthData, heard: messagesOfChild });
+    },
+  );
+  control.post(
+    '/babybook/:token/admitted',
+    'Gives the child a baby book, or takes it away with `admitted: false`.',
+    async (context) => {
+      const child = getChildFromPath(context);
+      const { admitted } = await parseBody(context);
+      child.admitted = admitted !== false;
+      return context.json({});
+    },
+  );
+  control.post('/babybook/:token/clear', 'Deletes a child’s measurements, doses, visits and milestones.', (context) => {
+    Object.assign(getChildFromPath(context), createEmptyHealthData());
+    return context.json({});
   });
-  control.post('/babybook/:token/notify', 'Tells the parents of a visit’s summary or a `milestone`.', async (call) => {
-    const { token, holders, patient } = named(call).record;
-    const [type, body] = (await parseBody(call)).milestone
-      ? ['babybook-newmilestone', 'There are new milestones to look out for.']
-      : ['babybook-visitsummary', 'The summary of the visit is ready.'];
-    const devices = [...holders].flatMap((id) => [...(book.find(id)?.devices ?? [])]);
-    const notification = { title: `${patient.firstname}’s Baby Book`, body };
-    sandbox.use(push).send({ notification, data: { type, token } }, devices);
-    return call.json({});
-  });
+  control.post(
+    '/babybook/:token/notify',
+    'Notifies the parents that the summary of a visit is ready or, with `milestone: true`, that there are new milestones.',
+    async (context) => {
+      const { token, holders, patient } = getChildFromPath(context).patientRecord;
+      const { milestone: isAboutMilestones } = await parseBody(context);
+      const title = `${patient.firstname}’s Baby Book`;
+      const message = isAboutMilestones
+        ? {
+            notification: { title, body: 'There are new milestones to look out for.' },
+            data: { type: 'babybook-newmilestone', token },
+          }
+        : {
+            notification: { title, body: 'The summary of the visit is ready.' },
+            data: { type: 'babybook-visitsummary', token },
+          };
+      const devices = [...holders].flatMap((accountID) => [...(accountBook.find(accountID)?.devices ?? [])]);
+      sandbox.use(push).send(message, devices);
+      return context.json({});
+    },
+  );
 
   control.section('Baby books', ({ babies }) =>
-    babies.map((record): Row => {
-      const path = `/babybook/${record.token}`;
-      const { admitted } = of(record);
+    babies.map((patientRecord): Row => {
+      const path = `/babybook/${patientRecord.token}`;
+      const { patient, doctor } = patientRecord;
+      const { admitted } = getOrCreateChild(patientRecord);
       return {
-        text: `${record.patient.firstname}, born ${record.patient.birthdate}, at Dr. ${record.doctor.name}`,
+        text: `${patient.firstname}, born ${patient.birthdate}, at Dr. ${doctor.name}`,
         buttons: [
           { label: 'Measure', post: `${path}/measurements`, fields: { height: '0.88', weight: '12.4' } },
           { label: 'Vaccinate', post: `${path}/doses`, fields: { vaccine: 'PCV', day: '' } },
-          { label: 'Send questions', post: `${path}/questionnaire`, fields: { version: 2 } },
+          { label: 'Send questionnaire', post: `${path}/questionnaire`, fields: { version: 2 } },
           {
-            label: 'Send a preschooler’s questions',
+            label: 'Send questionnaire for preschoolers',
             post: `${path}/questionnaire`,
             body: { agegroup: 'early-childhood' },
           },
-          { label: 'Tell of a summary', post: `${path}/notify` },
-          { label: 'Tell of milestones', post: `${path}/notify`, body: { milestone: true } },
-          { label: 'Empty the record', post: `${path}/clear` },
-          { label: admitted ? 'Take the book' : 'Admit', post: `${path}/admitted`, body: { admitted: !admitted } },
+          { label: 'Notify about a summary', post: `${path}/notify` },
+          { label: 'Notify about milestones', post: `${path}/notify`, body: { milestone: true } },
+          { label: 'Delete all data', post: `${path}/clear` },
+          {
+            label: admitted ? 'Take the baby book away' : 'Give a baby book',
+            post: `${path}/admitted`,
+            body: { admitted: !admitted },
+          },
         ],
       };
     }),

@@ -4,58 +4,78 @@ import { httpError } from '../../errorResponses.ts';
 import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { childBook, newestFirst, respond, respondRefused } from './ChildBook.ts';
+import { childStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
 
-const isMeasure = (value: unknown): value is number | undefined =>
+const isMissingOrPositive = (value: unknown): value is number | undefined =>
   value === undefined || (typeof value === 'number' && value > 0);
 
-/** Heights in metres, weights in kilograms. A parent has one entry a day. */
-export function growthRoutes(api: Hono, sandbox: Sandbox) {
-  const { dayIn, hasLived, named, require } = sandbox.use(childBook);
+/** Endpoints for heights in metres and weights in kilograms. Parents can save one measurement a day. */
+export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(childStore);
 
-  api.get('/growthdata', (call) => respond(call, newestFirst(require(call).measurements)));
-  api.get('/patient/growthdata', (call) => respond(call, newestFirst(require(call).parentMeasurements)));
-
-  api.post('/patient/growthdata', async (call) => {
-    const body = await parseBody(call);
-    const child = require(call, body.token);
-    const entryOf = (day?: string) => child.parentMeasurements.find(({ date }) => day && date === toInstant(day));
-    const [day, height, weight] = [dayIn(body.date), body.height ?? undefined, body.weight ?? undefined];
-    const edited = entryOf(dayIn(body.originaldate));
-    if (!day || !hasLived(child, day) || (body.originaldate && !edited)) return respondRefused(call);
-    if (!isMeasure(height) || !isMeasure(weight) || !(height || weight)) return respondRefused(call);
-
-    // An edit replaces its entry whole; anything else is laid over what that day has.
-    const known = entryOf(day);
-    const kept = known === edited ? undefined : known;
-    const entry = { date: toInstant(day), height: height ?? kept?.height, weight: weight ?? kept?.weight };
-    child.parentMeasurements = [entry, ...child.parentMeasurements.filter((old) => old !== edited && old !== known)];
-    return respond(call, entry);
+  api.get('/growthdata', (context) => {
+    const { measurements } = requireChild(context);
+    return respondWithData(context, sortNewestFirst(measurements));
+  });
+  api.get('/patient/growthdata', (context) => {
+    const { parentMeasurements } = requireChild(context);
+    return respondWithData(context, sortNewestFirst(parentMeasurements));
   });
 
-  api.delete('/patient/growthdata', async (call) => {
-    const body = await parseBody(call);
-    const child = require(call, body.token);
-    const day = dayIn(body.date);
-    const others = child.parentMeasurements.filter(({ date }) => !day || date !== toInstant(day));
-    if (others.length === child.parentMeasurements.length) return respondRefused(call);
-    child.parentMeasurements = others;
-    return respond(call);
+  api.post('/patient/growthdata', async (context) => {
+    const body = await parseBody(context);
+    const child = requireChild(context, body.token);
+    const findMeasurement = (day?: string) =>
+      child.parentMeasurements.find(({ date }) => day && date === toInstant(day));
+
+    const day = parseDay(body.date);
+    const height = body.height ?? undefined;
+    const weight = body.weight ?? undefined;
+    const editedMeasurement = findMeasurement(parseDay(body.originaldate));
+    if (!day || !isWithinLifetime(child, day)) return respondRejected(context);
+    if (body.originaldate && !editedMeasurement) return respondRejected(context);
+    if (!isMissingOrPositive(height) || !isMissingOrPositive(weight)) return respondRejected(context);
+    if (!height && !weight) return respondRejected(context);
+
+    // An edit replaces the edited measurement. If that day already has another one, the request only replaces the
+    // values that it contains.
+    const measurementOfDay = findMeasurement(day);
+    const measurementToMerge = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
+    const newMeasurement = {
+      date: toInstant(day),
+      height: height ?? measurementToMerge?.height,
+      weight: weight ?? measurementToMerge?.weight,
+    };
+    const otherMeasurements = child.parentMeasurements.filter(
+      (measurement) => measurement !== editedMeasurement && measurement !== measurementOfDay,
+    );
+    child.parentMeasurements = [newMeasurement, ...otherMeasurements];
+    return respondWithData(context, newMeasurement);
+  });
+
+  api.delete('/patient/growthdata', async (context) => {
+    const body = await parseBody(context);
+    const child = requireChild(context, body.token);
+    const day = parseDay(body.date);
+    const remainingMeasurements = child.parentMeasurements.filter(({ date }) => !day || date !== toInstant(day));
+    if (remainingMeasurements.length === child.parentMeasurements.length) return respondRejected(context);
+    child.parentMeasurements = remainingMeasurements;
+    return respondWithData(context);
   });
 
   sandbox.control.post(
     '/babybook/:token/measurements',
-    'The doctor measures a child: `height` in metres, `weight` in kilograms, today or on a `day` as in "2026-03-01".',
-    async (call) => {
-      const { height, weight, day } = await parseBody(call);
+    'The doctor measures a child. Send `height` in metres or `weight` in kilograms, and optionally a `day` such as "2026-03-01".',
+    async (context) => {
+      const { height, weight, day } = await parseBody(context);
       const date = toInstant(String(day ?? formatPhilippineDay(sandbox.clock.now())));
-      const taken = [
+      const measurements = [
         { type: 'Ht', value: Number(height), date },
         { type: 'Wt', value: Number(weight), date },
       ].filter(({ value }) => value > 0);
-      if (!taken.length) throw httpError(400, 'This needs a height or a weight.');
-      named(call).measurements.unshift(...taken);
-      return call.json({});
+      if (!measurements.length) throw httpError(400, 'This needs a height or a weight.');
+      getChildFromPath(context).measurements.unshift(...measurements);
+      return context.json({});
     },
   );
 }

@@ -1,32 +1,33 @@
 import type { HealthForm, HealthQuestion } from '@/modules/healthRecords/healthUpdate/schemas';
 
-type Questions = Record<string, HealthQuestion>;
-type Labels = Record<string, string>;
+type QuestionsByID = Record<string, HealthQuestion>;
+type ChoiceLabelsByID = Record<string, string>;
 
-const asked =
+/** Returns a function that creates questions of one type. */
+const getQuestionCreator =
   (question_type: string) =>
-  (question_label: string, choices: Labels = {}, followUps: string[] = []): HealthQuestion => ({
+  (question_label: string, choices: ChoiceLabelsByID = {}, followUpQuestionIDs: string[] = []): HealthQuestion => ({
     question_type,
     question_label,
     choices: Object.entries(choices).map(([choice_id, choice_label]) => ({ choice_id, choice_label })),
-    child_nodes: followUps.map((target_question_id) => ({ target_question_id })),
+    child_nodes: followUpQuestionIDs.map((target_question_id) => ({ target_question_id })),
   });
-const radio = asked('radio');
-const checkbox = asked('checkbox');
-const text = asked('text');
-const number = asked('number');
-const date = asked('date');
-const list = asked('text_list');
+const createRadio = getQuestionCreator('radio');
+const createCheckbox = getQuestionCreator('checkbox');
+const createText = getQuestionCreator('text');
+const createNumber = getQuestionCreator('number');
+const createDate = getQuestionCreator('date');
+const createTextList = getQuestionCreator('text_list');
 
-/** In version 1 a choice's id begins with its question's place in the tree. */
-const under = (place: string, choices: Labels) =>
-  Object.fromEntries(Object.entries(choices).map(([id, label]) => [`${place}_${id}`, label]));
+/** In version 1, the id of a choice starts with the first part of its question's id. */
+const addIDPrefix = (prefix: string, choices: ChoiceLabelsByID) =>
+  Object.fromEntries(Object.entries(choices).map(([id, label]) => [`${prefix}_${id}`, label]));
 
-const reasons = { 'c1-regular_checkup': 'Regular check-up', 'c2-unwell': 'My baby is unwell' };
-const milks = { 'c1-breastmilk': 'Breast milk', 'c2-formula': 'Formula' };
-const intakes = { 'c1-intake': 'I can give an estimate', 'c2-unsure': 'I am not sure' };
-const yesOrNo = { 'c1-yes': 'Yes', 'c2-no': 'No' };
-const howOften = { 'c1-daily': 'Daily', 'c2-sometimes': 'Sometimes', 'c3-rarely': 'Rarely' };
+const visitReasons = { 'c1-regular_checkup': 'Regular check-up', 'c2-unwell': 'My baby is unwell' };
+const milkTypes = { 'c1-breastmilk': 'Breast milk', 'c2-formula': 'Formula' };
+const milkIntakeChoices = { 'c1-intake': 'I can give an estimate', 'c2-unsure': 'I am not sure' };
+const yesNoChoices = { 'c1-yes': 'Yes', 'c2-no': 'No' };
+const frequencies = { 'c1-daily': 'Daily', 'c2-sometimes': 'Sometimes', 'c3-rarely': 'Rarely' };
 const symptoms = {
   'c1-fever': 'Fever',
   'c2-cough': 'Cough',
@@ -39,60 +40,68 @@ const symptoms = {
   'c9-other': 'Other',
 };
 
-const hours = ['0', '0.5', '1', '1.5', '2', '2.5', '3', '3.5', '4+'];
-const screenTimes = (idOf: (hours: string) => string) =>
+const screenTimeHours = ['0', '0.5', '1', '1.5', '2', '2.5', '3', '3.5', '4+'];
+/** Version 1 and 2 of the questionnaire have different choice ids for the screen time. */
+const createScreenTimes = (getChoiceName: (hours: string) => string) =>
   Object.fromEntries(
-    hours.map((time, place) => [`c${place + 1}-${idOf(time)}`, `${time} ${time === '1' ? 'hr' : 'hrs'}`]),
+    screenTimeHours.map((hours, index) => {
+      const choiceID = `c${index + 1}-${getChoiceName(hours)}`;
+      const unit = hours === '1' ? 'hr' : 'hrs';
+      return [choiceID, `${hours} ${unit}`];
+    }),
   );
 
-const firstVersion: Questions = {
-  'q1-reason': radio('Reason for the visit', under('q1', reasons)),
-  'q1a1-food': checkbox('Milk', under('q1a1', milks), [
+const questionsOfVersion1: QuestionsByID = {
+  'q1-reason': createRadio('Reason for the visit', addIDPrefix('q1', visitReasons)),
+  'q1a1-food': createCheckbox('Milk', addIDPrefix('q1a1', milkTypes), [
     'q1a1a1-milk_intake_amount',
     'q1a1a1a1-frequency_per_day',
     'q1a1a1a2-amount_per_intake',
   ]),
-  'q1a1a1-milk_intake_amount': radio('Milk in a day', under('q1a1a1', intakes)),
-  'q1a1a1a1-frequency_per_day': number('Feeds in a day'),
-  'q1a1a1a2-amount_per_intake': text('Amount of a feed'),
-  'q1a2-is_eating_solids': radio('Eats solid food', under('q1a2', yesOrNo), ['q1a2a1-typical_food']),
-  'q1a2a1-typical_food': text('Usual food'),
-  'q1a3-poop_frequency': radio(
+  'q1a1a1-milk_intake_amount': createRadio('Milk in a day', addIDPrefix('q1a1a1', milkIntakeChoices)),
+  'q1a1a1a1-frequency_per_day': createNumber('Feeds in a day'),
+  'q1a1a1a2-amount_per_intake': createText('Amount of a feed'),
+  'q1a2-is_eating_solids': createRadio('Eats solid food', addIDPrefix('q1a2', yesNoChoices), ['q1a2a1-typical_food']),
+  'q1a2a1-typical_food': createText('Usual food'),
+  'q1a3-poop_frequency': createRadio(
     'Stools',
-    under('q1a3', {
+    addIDPrefix('q1a3', {
       'c1-everyday': 'Every day',
       'c2-once_every_few_days': 'Once every few days',
       'c3-weekly': 'Once a week',
       'c4-rarely': 'Rarely',
     }),
   ),
-  'q1a4-screen_time': radio(
+  'q1a4-screen_time': createRadio(
     'Screen time',
-    under(
+    addIDPrefix(
       'q1a4',
-      screenTimes((time) => time.replace('.', '_').replace('+', '_above')),
+      createScreenTimes((hours) => hours.replace('.', '_').replace('+', '_above')),
     ),
   ),
-  'q1a5-allergies': list('Allergies'),
-  'q1a6-bedtime_start': text('What time does your child go to sleep?'),
-  'q1a7-bedtime_end': text('What time does your child wake up?'),
-  'q1a2-symptoms': checkbox('Symptoms', under('q1a2', symptoms), ['q1a2a1-highest_temp', 'a1a2b1-other_symptoms']),
-  'q1a2a1-highest_temp': number('Highest temperature'),
-  'a1a2b1-other_symptoms': text('Other symptoms'),
-  'q1a3-symptoms_onset': date('Start of the symptoms'),
-  'q1a4-eating_drinking': radio('Eats and drinks normally', under('q1a4', yesOrNo)),
-  'q2-medications': list('Medications'),
-  'q3-specific_concerns': text('Other concerns'),
+  'q1a5-allergies': createTextList('Allergies'),
+  'q1a6-bedtime_start': createText('What time does your child go to sleep?'),
+  'q1a7-bedtime_end': createText('What time does your child wake up?'),
+  'q1a2-symptoms': createCheckbox('Symptoms', addIDPrefix('q1a2', symptoms), [
+    'q1a2a1-highest_temp',
+    'a1a2b1-other_symptoms',
+  ]),
+  'q1a2a1-highest_temp': createNumber('Highest temperature'),
+  'a1a2b1-other_symptoms': createText('Other symptoms'),
+  'q1a3-symptoms_onset': createDate('Start of the symptoms'),
+  'q1a4-eating_drinking': createRadio('Eats and drinks normally', addIDPrefix('q1a4', yesNoChoices)),
+  'q2-medications': createTextList('Medications'),
+  'q3-specific_concerns': createText('Other concerns'),
 };
 
-const infantFeeding = {
+const infantFeedingConcerns = {
   'c1-latching': 'Trouble latching or sucking',
   'c2-spitting_up': 'Spits up often',
   'c3-refuses_feeds': 'Refuses feeds',
   'c4-other_feeding_concerns': 'Other',
   'c5-no_feeding_concerns': 'No concerns',
 };
-const olderFeeding = {
+const olderFeedingConcerns = {
   'c1-picky': 'Picky eating',
   'c2-too_little': 'Eats too little',
   'c3-too_much': 'Eats too much',
@@ -101,13 +110,13 @@ const olderFeeding = {
   'c6-other_feeding_concerns': 'Other',
   'c7-no_feeding_concerns': 'No concerns',
 };
-const infantFlags = {
+const infantDevelopmentConcerns = {
   'c1-no_smiles': 'Does not smile at people',
   'c2-no_turn_towards_sound': 'Does not turn towards sounds',
   'c3-cannot_sit': 'Cannot sit without support',
   'c4-good_development': 'None',
 };
-const olderFlags = {
+const olderDevelopmentConcerns = {
   'c1-does_not_respond_to_name': 'Does not respond to their name',
   'c2-no_words': 'Says no words yet',
   'c3-not_walking': 'Not walking yet',
@@ -116,67 +125,74 @@ const olderFlags = {
   'c6-no_development_red_flags': 'None',
 };
 
-const secondVersion = (isInfant: boolean): Questions => ({
-  reason: radio('Reason for the visit', reasons),
-  milk_type: checkbox('Milk', milks, ['milk_intake_amount', 'frequency_per_day', 'amount_per_intake']),
-  milk_intake_amount: radio('Milk in a day', intakes),
-  frequency_per_day: number('Feeds in a day'),
-  amount_per_intake: text('Amount of a feed'),
-  milk_quantity: radio('Milk in a day', {
+const createQuestionsOfVersion2 = ({ isInfant }: { isInfant: boolean }): QuestionsByID => ({
+  reason: createRadio('Reason for the visit', visitReasons),
+  milk_type: createCheckbox('Milk', milkTypes, ['milk_intake_amount', 'frequency_per_day', 'amount_per_intake']),
+  milk_intake_amount: createRadio('Milk in a day', milkIntakeChoices),
+  frequency_per_day: createNumber('Feeds in a day'),
+  amount_per_intake: createText('Amount of a feed'),
+  milk_quantity: createRadio('Milk in a day', {
     'c1-under_2_cups': 'Less than 2 cups',
     'c2-2_to_3_cups': '2 to 3 cups',
     'c3-over_3_cups': 'More than 3 cups',
   }),
-  is_eating_solids: radio('Eats solid food', { 'c1-yes_solids': 'Yes', 'c2-no_solids': 'Not yet' }, ['typical_food']),
-  typical_food: text('Usual food'),
-  food_groups_grains: radio('Rice, bread and grains', howOften),
-  food_groups_fruits: radio('Fruits', howOften),
-  food_groups_vegetables: radio('Vegetables', howOften),
-  food_groups_protein: radio('Meat, fish, eggs and beans', howOften),
-  food_groups_dairy: radio('Dairy', howOften),
-  feeding_concerns: checkbox('Feeding concerns', isInfant ? infantFeeding : olderFeeding, ['other_feeding_concerns']),
-  other_feeding_concerns: text('Other feeding concerns'),
-  poop_frequency: radio('Stools', {
+  is_eating_solids: createRadio('Eats solid food', { 'c1-yes_solids': 'Yes', 'c2-no_solids': 'Not yet' }, [
+    'typical_food',
+  ]),
+  typical_food: createText('Usual food'),
+  food_groups_grains: createRadio('Rice, bread and grains', frequencies),
+  food_groups_fruits: createRadio('Fruits', frequencies),
+  food_groups_vegetables: createRadio('Vegetables', frequencies),
+  food_groups_protein: createRadio('Meat, fish, eggs and beans', frequencies),
+  food_groups_dairy: createRadio('Dairy', frequencies),
+  feeding_concerns: createCheckbox('Feeding concerns', isInfant ? infantFeedingConcerns : olderFeedingConcerns, [
+    'other_feeding_concerns',
+  ]),
+  other_feeding_concerns: createText('Other feeding concerns'),
+  poop_frequency: createRadio('Stools', {
     'c1-everyday': 'Every day',
     'c2-every_few_days': 'Every few days',
     'c3-once_a_week': 'Once a week',
     'c4-rarely': 'Rarely',
   }),
-  poop_consistency: radio('Consistency', {
+  poop_consistency: createRadio('Consistency', {
     'c1-soft': 'Soft',
     'c2-hard': 'Hard or like pellets',
     'c3-watery': 'Watery',
   }),
-  toilet_training: radio('Toilet training', {
+  toilet_training: createRadio('Toilet training', {
     'c1-not_yet': 'Not yet',
     'c2-learning': 'Still learning',
     'c3-trained': 'Fully trained',
   }),
-  physical_activity: radio('An hour of active play', yesOrNo),
-  screen_time: radio(
+  physical_activity: createRadio('An hour of active play', yesNoChoices),
+  screen_time: createRadio(
     'Screen time',
-    screenTimes((time) => `${time.replace('.', 'p').replace('+', '_plus')}_hours`),
+    createScreenTimes((hours) => `${hours.replace('.', 'p').replace('+', '_plus')}_hours`),
   ),
-  bedtime_start: text('What time does your child go to sleep?'),
-  bedtime_end: text('What time does your child wake up?'),
-  development_red_flags: checkbox('Developmental concerns', isInfant ? infantFlags : olderFlags),
-  attending_school: radio('Attends school', yesOrNo),
-  adjusting_socially_emotionally: radio('Adjusts well', { ...yesOrNo, 'c3-unsure': 'Not sure' }),
-  has_learning_concerns: radio(
+  bedtime_start: createText('What time does your child go to sleep?'),
+  bedtime_end: createText('What time does your child wake up?'),
+  development_red_flags: createCheckbox(
+    'Developmental concerns',
+    isInfant ? infantDevelopmentConcerns : olderDevelopmentConcerns,
+  ),
+  attending_school: createRadio('Attends school', yesNoChoices),
+  adjusting_socially_emotionally: createRadio('Adjusts well', { ...yesNoChoices, 'c3-unsure': 'Not sure' }),
+  has_learning_concerns: createRadio(
     'Learning concerns',
     { 'c1-yes_learning_concerns': 'Yes', 'c2-no_learning_concerns': 'No' },
     ['specify_learning_concerns'],
   ),
-  specify_learning_concerns: text('Which learning concerns'),
-  has_allergies: radio('Has allergies', { 'c1-yes_allergies': 'Yes', 'c2-no_allergies': 'No' }, ['allergies']),
-  allergies: list('Allergies'),
-  symptoms: checkbox('Symptoms', symptoms, ['highest_temp', 'other_symptoms']),
-  highest_temp: number('Highest temperature'),
-  other_symptoms: text('Other symptoms'),
-  symptoms_onset: date('Start of the symptoms'),
-  eating_drinking: radio('Eats and drinks normally', yesOrNo),
-  medications: list('Medications'),
-  concerns_since_last_visit: checkbox(
+  specify_learning_concerns: createText('Which learning concerns'),
+  has_allergies: createRadio('Has allergies', { 'c1-yes_allergies': 'Yes', 'c2-no_allergies': 'No' }, ['allergies']),
+  allergies: createTextList('Allergies'),
+  symptoms: createCheckbox('Symptoms', symptoms, ['highest_temp', 'other_symptoms']),
+  highest_temp: createNumber('Highest temperature'),
+  other_symptoms: createText('Other symptoms'),
+  symptoms_onset: createDate('Start of the symptoms'),
+  eating_drinking: createRadio('Eats and drinks normally', yesNoChoices),
+  medications: createTextList('Medications'),
+  concerns_since_last_visit: createCheckbox(
     'Concerns since the last visit',
     {
       'c1-sleep': 'Sleep',
@@ -187,14 +203,14 @@ const secondVersion = (isInfant: boolean): Questions => ({
     },
     ['other_concerns_since_last_visit'],
   ),
-  other_concerns_since_last_visit: text('Other concerns since the last visit'),
-  specific_concerns: text('Other concerns'),
+  other_concerns_since_last_visit: createText('Other concerns since the last visit'),
+  specific_concerns: createText('Other concerns'),
 });
 
 export const ageGroups = ['infant', 'toddler', 'early-childhood'];
 
 export function createHealthForm(version = 1, agegroup = 'infant'): HealthForm {
-  const isOlder = ageGroups.indexOf(agegroup) > 0;
+  const isOlderChild = ageGroups.indexOf(agegroup) > 0;
   return {
     form_id: `health-update-${version}-${agegroup}`,
     name: 'Health Update',
@@ -202,20 +218,21 @@ export function createHealthForm(version = 1, agegroup = 'infant'): HealthForm {
     root_question_id: version === 1 ? 'q1-reason' : 'reason',
     accept_incomplete: true,
     version,
-    questions: version === 1 ? firstVersion : secondVersion(!isOlder),
+    questions: version === 1 ? questionsOfVersion1 : createQuestionsOfVersion2({ isInfant: !isOlderChild }),
   };
 }
 
-/** Whether a question can take an answer; null takes one back. */
-export function fits(question: HealthQuestion | undefined, answer: unknown): boolean {
-  if (!question || answer === null) return !!question;
+/** Whether the answer has the type that the question needs. A null answer deletes the previous answer. */
+export function isValidAnswer(question: HealthQuestion | undefined, answer: unknown): boolean {
+  if (!question) return false;
+  if (answer === null) return true;
   const isText = (value: unknown) => typeof value === 'string';
-  const isChoice = (value: unknown) => question.choices.some(({ choice_id }) => choice_id === value);
+  const isChoiceID = (value: unknown) => question.choices.some(({ choice_id }) => choice_id === value);
   switch (question.question_type) {
     case 'radio':
-      return isChoice(answer);
+      return isChoiceID(answer);
     case 'checkbox':
-      return Array.isArray(answer) && answer.every(isChoice);
+      return Array.isArray(answer) && answer.every(isChoiceID);
     case 'text_list':
       return Array.isArray(answer) && answer.every(isText);
     case 'number':
@@ -227,7 +244,7 @@ export function fits(question: HealthQuestion | undefined, answer: unknown): boo
   }
 }
 
-/** What a toddler's parent said before a check-up. */
+/** The answers of a toddler's parent before a check-up. */
 export const sampleAnswers = {
   reason: { answer_value: 'c1-regular_checkup', extra_data: { progress: 7 / 8 } },
   milk_quantity: { answer_value: 'c2-2_to_3_cups' },

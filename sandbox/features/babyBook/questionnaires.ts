@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
 
-import { toISO } from '../../clock.ts';
+import { day, toISO } from '../../clock.ts';
 import { addToDay, formatPhilippineDay } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
@@ -11,113 +11,136 @@ import { accounts } from '../accounts/accounts.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { conversations } from '../messages/conversations.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
-import { childBook, respond, respondRefused } from './ChildBook.ts';
-import { ageGroups, createHealthForm, fits } from './healthForms.ts';
+import { childStore, respondRejected, respondWithData } from './childStore.ts';
+import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 
-const lifetime = 14 * 86_400_000;
+const lifetimeMs = 14 * day;
 
-function monthsOld(birthdate: string, day: string): number {
+/** Returns the age in full months on this day. */
+function getAgeInMonths(birthdate: string, dayID: string): number {
   let months = 0;
-  while (addToDay(birthdate, months + 1) <= day) months += 1;
+  while (addToDay(birthdate, months + 1) <= dayID) months += 1;
   return months;
 }
 
-/** The questions that a doctor sends before a visit, and the parent's answers. */
+function getAgeGroup(ageInMonths: number) {
+  if (ageInMonths < 12) return 'infant';
+  return ageInMonths < 36 ? 'toddler' : 'early-childhood';
+}
+
+/** Questionnaires that a doctor sends before an appointment, with the answers of the parents. */
 export function questionnaires(sandbox: Sandbox) {
-  const { named, require } = sandbox.use(childBook);
+  const { getChildFromPath, requireChild } = sandbox.use(childStore);
+  const { sessions } = sandbox.use(accounts);
   const { clock } = sandbox;
   const random = new SeededRandom('questionnaires');
-  /** The newest first. */
-  const responses: HealthResponse[] = [];
-  const now = () => toISO(clock.now());
+  /** Sorted newest first. */
+  const sentQuestionnaires: HealthResponse[] = [];
+  const getCurrentDate = () => toISO(clock.now());
 
-  function send({ token, patient }: PatientRecord, details: Partial<HealthResponse> = {}, at = clock.now()) {
-    const months = monthsOld(patient.birthdate, formatPhilippineDay(at));
-    const datecreated = toISO(at);
-    const response: HealthResponse = {
+  function send({ token, patient }: PatientRecord, details: Partial<HealthResponse> = {}, sentAt = clock.now()) {
+    const months = getAgeInMonths(patient.birthdate, formatPhilippineDay(sentAt));
+    const datecreated = toISO(sentAt);
+    const questionnaire: HealthResponse = {
       responseid: random.id(),
       token,
       status: 'created',
       version: 2,
-      agegroup: months < 12 ? 'infant' : months < 36 ? 'toddler' : 'early-childhood',
+      agegroup: getAgeGroup(months),
       months,
       datecreated,
       dateupdated: datecreated,
-      expirydate: toISO(at + lifetime),
+      expirydate: toISO(sentAt + lifetimeMs),
       answers: {},
       ...details,
     };
-    responses.unshift(response);
-    const msg = { token, responseid: response.responseid };
-    sandbox.use(conversations).add('record', token, { msgtype: 'baby-book-health-update', msg, from: 1, token }, at);
-    return response;
+    sentQuestionnaires.unshift(questionnaire);
+    const msg = { token, responseid: questionnaire.responseid };
+    const messageFields = { msgtype: 'baby-book-health-update', msg, from: 1, token };
+    sandbox.use(conversations).add('record', token, messageFields, sentAt);
+    return questionnaire;
   }
 
-  const own = (call: Context, field: 'responseid' | 'pqeid', wanted?: string) => {
-    sandbox.use(accounts).sessions.require(call);
-    const response = responses.find((known) => wanted && known[field] === wanted);
-    if (response) require(call, response.token);
-    return response;
+  /** Finds a questionnaire by its own id or by the id of its appointment. Throws if it belongs to another account. */
+  const findQuestionnaire = (context: Context, idField: 'responseid' | 'pqeid', id?: string) => {
+    sessions.require(context);
+    if (!id) return undefined;
+    const questionnaire = sentQuestionnaires.find((sentQuestionnaire) => sentQuestionnaire[idField] === id);
+    if (questionnaire) requireChild(context, questionnaire.token);
+    return questionnaire;
   };
-  const stillOpen = (call: Context) => {
-    const response = own(call, 'responseid', call.req.param('id'));
-    return response?.status !== 'completed' && (response?.expirydate ?? '') > now() ? response : undefined;
+  /** Returns the questionnaire in the path, or undefined if it is completed or expired. */
+  const findOpenQuestionnaire = (context: Context) => {
+    const questionnaire = findQuestionnaire(context, 'responseid', context.req.param('id'));
+    const isCompleted = questionnaire?.status === 'completed';
+    const isExpired = (questionnaire?.expirydate ?? '') <= getCurrentDate();
+    return isCompleted || isExpired ? undefined : questionnaire;
   };
 
   const api = sandbox.host('api').basePath('/api/babybook/healthupdate');
-  api.get('/form', (call) => {
-    sandbox.use(accounts).sessions.require(call);
-    const { version = '1', agegroup = 'infant' } = call.req.query();
-    const exists = ['1', '2'].includes(version) && ageGroups.includes(agegroup);
-    return exists ? respond(call, createHealthForm(Number(version), agegroup)) : respondRefused(call);
+  api.get('/form', (context) => {
+    sessions.require(context);
+    const { version = '1', agegroup = 'infant' } = context.req.query();
+    const isKnownForm = ['1', '2'].includes(version) && ageGroups.includes(agegroup);
+    if (!isKnownForm) return respondRejected(context);
+    return respondWithData(context, createHealthForm(Number(version), agegroup));
   });
-  api.get('/response/latest', (call) => {
-    const { record } = require(call);
-    return respond(
-      call,
-      responses.find(({ token }) => token === record.token),
+  api.get('/response/latest', (context) => {
+    const { patientRecord } = requireChild(context);
+    const latestQuestionnaire = sentQuestionnaires.find(({ token }) => token === patientRecord.token);
+    return respondWithData(context, latestQuestionnaire);
+  });
+  api.get('/response/pqe', (context) => {
+    const questionnaire = findQuestionnaire(context, 'pqeid', context.req.query('pqeid'));
+    return respondWithData(context, questionnaire);
+  });
+  api.get('/response/:id', (context) => {
+    const questionnaire = findQuestionnaire(context, 'responseid', context.req.param('id'));
+    return questionnaire ? respondWithData(context, questionnaire) : respondRejected(context);
+  });
+  api.post('/response/:id/submit', async (context) => {
+    const questionnaire = findOpenQuestionnaire(context);
+    const { answers } = await parseBody(context);
+    if (!questionnaire || !answers || typeof answers !== 'object') return respondRejected(context);
+
+    const { questions } = createHealthForm(questionnaire.version, questionnaire.agegroup);
+    const answerEntries = Object.entries(answers);
+    const areAnswersValid = answerEntries.every(([questionID, sentAnswer]) =>
+      isValidAnswer(questions?.[questionID], sentAnswer?.answer),
     );
-  });
-  api.get('/response/pqe', (call) => respond(call, own(call, 'pqeid', call.req.query('pqeid'))));
-  api.get('/response/:id', (call) => {
-    const response = own(call, 'responseid', call.req.param('id'));
-    return response ? respond(call, response) : respondRefused(call);
-  });
-  api.post('/response/:id/submit', async (call) => {
-    const response = stillOpen(call);
-    const { answers } = await parseBody(call);
-    if (!response || !answers || typeof answers !== 'object') return respondRefused(call);
-    const { questions } = createHealthForm(response.version, response.agegroup);
-    if (!Object.entries(answers).every(([id, sent]) => fits(questions?.[id], sent?.answer)))
-      return respondRefused(call);
-    const given = Object.entries(answers).map(([id, { answer, extradata }]) => [
-      id,
+    if (!areAnswersValid) return respondRejected(context);
+
+    const newAnswers = answerEntries.map(([questionID, { answer, extradata }]) => [
+      questionID,
       { answer_value: answer, extra_data: extradata },
     ]);
-    const merged = { ...response.answers, ...Object.fromEntries(given) };
-    Object.assign(response, { status: 'draft', dateupdated: now(), answers: merged });
-    return respond(call, { status: response.status });
+    questionnaire.status = 'draft';
+    questionnaire.dateupdated = getCurrentDate();
+    questionnaire.answers = { ...questionnaire.answers, ...Object.fromEntries(newAnswers) };
+    return respondWithData(context, { status: questionnaire.status });
   });
-  api.post('/response/:id/complete', (call) => {
-    const response = stillOpen(call);
-    if (!response) return respondRefused(call);
-    Object.assign(response, { status: 'completed', dateupdated: now() });
-    return respond(call, { status: response.status });
+  api.post('/response/:id/complete', (context) => {
+    const questionnaire = findOpenQuestionnaire(context);
+    if (!questionnaire) return respondRejected(context);
+    questionnaire.status = 'completed';
+    questionnaire.dateupdated = getCurrentDate();
+    return respondWithData(context, { status: questionnaire.status });
   });
 
   sandbox.control.post(
     '/babybook/:token/questionnaire',
-    'The doctor sends questions for the child’s next appointment; any field can be given, such as `version` or `status`.',
-    async (call) => {
-      const { record } = named(call);
-      const bookings = sandbox.use(appointments).book.ofRecord(record);
-      const next = bookings.find(({ status }) => status === 'Queued');
-      const { version = 2, ...details } = await parseBody(call);
-      return call.json(send(record, { pqeid: next && `queue-${next.id}`, version: Number(version), ...details }));
+    'The doctor sends a questionnaire for the child’s next appointment. The body can set any of its fields, such as `version` or `status`.',
+    async (context) => {
+      const { patientRecord } = getChildFromPath(context);
+      const bookings = sandbox.use(appointments).book.ofRecord(patientRecord);
+      const nextAppointment = bookings.find(({ status }) => status === 'Queued');
+      const pqeid = nextAppointment && `queue-${nextAppointment.id}`;
+      const { version = 2, ...details } = await parseBody(context);
+      return context.json(send(patientRecord, { pqeid, version: Number(version), ...details }));
     },
   );
-  sandbox.control.get('/babybook/:token/questionnaires', 'Lists a child’s questionnaires, the newest first.', (call) =>
-    call.json(responses.filter(({ token }) => token === call.req.param('token'))),
+  sandbox.control.get('/babybook/:token/questionnaires', 'Lists a child’s questionnaires, newest first.', (context) =>
+    context.json(sentQuestionnaires.filter(({ token }) => token === context.req.param('token'))),
   );
 
   return { send };

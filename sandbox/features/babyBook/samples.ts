@@ -1,50 +1,58 @@
 import type { PastConsultation, VisitFile } from '@/modules/healthRecords/schemas';
 
-import tables from '../../../src/modules/healthRecords/growth/tables.json' with { type: 'json' };
+import growthTables from '../../../src/modules/healthRecords/growth/tables.json' with { type: 'json' };
+import { day as dayMs } from '../../clock.ts';
 import { addToDay, formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { clinicOf } from '../appointments/samples.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
-import type { Kind } from '../receivedFiles/samples.ts';
+import type { FileKind } from '../receivedFiles/samples.ts';
 import type { Family } from '../samplePatients/family.ts';
-import { type Child, childBook } from './ChildBook.ts';
+import { type Child, childStore } from './childStore.ts';
 import { sampleAnswers } from './healthForms.ts';
 import { questionnaires } from './questionnaires.ts';
-import { dueDay, schedule } from './schedule.ts';
-import { doseNumber } from './visits.ts';
+import { getDueDay, vaccineSchedule } from './schedule.ts';
+import { getDoseNumber } from './visits.ts';
 
-const dayLength = 86_400_000;
-const combined = ['DTaP', 'Hib', 'IPV'];
+const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
 
-/** A little above the median, and not quite smooth. */
-function sizeAt({ record }: Child, months: number) {
-  const sex = record.patient.gender ? 'girls' : 'boys';
-  const drift = Math.sin(months / 2) / 200;
-  const height = (tables.GrowthStandardHeights[sex].SD0[months] ?? 0) * (1.01 + drift);
-  const weight = (tables.GrowthStandardWeights[sex].SD0[months] ?? 0) * (1.03 + 3 * drift);
-  return { height: Math.round(height * 10) / 1000, weight: Math.round(weight * 10) / 10 };
+/** Returns a height in metres and a weight in kilograms, slightly above the median of the child's age. */
+function getSampleSize({ patientRecord }: Child, ageInMonths: number) {
+  const sex = patientRecord.patient.gender ? 'girls' : 'boys';
+  const medianCentimetres = growthTables.GrowthStandardHeights[sex].SD0[ageInMonths] ?? 0;
+  const medianKilograms = growthTables.GrowthStandardWeights[sex].SD0[ageInMonths] ?? 0;
+  // Real growth curves aren't smooth.
+  const variation = Math.sin(ageInMonths / 2) / 200;
+  const centimetres = medianCentimetres * (1.01 + variation);
+  const kilograms = medianKilograms * (1.03 + 3 * variation);
+  return { height: Math.round(centimetres * 10) / 1000, weight: Math.round(kilograms * 10) / 10 };
 }
 
-/** A visit at each of these ages in months, with measurements and the doses that had come due. */
-function addVisits(child: Child, ages: number[]) {
-  const { token, doctor, patient } = child.record;
-  const waiting = new Set(schedule);
-  for (const months of ages) {
+/** Adds a visit at each of these ages. At each visit, the doctor measures the child and gives all doses that are due. */
+function addVisits(child: Child, agesInMonths: number[]) {
+  const { token, doctor, patient } = child.patientRecord;
+  const missingDoses = new Set(vaccineSchedule);
+  for (const months of agesInMonths) {
     const day = addToDay(patient.birthdate, months, 2);
     const date = toInstant(day);
-    const { height, weight } = sizeAt(child, months);
+    const { height, weight } = getSampleSize(child, months);
     child.measurements.push({ type: 'Ht', value: height, date }, { type: 'Wt', value: weight, date });
 
-    const given = [...waiting].filter((dose) => dueDay(patient.birthdate, dose) <= day);
-    const shots = given.filter(({ data }) => !combined.includes(data.abbreviation ?? ''));
-    const parts = given.filter((dose) => !shots.includes(dose));
-    const components = parts.map(({ data }) => data.id);
-    const combination = { id: 101, name: 'Five-in-one (DTaP, Hib, IPV)', abbreviation: '5-in-1', components };
-    const vaccines = [...shots.map(({ data }) => data), ...(parts.length ? [combination] : [])];
-    const doses = vaccines.map((vaccine) => ({ ...vaccine, brand: 'Halcyvax', date }));
-    for (const dose of given) waiting.delete(dose);
-    child.doses.push(...doses);
+    const dueDoses = [...missingDoses].filter((dose) => getDueDay(patient.birthdate, dose) <= day);
+    for (const dose of dueDoses) missingDoses.delete(dose);
+    const dueVaccines = dueDoses.map(({ data }) => data);
+    const singleVaccines = dueVaccines.filter(({ abbreviation = '' }) => !vaccinesInCombination.includes(abbreviation));
+    const combinedVaccines = dueVaccines.filter((vaccine) => !singleVaccines.includes(vaccine));
+    const combination = {
+      id: 101,
+      name: 'Five-in-one (DTaP, Hib, IPV)',
+      abbreviation: '5-in-1',
+      components: combinedVaccines.map(({ id }) => id),
+    };
+    const givenVaccines = combinedVaccines.length ? [...singleVaccines, combination] : singleVaccines;
+    const givenDoses = givenVaccines.map((vaccine) => ({ ...vaccine, brand: 'Halcyvax', date }));
+    child.doses.push(...givenDoses);
 
     const dateexpire = toInstant(addToDay(day, 14));
     child.visits.unshift({
@@ -54,9 +62,9 @@ function addVisits(child: Child, ages: number[]) {
       endtime: toInstant(day, '10:00'),
       clinicname: clinicOf(doctor, false).name,
       status: 'Complete',
-      immunizations: doses.map((dose) => ({
+      immunizations: givenDoses.map((dose) => ({
         name: dose.name,
-        doseno: doseNumber(child, dose),
+        doseno: getDoseNumber(child, dose),
         brand: dose.brand,
         dateexpire,
         lotno: `HV${dose.id}-${4100 + months}`,
@@ -66,71 +74,85 @@ function addVisits(child: Child, ages: number[]) {
   }
 }
 
-/** A girl whose record is complete, and a boy who is behind with his vaccines and is to be seen in two days. */
-export function addSamples(sandbox: Sandbox, { account, babies, daughters }: Family) {
-  const { of } = sandbox.use(childBook);
-  const [girl, boy] = babies.map(of);
+/** Adds a girl with a complete baby book, and a boy who has missed vaccines and has an appointment in two days. */
+export function addSamples(sandbox: Sandbox, { account, babies, daughters: olderDaughter }: Family) {
+  const { getOrCreateChild } = sandbox.use(childStore);
+  const [girl, boy] = babies.map(getOrCreateChild);
   if (!girl || !boy) return;
   const now = sandbox.clock.now();
-  // The elder daughter is admitted too, and too old for the app to show her.
-  for (const child of [girl, boy, of(daughters)]) child.admitted = true;
+  // The older daughter has a baby book too, but the app hides it because she is too old.
+  for (const child of [girl, boy, getOrCreateChild(olderDaughter)]) child.admitted = true;
 
-  const attach = (
-    { record }: Child,
+  const addFile = (
+    { patientRecord }: Child,
     visit: PastConsultation,
-    kind: Kind,
+    fileKind: FileKind,
     extradata: NonNullable<VisitFile['extradata']>,
   ) => {
-    const daysAgo = (now - Date.parse(visit.endtime ?? '')) / dayLength;
-    const { uploadid, pagetype, received } = sandbox.use(receivedFiles).share(record, kind, daysAgo);
+    const daysAgo = (now - Date.parse(visit.endtime ?? '')) / dayMs;
+    const { uploadid, pagetype, received } = sandbox.use(receivedFiles).shareFile(patientRecord, fileKind, daysAgo);
     visit.files = [...visit.files, { uploadid, pagetype, received, extradata }];
   };
-  const weighAtHome = (child: Child, months: number, days: number) => {
-    const date = toInstant(addToDay(child.record.patient.birthdate, months, days));
-    child.parentMeasurements.push({ date, ...sizeAt(child, months) });
+  const addParentMeasurement = (child: Child, age: { months: number; days: number }) => {
+    const date = toInstant(addToDay(child.patientRecord.patient.birthdate, age.months, age.days));
+    child.parentMeasurements.push({ date, ...getSampleSize(child, age.months) });
   };
-  const achieve = (child: Child, group: string, places: string[]) => {
-    for (const place of places) child.milestones[group + place] = { value: 1 };
+  const addMilestones = (child: Child, ageGroup: string, milestoneNames: string[]) => {
+    for (const name of milestoneNames) child.milestones[ageGroup + name] = { value: 1 };
   };
-  const expectIn = ({ record }: Child, days: number, complaint: string) => {
-    const { doctor, patient } = record;
-    const when = { day: formatPhilippineDay(now, days), time: '10:00' };
-    const where = { accountid: account.id, record, doctor, patient, clinic: clinicOf(doctor, false) };
-    const { id } = sandbox.use(appointments).book.add({ ...where, ...when, status: 'Queued', complaint });
-    sandbox.use(questionnaires).send(record, { pqeid: `queue-${id}` });
+  const addAppointment = ({ patientRecord }: Child, daysFromNow: number, complaint: string) => {
+    const { doctor, patient } = patientRecord;
+    const { id } = sandbox.use(appointments).book.add({
+      accountid: account.id,
+      record: patientRecord,
+      doctor,
+      patient,
+      clinic: clinicOf(doctor, false),
+      day: formatPhilippineDay(now, daysFromNow),
+      time: '10:00',
+      status: 'Queued',
+      complaint,
+    });
+    sandbox.use(questionnaires).send(patientRecord, { pqeid: `queue-${id}` });
   };
 
-  addVisits(girl, [...Array(25).keys()]);
+  const allMonthsUntilTwoYears = [...Array(25).keys()];
+  addVisits(girl, allMonthsUntilTwoYears);
   const [checkUp, sickVisit] = girl.visits;
   if (checkUp && sickVisit) {
-    attach(girl, checkUp, 'prescription', {
+    addFile(girl, checkUp, 'prescription', {
       diagnosis: 'Well child; mild iron deficiency',
       breakdown: [{ name: 'Ferrous sulfate drops' }, { name: '', name_generic: 'Ascorbic acid syrup' }],
     });
-    attach(girl, checkUp, 'labRequest', { itemcount: 2 });
-    attach(girl, sickVisit, 'certificate', {
+    addFile(girl, checkUp, 'labRequest', { itemcount: 2 });
+    addFile(girl, sickVisit, 'certificate', {
       diagnosis: 'Common cold',
       date: sickVisit.date,
       remarks: 'Common cold',
       days: 3,
       remarktext: 'Rest and plenty of fluids.',
     });
-    const sent = Date.parse(checkUp.date ?? '') - dayLength;
-    sandbox
-      .use(questionnaires)
-      .send(girl.record, { pqeid: checkUp.pqeid, status: 'completed', answers: sampleAnswers }, sent);
+    const dayBeforeCheckUp = Date.parse(checkUp.date ?? '') - dayMs;
+    const completedQuestionnaire = { pqeid: checkUp.pqeid, status: 'completed', answers: sampleAnswers };
+    sandbox.use(questionnaires).send(girl.patientRecord, completedQuestionnaire, dayBeforeCheckUp);
   }
-  weighAtHome(girl, 25, 4);
-  weighAtHome(girl, 26, 1);
-  achieve(girl, '_24mo', ['se1', 'se2', 'lc1', 'lc2', 'lc3', 'co1', 'mp1', 'mp2', 'mp4']);
+  addParentMeasurement(girl, { months: 25, days: 4 });
+  addParentMeasurement(girl, { months: 26, days: 1 });
+  addMilestones(girl, '_24mo', ['se1', 'se2', 'lc1', 'lc2', 'lc3', 'co1', 'mp1', 'mp2', 'mp4']);
   girl.upcomingDoses.push({ abbreviation: 'Flu', scheduledate: toInstant(addToDay(formatPhilippineDay(now), 4)) });
-  expectIn(girl, 9, 'Check-up');
+  addAppointment(girl, 9, 'Check-up');
 
   addVisits(boy, [0, 2]);
-  weighAtHome(boy, 4, 3);
-  const atHealthCentre = toInstant(addToDay(boy.record.patient.birthdate, 0, 100));
-  const dates = { dateadministered: atHealthCentre, date: atHealthCentre };
-  boy.parentDoses.push({ immunizationid: 7, doseno: 2, type: 'primary', status: 1, ...dates });
-  achieve(boy, '_4mo', ['se1', 'se2', 'lc1', 'mp1', 'mp4']);
-  expectIn(boy, 2, 'Vaccination');
+  addParentMeasurement(boy, { months: 4, days: 3 });
+  const dateOfDose = toInstant(addToDay(boy.patientRecord.patient.birthdate, 0, 100));
+  boy.parentDoses.push({
+    immunizationid: 7,
+    doseno: 2,
+    type: 'primary',
+    status: 1,
+    dateadministered: dateOfDose,
+    date: dateOfDose,
+  });
+  addMilestones(boy, '_4mo', ['se1', 'se2', 'lc1', 'mp1', 'mp4']);
+  addAppointment(boy, 2, 'Vaccination');
 }

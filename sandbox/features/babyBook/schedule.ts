@@ -2,16 +2,16 @@ import type { ReferenceDose } from '@/modules/healthRecords/schemas';
 
 import { addToDay } from '../../philippineDays.ts';
 
-const infancy = ['6 weeks', '10 weeks', '14 weeks'];
+const infantAges = ['6 weeks', '10 weeks', '14 weeks'];
 
-/** A sample schedule, not medical advice: each vaccine with the ages of its primary doses and of its boosters. */
-const vaccines: [abbreviation: string, name: string, primary: string[], boosters?: string[]][] = [
+/** A sample schedule, not medical advice. Primary doses and boosters are listed by the age at which they are due. */
+const vaccines: [abbreviation: string, name: string, primaryAges: string[], boosterAges?: string[]][] = [
   ['BCG', 'Bacillus Calmette-Guérin', ['0 months']],
   ['HepB', 'Hepatitis B', ['0 months', '6 weeks', '14 weeks']],
-  ['DTaP', 'Diphtheria, Tetanus and Pertussis', infancy, ['15 months', '4 years']],
-  ['Hib', 'Haemophilus influenzae type b', infancy, ['15 months']],
-  ['IPV', 'Inactivated Polio', infancy, ['15 months', '4 years']],
-  ['PCV', 'Pneumococcal Conjugate', infancy, ['12 months']],
+  ['DTaP', 'Diphtheria, Tetanus and Pertussis', infantAges, ['15 months', '4 years']],
+  ['Hib', 'Haemophilus influenzae type b', infantAges, ['15 months']],
+  ['IPV', 'Inactivated Polio', infantAges, ['15 months', '4 years']],
+  ['PCV', 'Pneumococcal Conjugate', infantAges, ['12 months']],
   ['RV', 'Rotavirus', ['6 weeks', '10 weeks']],
   ['Flu', 'Influenza', ['6 months', '7 months'], ['18 months', '30 months']],
   ['MMR', 'Measles, Mumps and Rubella', ['9 months', '12 months']],
@@ -20,15 +20,20 @@ const vaccines: [abbreviation: string, name: string, primary: string[], boosters
   ['HepA', 'Hepatitis A', ['12 months', '18 months']],
 ];
 
-/** Each vaccine's doses in their order; they are numbered anew for the boosters. */
-export const schedule: ReferenceDose[] = vaccines.flatMap(([abbreviation, name, primary, boosters = []], index) =>
-  Object.entries({ primary, booster: boosters }).flatMap(([type, ages]) =>
-    ages.map((minage, dose) => ({ data: { id: index + 1, name, abbreviation }, doseno: dose + 1, type, minage })),
-  ),
+/** All doses of all vaccines. For each vaccine, the numbers of its boosters start at 1 again. */
+export const vaccineSchedule: ReferenceDose[] = vaccines.flatMap(
+  ([abbreviation, name, primaryAges, boosterAges = []], index) => {
+    const vaccine = { id: index + 1, name, abbreviation };
+    const createDoses = (type: string, ages: string[]) =>
+      ages.map((minage, ageIndex) => ({ data: vaccine, doseno: ageIndex + 1, type, minage }));
+    return [...createDoses('primary', primaryAges), ...createDoses('booster', boosterAges)];
+  },
 );
 
-export function dueDay(birthdate: string, { minage }: ReferenceDose): string {
+/** Returns the day on which a child with this date of birth is due for the dose. */
+export function getDueDay(birthdate: string, { minage }: ReferenceDose): string {
   const count = Number.parseInt(minage, 10);
   if (minage.includes('week')) return addToDay(birthdate, 0, count * 7);
-  return addToDay(birthdate, minage.includes('year') ? count * 12 : count);
+  const months = minage.includes('year') ? count * 12 : count;
+  return addToDay(birthdate, months);
 }

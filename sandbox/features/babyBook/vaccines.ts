@@ -7,68 +7,81 @@ import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { childBook, newestFirst, respond, respondRefused } from './ChildBook.ts';
-import { schedule } from './schedule.ts';
+import { childStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
+import { vaccineSchedule } from './schedule.ts';
 
-export function vaccineRoutes(api: Hono, sandbox: Sandbox) {
-  const { dayIn, hasLived, named, require } = sandbox.use(childBook);
+const doseStatuses = [0, 1, 2] as const;
+const givenStatus = 1;
+
+export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
+  const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(childStore);
   const { clock } = sandbox;
 
-  sandbox.host('site').get('/immunization-calendar.pdf', async (call) => {
+  sandbox.host('site').get('/immunization-calendar.pdf', async (context) => {
     const content = await readFile(new URL('../../samples/calendar.pdf', import.meta.url));
-    return call.body(new Uint8Array(content), 200, { 'Content-Type': 'application/pdf' });
+    return context.body(new Uint8Array(content), 200, { 'Content-Type': 'application/pdf' });
   });
 
-  api.get('/immunizations/reference', (call) => {
-    sandbox.use(accounts).sessions.require(call);
-    return respond(call, schedule);
+  api.get('/immunizations/reference', (context) => {
+    sandbox.use(accounts).sessions.require(context);
+    return respondWithData(context, vaccineSchedule);
   });
-  api.get('/immunizations', (call) =>
-    respond(call, newestFirst(require(call).doses).slice(0, Number(call.req.query('limit')) || undefined)),
-  );
-  api.get('/immunizations/upcoming', (call) => {
+  api.get('/immunizations', (context) => {
+    const doses = sortNewestFirst(requireChild(context).doses);
+    const limit = Number(context.req.query('limit')) || undefined;
+    return respondWithData(context, doses.slice(0, limit));
+  });
+  api.get('/immunizations/upcoming', (context) => {
     const today = toInstant(formatPhilippineDay(clock.now()));
-    const ahead = require(call).upcomingDoses.filter(({ scheduledate }) => scheduledate >= today);
-    return respond(
-      call,
-      ahead.sort((a, b) => a.scheduledate.localeCompare(b.scheduledate)),
-    );
+    const upcomingDoses = requireChild(context).upcomingDoses.filter(({ scheduledate }) => scheduledate >= today);
+    upcomingDoses.sort((a, b) => a.scheduledate.localeCompare(b.scheduledate));
+    return respondWithData(context, upcomingDoses);
   });
-  api.get('/patient/immunizations', (call) => respond(call, newestFirst(require(call).parentDoses)));
+  api.get('/patient/immunizations', (context) => {
+    const { parentDoses } = requireChild(context);
+    return respondWithData(context, sortNewestFirst(parentDoses));
+  });
 
-  api.post('/patient/immunization', async (call) => {
-    const body = await parseBody(call);
-    const child = require(call, body.token);
-    const dose = schedule.find(
+  api.post('/patient/immunization', async (context) => {
+    const body = await parseBody(context);
+    const child = requireChild(context, body.token);
+    const scheduledDose = vaccineSchedule.find(
       ({ data, doseno, type }) => data.id === body.immunizationid && doseno === body.doseno && type === body.type,
     );
-    const status = ([0, 1, 2] as const).find((known) => known === body.status);
-    const day = dayIn(body.dateadministered);
-    if (!dose || status === undefined || !day || (status === 1 && !hasLived(child, day))) return respondRefused(call);
+    const status = doseStatuses.find((doseStatus) => doseStatus === body.status);
+    const day = parseDay(body.dateadministered);
+    if (!scheduledDose || status === undefined || !day) return respondRejected(context);
+    if (status === givenStatus && !isWithinLifetime(child, day)) return respondRejected(context);
 
-    const { data, doseno, type } = dose;
-    const dates = { dateadministered: toInstant(day), date: toISO(clock.now()) };
-    const mark = { immunizationid: data.id, doseno, type, status, ...dates };
-    const others = child.parentDoses.filter(
-      (old) => old.immunizationid !== data.id || old.doseno !== doseno || old.type !== type,
+    const { data: vaccine, doseno, type } = scheduledDose;
+    const newDose = {
+      immunizationid: vaccine.id,
+      doseno,
+      type,
+      status,
+      dateadministered: toInstant(day),
+      date: toISO(clock.now()),
+    };
+    const otherDoses = child.parentDoses.filter(
+      (dose) => dose.immunizationid !== vaccine.id || dose.doseno !== doseno || dose.type !== type,
     );
-    child.parentDoses = [mark, ...others];
-    return respond(call, mark);
+    child.parentDoses = [newDose, ...otherDoses];
+    return respondWithData(context, newDose);
   });
 
   sandbox.control.post(
     '/babybook/:token/doses',
-    'The doctor gives a `vaccine`, as in "PCV", today or on a `day`; on a day still ahead it is booked.',
-    async (call) => {
-      const child = named(call);
+    'The doctor gives a `vaccine` such as "PCV", today or on a `day`. If the day is in the future, the dose is scheduled.',
+    async (context) => {
+      const child = getChildFromPath(context);
       const today = formatPhilippineDay(clock.now());
-      const { vaccine, day } = await parseTexts(call, 'vaccine', 'day');
-      const dose = schedule.find(({ data }) => data.abbreviation === vaccine);
-      if (!dose) throw httpError(400, 'The schedule has no such vaccine.');
+      const { vaccine: abbreviation, day } = await parseTexts(context, 'vaccine', 'day');
+      const scheduledDose = vaccineSchedule.find(({ data }) => data.abbreviation === abbreviation);
+      if (!scheduledDose) throw httpError(400, 'The schedule has no such vaccine.');
       const date = toInstant(day || today);
-      if (day > today) child.upcomingDoses.push({ abbreviation: vaccine, scheduledate: date });
-      else child.doses.push({ ...dose.data, date });
-      return call.json({});
+      if (day > today) child.upcomingDoses.push({ abbreviation, scheduledate: date });
+      else child.doses.push({ ...scheduledDose.data, date });
+      return context.json({});
     },
   );
 }

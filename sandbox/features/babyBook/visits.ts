@@ -6,29 +6,35 @@ import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
-import { type Child, childBook, newestFirst, respond } from './ChildBook.ts';
+import { type Child, childStore, respondWithData, sortNewestFirst } from './childStore.ts';
 
-/** Counted through, with boosters and those in a combination, which goes by its first vaccine. */
-export const doseNumber = ({ doses }: Child, { id, components: [vaccine = id] = [], date = '' }: DoctorDose): number =>
-  doses.filter((dose) => [dose.id, ...(dose.components ?? [])].includes(vaccine) && (dose.date ?? '') <= date).length;
+/**
+ * Returns 1 for the child's first dose of this vaccine, 2 for the second, and so on. Boosters and combination vaccines
+ * count too. A combination vaccine is counted by its first component.
+ */
+export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number {
+  const [vaccineID = countedDose.id] = countedDose.components ?? [];
+  const lastDate = countedDose.date ?? '';
+  const dosesOfVaccine = doses.filter(({ id, components = [] }) => [id, ...components].includes(vaccineID));
+  return dosesOfVaccine.filter(({ date = '' }) => date <= lastDate).length;
+}
 
-const dosesOn = (child: Child, day: string) =>
+const getDosesOfDay = (child: Child, day: string) =>
   child.doses
     .filter(({ date }) => date === toInstant(day))
-    .map((dose) => ({ name: dose.name, brand: dose.brand, doseno: doseNumber(child, dose) }));
+    .map((dose) => ({ name: dose.name, brand: dose.brand, doseno: getDoseNumber(child, dose) }));
 
-const filesOn = (sandbox: Sandbox, { record }: Child, day: string) =>
-  sandbox
-    .use(receivedFiles)
-    .of(record)
+function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
+  const files = sandbox.use(receivedFiles).getFilesOfRecord(patientRecord);
+  return files
     .filter(({ sender, received }) => sender === 'doctor' && formatPhilippineDay(Date.parse(received)) === day)
     .map(({ uploadid, pagetype, received }) => ({ uploadid, pagetype, received }));
+}
 
-/** The history, and what the clinic has finished since; the newest first. */
-function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
-  const finished = sandbox
-    .use(appointments)
-    .book.ofRecord(child.record)
+/** Returns the sample visits and the completed appointments, newest first. */
+function getVisits(sandbox: Sandbox, child: Child): PastConsultation[] {
+  const bookings = sandbox.use(appointments).book.ofRecord(child.patientRecord);
+  const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
       pqeid: `queue-${id}`,
@@ -36,34 +42,42 @@ function visitsOf(sandbox: Sandbox, child: Child): PastConsultation[] {
       starttime: time ? toInstant(day, time) : undefined,
       clinicname: clinic.name,
       status,
-      immunizations: dosesOn(child, day),
-      files: filesOn(sandbox, child, day),
+      immunizations: getDosesOfDay(child, day),
+      files: getFilesOfDay(sandbox, child, day),
     }));
 
-  const latest = (kind: string, until = '') =>
-    newestFirst(child.measurements)
-      .filter(({ type, date }) => type === kind && date <= until)
+  const getLastTwoMeasurements = (measurementType: string, lastDate = '') =>
+    sortNewestFirst(child.measurements)
+      .filter(({ type, date }) => type === measurementType && date <= lastDate)
       .slice(0, 2)
       .map(({ value = 0, date }) => ({ value, date }));
-  return newestFirst<PastConsultation>([...finished, ...child.visits]).map((visit) => ({
+  const allVisits = sortNewestFirst<PastConsultation>([...completedVisits, ...child.visits]);
+  return allVisits.map((visit) => ({
     ...visit,
     appointmentdate: visit.date,
-    latestvitals: { heights: latest('Ht', visit.date), weights: latest('Wt', visit.date) },
+    latestvitals: {
+      heights: getLastTwoMeasurements('Ht', visit.date),
+      weights: getLastTwoMeasurements('Wt', visit.date),
+    },
   }));
 }
 
-export function visitRoutes(api: Hono, sandbox: Sandbox) {
-  const { require } = sandbox.use(childBook);
+export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
+  const { requireChild } = sandbox.use(childStore);
 
-  api.get('/lastvisit', (call) => respond(call, visitsOf(sandbox, require(call))[0]));
-  api.get('/pastconsultations', (call) => {
-    const { offset = 0, limit = 10 } = call.req.query();
-    return respond(call, visitsOf(sandbox, require(call)).slice(Number(offset), Number(offset) + Number(limit)));
+  api.get('/lastvisit', (context) => {
+    const [lastVisit] = getVisits(sandbox, requireChild(context));
+    return respondWithData(context, lastVisit);
   });
-  api.get('/consultationdetails', (call) =>
-    respond(
-      call,
-      visitsOf(sandbox, require(call)).find(({ pqeid }) => pqeid === call.req.query('pqeid')),
-    ),
-  );
+  api.get('/pastconsultations', (context) => {
+    const { offset = 0, limit = 10 } = context.req.query();
+    const start = Number(offset);
+    const visits = getVisits(sandbox, requireChild(context));
+    return respondWithData(context, visits.slice(start, start + Number(limit)));
+  });
+  api.get('/consultationdetails', (context) => {
+    const visits = getVisits(sandbox, requireChild(context));
+    const visit = visits.find(({ pqeid }) => pqeid === context.req.query('pqeid'));
+    return respondWithData(context, visit);
+  });
 }

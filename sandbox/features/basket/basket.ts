@@ -9,184 +9,225 @@ import { findMedicine, type Medicine, medicineWith } from '../../samples/medicin
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { medicines } from '../medicines/medicines.ts';
-import { orderDesk, refused } from '../orders/desk.ts';
-import { documents } from '../orders/documents.ts';
-import type { Entry } from '../orders/OrderBook.ts';
-import { itemOf } from '../orders/prices.ts';
+import { orderActions, orderErrors } from '../orders/orderActions.ts';
+import { orderDocuments } from '../orders/orderDocuments.ts';
+import type { OrderEntry } from '../orders/orderStore.ts';
+import { createOrderItem } from '../orders/prices.ts';
 import { createRecordBook } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
-import { Basket, type Line, type PrescriptionFields, type Wanted } from './contents.ts';
+import { AccountBasket, type BasketItem, type NewItem, type PrescriptionFields } from './AccountBasket.ts';
 
-const result = { done: 1, failed: 0, notFound: -1, inBasketAlready: -3, couponsRefused: -3 };
-const writable = ['prescriptionname', 'source', 'uploadid', 'token', 'partial', 'remarks', 'coupons'];
+/** Values of `result` in responses. The app can tell the two -3 apart, because different endpoints return them. */
+const resultCodes = { success: 1, failed: 0, notFound: -1, alreadyInBasket: -3, invalidCoupons: -3 };
+const changeablePrescriptionFields = [
+  'prescriptionname',
+  'source',
+  'uploadid',
+  'token',
+  'partial',
+  'remarks',
+  'coupons',
+];
 
-const mostOfOne = 9999;
+const maxQuantity = 9999;
 
-const isQuantity = (given: unknown): given is number =>
-  Number.isInteger(given) && Number(given) > 0 && Number(given) <= mostOfOne;
-const product = (medicine: Medicine, quantity: number): Wanted => ({ medicine, name: medicine.brandname, quantity });
+const isValidQuantity = (value: unknown): value is number =>
+  Number.isInteger(value) && Number(value) > 0 && Number(value) <= maxQuantity;
+const createCatalogueItem = (medicine: Medicine, quantity: number): NewItem => ({
+  medicine,
+  name: medicine.brandname,
+  quantity,
+});
 
-/** Each account's basket of prescriptions and products, up to its checkout. */
+/** The baskets of all accounts, with prescriptions and medicines, and the checkout. */
 export function basket(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { profileOf } = sandbox.use(medicines);
-  const { belongsTo, prescriptionIn } = sandbox.use(documents);
-  const { byAccount, orderOf, place } = sandbox.use(orderDesk);
-  const programmes = sandbox.use(programmeCoupons);
-  const records = sandbox.use(createRecordBook);
+  const { serializeMedicine } = sandbox.use(medicines);
+  const { getPrescribedMedicines, isOwnFile } = sandbox.use(orderDocuments);
+  const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.use(orderActions);
+  const allCoupons = sandbox.use(programmeCoupons);
+  const recordBook = sandbox.use(createRecordBook);
   const random = new SeededRandom('baskets');
-  const baskets = new Map<string, Basket>();
-  const of = (accountid: string): Basket => {
-    const found = baskets.get(accountid) ?? new Basket(random);
-    baskets.set(accountid, found);
-    return found;
+  const baskets = new Map<string, AccountBasket>();
+  const getOrCreateBasket = (accountid: string): AccountBasket => {
+    const accountBasket = baskets.get(accountid) ?? new AccountBasket(random);
+    baskets.set(accountid, accountBasket);
+    return accountBasket;
   };
 
-  const sample = of(sandbox.use(samplePatients).family.account.id);
-  sample.add(product(findMedicine('Paracetamol'), 20));
-  sample.add(product(findMedicine('Povidone-Iodine'), 1));
+  const sampleBasket = getOrCreateBasket(sandbox.use(samplePatients).family.account.id);
+  sampleBasket.addItem(createCatalogueItem(findMedicine('Paracetamol'), 20));
+  sampleBasket.addItem(createCatalogueItem(findMedicine('Povidone-Iodine'), 1));
 
-  const lineRecord = ({ medicine, ...line }: Line) => ({
-    ...line,
-    ...(medicine && {
-      profileid: medicine.profileid,
-      profileObject: profileOf(medicine),
-      unitPrice: medicine.maxprice,
-    }),
-  });
-  const recordOf = (accountid: string) =>
-    withKnownFields<BasketRecord, 'profileid'>()({
+  const serializeItem = ({ medicine, ...item }: BasketItem) => {
+    if (!medicine) return item;
+    const { profileid, maxprice: unitPrice } = medicine;
+    return { ...item, profileid, profileObject: serializeMedicine(medicine), unitPrice };
+  };
+  const serializeBasket = (accountid: string) => {
+    const { prescriptions, nonprescription } = getOrCreateBasket(accountid);
+    return withKnownFields<BasketRecord, 'profileid'>()({
       accountid,
       active: true,
       baskettype: 0,
-      prescriptions: of(accountid).prescriptions.map((one) => ({ ...one, items: one.items.map(lineRecord) })),
-      nonprescription: of(accountid).nonprescription.map(lineRecord),
+      prescriptions: prescriptions.map((prescription) => ({
+        ...prescription,
+        items: prescription.items.map(serializeItem),
+      })),
+      nonprescription: nonprescription.map(serializeItem),
     });
+  };
 
   const routes = sandbox.host('api').basePath('/api/medicine/basket');
-  const accountIn = (call: Context) => sessions.require(call).id;
-  const basketIn = (call: Context) => of(accountIn(call));
-  const sectionIn = (call: Context) =>
-    basketIn(call).prescriptions.find(({ prescriptionid }) => prescriptionid === call.req.param('section'));
-  const changesIn = async (call: Context): Promise<Partial<PrescriptionFields>> =>
-    Object.fromEntries(Object.entries(await parseBody(call)).filter(([name]) => writable.includes(name)));
-  const isOwn = (call: Context, uploadid: string, token?: string) =>
-    belongsTo(accountIn(call), uploadid) && (!token || !!records.find(token)?.holders.has(accountIn(call)));
-  const answer = (call: Context, outcome: keyof typeof result, more?: object) =>
-    call.json({ result: result[outcome], ...more });
+  const getAccountID = (context: Context) => sessions.require(context).id;
+  const getBasketOfCaller = (context: Context) => getOrCreateBasket(getAccountID(context));
+  const findPrescriptionInPath = (context: Context) =>
+    getBasketOfCaller(context).prescriptions.find(
+      ({ prescriptionid }) => prescriptionid === context.req.param('section'),
+    );
+  const parsePrescriptionFields = async (context: Context): Promise<Partial<PrescriptionFields>> => {
+    const body = await parseBody(context);
+    return Object.fromEntries(Object.entries(body).filter(([name]) => changeablePrescriptionFields.includes(name)));
+  };
+  /** Whether the caller may use the file and, if there is a token, the patient record. */
+  const canUsePrescription = (context: Context, uploadid: string, token?: string) => {
+    const accountid = getAccountID(context);
+    const canUseRecord = !token || Boolean(recordBook.find(token)?.holders.has(accountid));
+    return isOwnFile(accountid, uploadid) && canUseRecord;
+  };
+  const respond = (context: Context, resultName: keyof typeof resultCodes, otherFields?: object) =>
+    context.json({ result: resultCodes[resultName], ...otherFields });
 
-  // There is none before something is put into it.
-  routes.get('/', (call) =>
-    answer(call, 'done', { basket: baskets.has(accountIn(call)) ? recordOf(accountIn(call)) : null }),
-  );
-
-  routes.post('/prescription', async (call) => {
-    const { uploadid = '', ...fields } = await changesIn(call);
-    if (!isOwn(call, uploadid, fields.token)) return answer(call, 'notFound');
-    if (basketIn(call).holds(uploadid)) return answer(call, 'done');
-    const { prescriptionid } = basketIn(call).addPrescription({ ...fields, uploadid });
-    return answer(call, 'done', { prescriptionid });
+  routes.get('/', (context) => {
+    const accountid = getAccountID(context);
+    // An account has no basket until something is added to it.
+    const serializedBasket = baskets.has(accountid) ? serializeBasket(accountid) : null;
+    return respond(context, 'success', { basket: serializedBasket });
   });
-  routes.put('/prescription/:section', async (call) => {
-    const section = sectionIn(call);
-    const changes = await changesIn(call);
-    const { uploadid = section?.uploadid ?? '' } = changes;
-    if (!section || !isOwn(call, uploadid, changes.token)) return answer(call, 'notFound');
-    if ((basketIn(call).holds(uploadid) ?? section) !== section) return answer(call, 'inBasketAlready');
-    // Coupons come and go with their file.
-    if (uploadid !== section.uploadid)
-      section.coupons = programmes
-        .ofFile(uploadid)
-        .filter(({ couponid }) => programmes.areAvailable(accountIn(call), [couponid]));
+
+  routes.post('/prescription', async (context) => {
+    const { uploadid = '', ...fields } = await parsePrescriptionFields(context);
+    if (!canUsePrescription(context, uploadid, fields.token)) return respond(context, 'notFound');
+    const accountBasket = getBasketOfCaller(context);
+    if (accountBasket.findPrescription(uploadid)) return respond(context, 'success');
+    const { prescriptionid } = accountBasket.addPrescription({ ...fields, uploadid });
+    return respond(context, 'success', { prescriptionid });
+  });
+  routes.put('/prescription/:section', async (context) => {
+    const prescription = findPrescriptionInPath(context);
+    const changes = await parsePrescriptionFields(context);
+    if (!prescription) return respond(context, 'notFound');
+    const { uploadid = prescription.uploadid } = changes;
+    if (!canUsePrescription(context, uploadid, changes.token)) return respond(context, 'notFound');
+    const prescriptionWithFile = getBasketOfCaller(context).findPrescription(uploadid);
+    if (prescriptionWithFile && prescriptionWithFile !== prescription) return respond(context, 'alreadyInBasket');
+
+    // Coupons belong to a file, so a new file also replaces the coupons.
+    if (uploadid !== prescription.uploadid)
+      prescription.coupons = allCoupons
+        .getCouponsOfFile(uploadid)
+        .filter(({ couponid }) => allCoupons.areAvailable(getAccountID(context), [couponid]));
     // A file from the phone belongs to no patient record.
-    Object.assign(section, changes.source === 'custom' && { token: undefined }, changes);
-    return answer(call, 'done');
+    if (changes.source === 'custom') prescription.token = undefined;
+    Object.assign(prescription, changes);
+    return respond(context, 'success');
   });
-  routes.delete('/prescription/:section', (call) => {
-    const section = sectionIn(call);
-    basketIn(call).prescriptions = basketIn(call).prescriptions.filter((other) => other !== section);
-    return answer(call, section ? 'done' : 'notFound');
+  routes.delete('/prescription/:section', (context) => {
+    const deletedPrescription = findPrescriptionInPath(context);
+    const accountBasket = getBasketOfCaller(context);
+    accountBasket.prescriptions = accountBasket.prescriptions.filter(
+      (prescription) => prescription !== deletedPrescription,
+    );
+    return respond(context, deletedPrescription ? 'success' : 'notFound');
   });
 
-  routes.on('POST', ['/item/:product?', '/prescription/:section/item/:product?'], async (call) => {
-    const { section: sectionID, product: productID } = call.req.param() as Record<string, string | undefined>;
-    const section = sectionIn(call);
-    const medicine = medicineWith(productID);
-    if ((sectionID && !section) || (productID && !medicine)) return answer(call, 'notFound');
-    const { quantity, name: typed } = await parseBody(call);
-    const name = medicine?.brandname ?? String(typed ?? '').trim();
-    if (!name || !isQuantity(quantity)) return answer(call, 'failed');
-    basketIn(call).add({ medicine, name, quantity }, section);
-    return answer(call, 'done');
+  routes.on('POST', ['/item/:product?', '/prescription/:section/item/:product?'], async (context) => {
+    const { section: prescriptionid, product: profileid } = context.req.param() as Record<string, string | undefined>;
+    const prescription = findPrescriptionInPath(context);
+    const medicine = medicineWith(profileid);
+    const isPrescriptionMissing = Boolean(prescriptionid) && !prescription;
+    const isMedicineMissing = Boolean(profileid) && !medicine;
+    if (isPrescriptionMissing || isMedicineMissing) return respond(context, 'notFound');
+
+    const { quantity, name: typedName } = await parseBody(context);
+    const name = medicine?.brandname ?? String(typedName ?? '').trim();
+    if (!name || !isValidQuantity(quantity)) return respond(context, 'failed');
+    getBasketOfCaller(context).addItem({ medicine, name, quantity }, prescription);
+    return respond(context, 'success');
   });
-  routes.put('/item/:id', async (call) => {
-    const line = basketIn(call).line(call.req.param('id'));
-    const { quantity } = await parseBody(call);
-    if (!line || !isQuantity(quantity)) return answer(call, line ? 'failed' : 'notFound');
-    line.quantity = quantity;
-    return answer(call, 'done');
+  routes.put('/item/:id', async (context) => {
+    const item = getBasketOfCaller(context).findItem(context.req.param('id'));
+    const { quantity } = await parseBody(context);
+    if (!item) return respond(context, 'notFound');
+    if (!isValidQuantity(quantity)) return respond(context, 'failed');
+    item.quantity = quantity;
+    return respond(context, 'success');
   });
-  routes.delete('/item/:id', (call) => {
-    const line = basketIn(call).line(call.req.param('id'));
-    if (line) basketIn(call).remove(line);
-    return answer(call, line ? 'done' : 'notFound');
+  routes.delete('/item/:id', (context) => {
+    const accountBasket = getBasketOfCaller(context);
+    const item = accountBasket.findItem(context.req.param('id'));
+    if (!item) return respond(context, 'notFound');
+    accountBasket.removeItem(item);
+    return respond(context, 'success');
   });
-  routes.on(['PUT', 'DELETE'], ['/', '/item', '/prescription'], (call) =>
-    call.json({ message: 'This needs an id.' }, 405),
+  routes.on(['PUT', 'DELETE'], ['/', '/item', '/prescription'], (context) =>
+    context.json({ message: 'This needs an id.' }, 405),
   );
 
-  routes.post('/checkout', async (call) => {
-    const body = await parseBody(call);
-    const { prescriptions, nonprescription } = basketIn(call);
+  routes.post('/checkout', async (context) => {
+    const body = await parseBody(context);
+    const accountBasket = getBasketOfCaller(context);
+    const { prescriptions, nonprescription } = accountBasket;
     const coupons = prescriptions.flatMap((prescription) => prescription.coupons);
-    const couponids = coupons.map(({ couponid = '' }) => couponid);
-    if (!programmes.areAvailable(accountIn(call), couponids)) return answer(call, 'couponsRefused');
-    const placed = place('medicine', byAccount(call), {
+    const couponIDs = coupons.map(({ couponid = '' }) => couponid);
+    if (!allCoupons.areAvailable(getAccountID(context), couponIDs)) return respond(context, 'invalidCoupons');
+
+    const orderResponse = placeOrder('medicine', getAccountCaller(context), {
       ...body,
       coupons,
-      prescriptions: prescriptions.map(({ items, coupons, ...fields }) => ({
+      prescriptions: prescriptions.map(({ items, coupons: _coupons, ...fields }) => ({
         ...fields,
-        orderData: items.map(ordered),
+        orderData: items.map(convertToOrderItem),
       })),
-      orderData: nonprescription.map(ordered),
+      orderData: nonprescription.map(convertToOrderItem),
     });
-    if (placed.result === 1) basketIn(call).empty();
-    // Here that number would blame the coupons.
-    return placed.result === refused.failed ? answer(call, 'failed') : call.json(placed);
+    if (orderResponse.result === 1) accountBasket.clear();
+    // `orderErrors.failed` is -3, which means invalid coupons in the response of this endpoint.
+    if (orderResponse.result === orderErrors.failed) return respond(context, 'failed');
+    return context.json(orderResponse);
   });
 
-  routes.post('/reorder/:order', (call) => {
-    const order = orderOf(byAccount(call), call.req.param('order'));
-    if (order?.ordertype !== 'medicine') return answer(call, 'notFound');
-    const filled = basketIn(call);
-    for (const item of order.orderData ?? []) filled.add(wantedAgain(item));
-    for (const { uploadid, source, token, partial = true, remarks = '', orderData = [] } of order.prescriptions ?? []) {
-      if (!uploadid || filled.holds(uploadid)) continue;
-      const section = filled.addPrescription({
-        uploadid,
-        token,
-        partial,
-        remarks,
-        source: source ?? (token ? 'brv' : 'custom'),
-      });
-      // What the pharmacist has read from a file was ordered with it.
-      for (const item of orderData.filter(({ isAdded }) => !isAdded)) filled.add(wantedAgain(item), section);
+  routes.post('/reorder/:order', (context) => {
+    const order = findOrderOfCaller(getAccountCaller(context), context.req.param('order'));
+    if (order?.ordertype !== 'medicine') return respond(context, 'notFound');
+    const accountBasket = getBasketOfCaller(context);
+    for (const orderItem of order.orderData ?? []) accountBasket.addItem(convertToBasketItem(orderItem));
+    for (const orderedPrescription of order.prescriptions ?? []) {
+      const { uploadid, token, partial = true, remarks = '', orderData: orderItems = [] } = orderedPrescription;
+      if (!uploadid || accountBasket.findPrescription(uploadid)) continue;
+      const source = orderedPrescription.source ?? (token ? 'brv' : 'custom');
+      const prescription = accountBasket.addPrescription({ uploadid, token, partial, remarks, source });
+      // Items that the pharmacist has read from the file are omitted, because the file itself is ordered again.
+      const itemsOfPatient = orderItems.filter(({ isAdded }) => !isAdded);
+      for (const orderItem of itemsOfPatient) accountBasket.addItem(convertToBasketItem(orderItem), prescription);
     }
-    return answer(call, 'done', { basket: recordOf(accountIn(call)) });
+    return respond(context, 'success', { basket: serializeBasket(getAccountID(context)) });
   });
 
-  sandbox.host('api').get('/api/medicine/account/prescriptionbreakdown/:id', (call) => {
-    const uploadid = call.req.param('id');
-    if (!belongsTo(accountIn(call), uploadid)) return answer(call, 'notFound');
-    return answer(call, 'done', { prescription: { data: prescriptionIn(uploadid) } });
+  sandbox.host('api').get('/api/medicine/account/prescriptionbreakdown/:id', (context) => {
+    const uploadid = context.req.param('id');
+    if (!isOwnFile(getAccountID(context), uploadid)) return respond(context, 'notFound');
+    return respond(context, 'success', { prescription: { data: getPrescribedMedicines(uploadid) } });
   });
 }
 
-const ordered = ({ medicine, name, quantity }: Line) =>
-  medicine ? itemOf(medicine, quantity) : { name, brandname: name, quantity, unitPrice: 0 };
+const convertToOrderItem = ({ medicine, name, quantity }: BasketItem) =>
+  medicine ? createOrderItem(medicine, quantity) : { name, brandname: name, quantity, unitPrice: 0 };
 
-function wantedAgain({ name = '', quantity, profileid }: Entry & { profileid?: number }): Wanted {
+function convertToBasketItem(orderItem: OrderEntry & { profileid?: number }): NewItem {
+  const { name = '', profileid } = orderItem;
+  const quantity = orderItem.quantity || 1;
   const medicine = medicineWith(profileid);
-  return medicine ? product(medicine, quantity || 1) : { name, quantity: quantity || 1 };
+  return medicine ? createCatalogueItem(medicine, quantity) : { name, quantity };
 }

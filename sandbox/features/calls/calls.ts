@@ -7,123 +7,139 @@ import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { portraitOf } from '../directory/portrait.ts';
+import { drawPortrait } from '../directory/portrait.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { createRecordBook } from '../records/RecordBook.ts';
-import { onlineSessions } from './onlineSessions.ts';
+import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
 import { doctorID, patientID, signalling } from './signalling.ts';
 import { videoRooms } from './videoRooms.ts';
 
-/** The doctor's side of a video consultation: handles, and a page that uses them. */
+/** Control endpoints with which the doctor takes part in a video call, and a web page that uses them. */
 export function calls(sandbox: Sandbox) {
-  const sessions = sandbox.use(onlineSessions);
-  const line = sandbox.use(signalling);
-  const rooms = sandbox.use(videoRooms);
+  const { findRunningSession, startSession } = sandbox.use(onlineSessions);
+  const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } = sandbox.use(signalling);
+  const { createCredential } = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
-  const { store, sign } = sandbox.use(files);
-  const book = sandbox.use(createRecordBook);
+  const { store, createSignedURL } = sandbox.use(files);
+  const recordBook = sandbox.use(createRecordBook);
   const { control } = sandbox;
 
-  const recordIn = (call: Context) => {
-    const record = book.find(call.req.param('token') ?? '');
-    if (!record) throw httpError(404, 'There is no such record.');
-    return record;
+  const requireRecordInPath = (context: Context) => {
+    const patientRecord = recordBook.find(context.req.param('token') ?? '');
+    if (!patientRecord) throw httpError(404, 'There is no such record.');
+    return patientRecord;
   };
-  const sessionIn = (call: Context) => {
-    const session = sessions.runningFor(recordIn(call).token);
-    if (!session) throw httpError(404, 'No consultation runs for that record.');
+  const requireRunningSession = (context: Context) => {
+    const session = findRunningSession(requireRecordInPath(context).token);
+    if (!session) throw httpError(404, 'That patient has no running consultation.');
     return session;
   };
 
   control.post(
     '/sessions/:token',
-    'The doctor calls the patient of this record, or rings again. With `absent` the doctor doesn’t confirm, a `status` answers the patient’s request to join, and `sdk` with `rtcToken` lead a phone to a real video service.',
-    async (call) => {
-      const { token } = recordIn(call);
-      const conduct = await parseBody(call);
-      const session = sessions.runningFor(token) ?? sessions.start(token);
-      line.ring(session, conduct);
-      return call.json({ channelid: session.channelid });
+    'The doctor calls the patient of this record. With `absent`, the doctor never joins. `status` is the response when the patient asks to join. `sdk` and `rtcToken` connect a phone to a real video service.',
+    async (context) => {
+      const { token } = requireRecordInPath(context);
+      const callOptions = await parseBody(context);
+      const session = findRunningSession(token) ?? startSession(token);
+      startCall(session, callOptions);
+      return context.json({ channelid: session.channelid });
     },
   );
-  control.post('/sessions/:token/confirm', 'An absent doctor comes after all.', (call) => {
-    Object.assign(line.callOf(sessionIn(call)) ?? {}, { absent: false });
-    return call.json({});
+  control.post('/sessions/:token/confirm', 'A doctor who was `absent` can join the call now.', (context) => {
+    const call = getCall(requireRunningSession(context));
+    if (call) call.absent = false;
+    return context.json({});
   });
-  control.post('/sessions/:token/elsewhere', 'The patient answers on another phone of the account.', (call) => {
-    line.answerElsewhere(sessionIn(call));
-    return call.json({});
+  control.post('/sessions/:token/elsewhere', 'The patient answers the call on another phone.', (context) => {
+    answerOnOtherPhone(requireRunningSession(context));
+    return context.json({});
   });
-  control.post('/sessions/:token/video', 'Gives the doctor’s credential for the call’s video room.', (call) => {
-    const { token, channelid } = sessionIn(call);
-    return call.json({ rtcToken: rooms.admit({ token, channelid, identity: doctorID }) });
+  control.post('/sessions/:token/video', 'Returns the doctor’s credential for the video room.', (context) => {
+    const { token, channelid } = requireRunningSession(context);
+    return context.json({ rtcToken: createCredential({ token, channelid, identity: doctorID }) });
   });
-  control.post('/sessions/:token/messages', 'The doctor writes this `text` in the call’s chat.', async (call) => {
-    const { text } = await parseTexts(call, 'text');
+  control.post('/sessions/:token/messages', 'The doctor sends a `text` in the chat of the call.', async (context) => {
+    const { text } = await parseTexts(context, 'text');
     if (!text) throw httpError(400, 'A message needs a text.');
-    line.write(sessionIn(call), text);
-    return call.json({});
+    sendMessageFromDoctor(requireRunningSession(context), text);
+    return context.json({});
   });
   control.get(
     '/sessions/:token',
-    'What the doctor sees of the call: how the patient answered, and the chat.',
-    (call) => {
-      const { token, doctor, patient } = recordIn(call);
-      const session = sessions.runningFor(token);
-      const said = session ? chats.of('session', session.channelid).reverse() : [];
-      const messages = said.map(({ id, username, msg, uploadid }) => {
+    'Returns what the doctor sees: the names, whether the patient has answered, and the chat of the call.',
+    (context) => {
+      const { token, doctor, patient } = requireRecordInPath(context);
+      const session = findRunningSession(token);
+      const messages = session ? chats.of('session', session.channelid).reverse() : [];
+      const displayedMessages = messages.map(({ id, username, msg, uploadid }) => {
         const file = uploadid ? store.find(String(uploadid)) : undefined;
-        return { id, username, text: file?.filename ?? msg, url: file && sign(file) };
+        return { id, username, text: file?.filename ?? msg, url: file && createSignedURL(file) };
       });
-      const names = { doctor: doctor.name, patient: `${patient.firstname} ${patient.lastname}` };
-      return call.json({ names, patient: session && line.callOf(session)?.patient, messages });
+      return context.json({
+        names: { doctor: doctor.name, patient: `${patient.firstname} ${patient.lastname}` },
+        patient: session && getCall(session)?.patient,
+        messages: displayedMessages,
+      });
     },
   );
-  control.get('/sessions/:token/portrait', 'The doctor’s picture, which stands in for a camera.', (call) =>
-    call.json({ portrait: portraitOf(recordIn(call).doctor) }),
+  control.get(
+    '/sessions/:token/portrait',
+    'Returns the picture that replaces the video of a doctor without a camera.',
+    (context) => context.json({ portrait: drawPortrait(requireRecordInPath(context).doctor) }),
   );
-  control.delete('/sessions/:token', 'The doctor ends the consultation.', (call) => {
-    line.end(sessionIn(call));
-    return call.json({});
+  control.delete('/sessions/:token', 'The doctor ends the consultation.', (context) => {
+    endCall(requireRunningSession(context));
+    return context.json({});
   });
 
   const random = new SeededRandom('session tokens');
-  const opened = new Map<string | undefined, ReturnType<typeof sessionIn>>();
-  control.post('/sessions/:token/token', 'Gives a token that opens this one consultation to its patient.', (call) => {
-    const sessiontoken = random.id(32);
-    opened.set(`Session ${sessiontoken}`, sessionIn(call));
-    return call.json({ sessiontoken });
-  });
-  const openedBy = (call: Context) => {
-    const session = opened.get(call.req.header('authorization'));
-    if (!session) throw httpError(403, 'That token opens no consultation.');
+  /** Consultations by the authorization header that gives access to them. */
+  const sessionsByHeader = new Map<string | undefined, OnlineSession>();
+  control.post(
+    '/sessions/:token/token',
+    'Returns a token with which the patient can join this consultation without an account.',
+    (context) => {
+      const sessiontoken = random.id(32);
+      sessionsByHeader.set(`Session ${sessiontoken}`, requireRunningSession(context));
+      return context.json({ sessiontoken });
+    },
+  );
+  const requireSessionWithToken = (context: Context) => {
+    const session = sessionsByHeader.get(context.req.header('authorization'));
+    if (!session) throw httpError(403, 'That token gives no access to a consultation.');
     return session;
   };
-  const details = sandbox.host('api').basePath('/api/sessions/details');
-  details.get('/', (call) => call.json(openedBy(call)));
-  details.get('/rtctoken', (call) => {
-    const { token, channelid, end_date } = openedBy(call);
+  const detailsAPI = sandbox.host('api').basePath('/api/sessions/details');
+  detailsAPI.get('/', (context) => context.json(requireSessionWithToken(context)));
+  detailsAPI.get('/rtctoken', (context) => {
+    const { token, channelid, end_date } = requireSessionWithToken(context);
     if (end_date) throw httpError(409, 'That consultation has ended.');
-    return call.json({ rtctoken: rooms.admit({ token, channelid, identity: patientID }) });
+    return context.json({ rtctoken: createCredential({ token, channelid, identity: patientID }) });
   });
 
   const site = sandbox.host('site');
-  const serve = (path: string, type: string, file: () => string) =>
-    site.get(`/consulting-room${path}`, (call) =>
-      call.body(readFileSync(file(), 'utf8'), 200, { 'content-type': `text/${type}; charset=utf-8` }),
-    );
-  const client = () => dirname(createRequire(import.meta.url).resolve('socket.io-client/package.json'));
-  serve('', 'html', () => `${import.meta.dirname}/doctorPage/page.html`);
-  serve('/page.js', 'javascript', () => `${import.meta.dirname}/doctorPage/page.js`);
-  serve('/drawnCamera.js', 'javascript', () => `${import.meta.dirname}/doctorPage/drawnCamera.js`);
-  serve('/socket.js', 'javascript', () => `${client()}/dist/socket.io.esm.min.js`);
+  const addFileRoute = (path: string, fileType: string, getFilePath: () => string) =>
+    site.get(`/consulting-room${path}`, (context) => {
+      const content = readFileSync(getFilePath(), 'utf8');
+      return context.body(content, 200, { 'content-type': `text/${fileType}; charset=utf-8` });
+    });
+  const pageFolder = `${import.meta.dirname}/doctorPage`;
+  const getSocketClientPath = () => {
+    const packagePath = createRequire(import.meta.url).resolve('socket.io-client/package.json');
+    return `${dirname(packagePath)}/dist/socket.io.esm.min.js`;
+  };
+  addFileRoute('', 'html', () => `${pageFolder}/page.html`);
+  addFileRoute('/page.js', 'javascript', () => `${pageFolder}/page.js`);
+  addFileRoute('/simulatedCamera.js', 'javascript', () => `${pageFolder}/simulatedCamera.js`);
+  addFileRoute('/socket.js', 'javascript', getSocketClientPath);
 
-  control.section('Video consultations', ({ own, daughters }) =>
-    [own, daughters].map(({ token, doctor, patient }) => {
+  control.section('Video consultations', ({ own: ownRecord, daughters: daughtersRecord }) =>
+    [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => {
       const path = `/sessions/${token}`;
-      const whileRunning = [
-        { label: 'Answer elsewhere', post: `${path}/elsewhere` },
+      const buttonsForRunningSession = [
+        { label: 'Answer on another phone', post: `${path}/elsewhere` },
         { label: 'Write', post: `${path}/messages`, fields: { text: 'Can you hear me?' } },
         { label: 'End', delete: path },
       ];
@@ -132,8 +148,8 @@ export function calls(sandbox: Sandbox) {
         buttons: [
           { label: 'Doctor’s page', open: `${sandbox.origin('site')}/consulting-room?token=${token}` },
           { label: 'Ring', post: path },
-          { label: 'Ring, and never come', post: path, body: { absent: true } },
-          ...(sessions.runningFor(token) ? whileRunning : []),
+          { label: 'Ring, but never join', post: path, body: { absent: true } },
+          ...(findRunningSession(token) ? buttonsForRunningSession : []),
         ],
       };
     }),

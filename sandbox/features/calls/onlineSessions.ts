@@ -1,4 +1,4 @@
-import { toISO } from '../../clock.ts';
+import { day, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { conversations } from '../messages/conversations.ts';
@@ -6,66 +6,85 @@ import { createRecordBook } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
+/** An online consultation: one or more calls of a doctor to the same patient. */
 export type OnlineSession = {
+  /** The token of the patient record. */
   token: string;
   channelid: string;
   channelname: string;
   start_date: string;
-  /** When the doctor last rang, and when the patient last answered. */
+  /** The time of the doctor's last call. */
   call_start: string;
+  /** The time when the patient last answered. */
   call_confirm?: string;
+  /** Missing while the consultation is running. */
   end_date?: string;
   session_duration?: number;
 };
 
-/** Online consultations: those that run now, and those that have ended. */
+/** Current and past online consultations. */
 export function onlineSessions(sandbox: Sandbox) {
-  const { sessions } = sandbox.use(accounts);
-  const { require } = sandbox.use(records);
-  const book = sandbox.use(createRecordBook);
+  const { sessions: accountSessions } = sandbox.use(accounts);
+  const { require: requireRecord } = sandbox.use(records);
+  const recordBook = sandbox.use(createRecordBook);
   const chats = sandbox.use(conversations);
-  const all: OnlineSession[] = [];
+  const allSessions: OnlineSession[] = [];
 
-  const runningFor = (token: string) => all.find((session) => session.token === token && !session.end_date);
+  const findRunningSession = (token: string) =>
+    allSessions.find((session) => session.token === token && !session.end_date);
 
-  function start(token: string, channelid = `channel${all.length}${token}`, at = sandbox.clock.now()) {
-    const start_date = toISO(at);
-    const session: OnlineSession = {
+  function startSession(
+    token: string,
+    channelid = `channel${allSessions.length}${token}`,
+    startTime = sandbox.clock.now(),
+  ) {
+    const start_date = toISO(startTime);
+    const newSession: OnlineSession = {
       token,
       channelid,
       channelname: 'Online Consultation',
       start_date,
       call_start: start_date,
     };
-    all.push(session);
-    return session;
+    allSessions.push(newSession);
+    return newSession;
   }
-  function end(session: OnlineSession, at = sandbox.clock.now()) {
-    session.end_date = toISO(at);
-    session.session_duration = at - Date.parse(session.start_date);
+  function endSession(session: OnlineSession, endTime = sandbox.clock.now()) {
+    session.end_date = toISO(endTime);
+    session.session_duration = endTime - Date.parse(session.start_date);
   }
-  const of = (token: string) =>
-    all
-      .filter((session) => session.token === token)
-      .map((session) => {
-        const said = chats.of('session', session.channelid);
-        const files = said.filter(({ msgtype }) => msgtype === 'file').length;
-        return { ...session, messagestats: { total: said.length, files } };
-      });
+  /** Returns the consultations of a patient record, with the number of messages and files in the chat of the call. */
+  const getSessionsWithStats = (token: string) => {
+    const sessionsOfRecord = allSessions.filter((session) => session.token === token);
+    return sessionsOfRecord.map((session) => {
+      const messages = chats.of('session', session.channelid);
+      const fileMessages = messages.filter(({ msgtype }) => msgtype === 'file');
+      return { ...session, messagestats: { total: messages.length, files: fileMessages.length } };
+    });
+  };
 
-  chats.include((token) => of(token).map((session) => ({ ...session, msgtype: 'session', date: session.start_date })));
-
-  const api = sandbox.host('api').basePath('/api/sessions');
-  api.get('/active', (call) => call.json(runningFor(require(call).token) ?? {}));
-  api.get('/all', (call) => call.json(of(require(call).token)));
-  api.get('/accountactive', (call) =>
-    call.json(book.heldBy(sessions.require(call)).flatMap(({ token }) => runningFor(token) ?? [])),
+  chats.addMessageSource((token) =>
+    getSessionsWithStats(token).map((session) => ({ ...session, msgtype: 'session', date: session.start_date })),
   );
 
-  sandbox.use(samplePatients).fill(({ own: { token } }) => {
-    const began = sandbox.clock.now() - 30 * 86_400_000;
-    end(start(token, `past${token}`, began), began + 1_112_000);
+  const api = sandbox.host('api').basePath('/api/sessions');
+  api.get('/active', (context) => {
+    const { token } = requireRecord(context);
+    return context.json(findRunningSession(token) ?? {});
+  });
+  api.get('/all', (context) => context.json(getSessionsWithStats(requireRecord(context).token)));
+  api.get('/accountactive', (context) => {
+    const patientRecords = recordBook.heldBy(accountSessions.require(context));
+    const runningSessions = patientRecords.flatMap(({ token }) => findRunningSession(token) ?? []);
+    return context.json(runningSessions);
   });
 
-  return { runningFor, start, end };
+  sandbox.use(samplePatients).fill(({ own: { token } }) => {
+    const startTime = sandbox.clock.now() - 30 * day;
+    const durationMs = 1_112_000;
+    const pastSession = startSession(token, `past${token}`, startTime);
+    endSession(pastSession, startTime + durationMs);
+  });
+
+  return { findRunningSession, startSession, endSession };
 }

@@ -6,113 +6,137 @@ import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
 import { videoRooms } from './videoRooms.ts';
 
-/** How the other side behaves in a call. */
-export type Conduct = {
-  /** The doctor doesn't confirm. */
+/** How the doctor and the video service behave in a call. */
+export type CallOptions = {
+  /** The doctor never joins the call. */
   absent?: boolean;
-  /** The answer to the patient's request to join; 2 lets in. */
+  /** The response when the patient asks to join. By default, the patient may join. */
   status?: number;
   /** The video service: "twilio" or "zoom". */
   sdk?: string;
-  /** Its credential for the patient, for a call by a real service; this sandbox's rooms refuse it. */
+  /** The patient's credential for a real video service. Without it, the call uses the sandbox's own video rooms. */
   rtcToken?: string;
 };
 
-type Call = Conduct & { patient: 'ringing' | 'declined' | 'answered' | 'left' };
+type PatientStatus = 'ringing' | 'declined' | 'answered' | 'left';
+type Call = CallOptions & { patient: PatientStatus };
+
+type CallEventContext = Sender & { record: PatientRecord; session: OnlineSession; call: Call };
+type CallEventListener = (payload: Payload, eventContext: CallEventContext) => void;
+
+/** Values of `status` in the response to a patient who asks to join. */
+const joinStatuses = { allowed: 2, callEnded: -3 };
 
 export const doctorID = '100';
 export const patientID = '200';
 
-/** What a call's two sides tell each other over the live connection. */
+const getPatientSender = ({ patient }: PatientRecord) => ({
+  userid: patientID,
+  username: `${patient.firstname} ${patient.lastname}`,
+});
+
+/** The socket events of video calls. */
 export function signalling(sandbox: Sandbox) {
-  const live = sandbox.use(realtime);
-  const sessions = sandbox.use(onlineSessions);
-  const rooms = sandbox.use(videoRooms);
+  const socket = sandbox.use(realtime);
+  const { endSession, findRunningSession } = sandbox.use(onlineSessions);
+  const { addParticipantListener, closeRoom, createCredential } = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
-  const book = sandbox.use(createRecordBook);
+  const recordBook = sandbox.use(createRecordBook);
   const calls = new Map<OnlineSession, Call>();
-  const now = () => toISO(sandbox.clock.now());
+  const getCurrentDate = () => toISO(sandbox.clock.now());
 
-  const doctorOf = (token: string) => ({ userid: doctorID, username: book.find(token)?.doctor.name });
-  const patientOf = ({ patient }: PatientRecord) => ({
-    userid: patientID,
-    username: `${patient.firstname} ${patient.lastname}`,
-  });
+  const getDoctorSender = (token: string) => ({ userid: doctorID, username: recordBook.find(token)?.doctor.name });
 
-  /** Hears what a record's holder says of its running session; `otherwise` answers for one that is over. */
-  const on = (
-    event: string,
-    hear: (payload: Payload, about: Sender & { record: PatientRecord; session: OnlineSession; call: Call }) => void,
-    otherwise?: object,
-  ) =>
-    live.on(event, (payload, { record, emit }) => {
+  /**
+   * Listens to an event about a running call. If the call has ended, the sender gets `responseAfterCall`. Ignores senders
+   * who have no access to the patient record.
+   */
+  const onCallEvent = (event: string, listener: CallEventListener, responseAfterCall?: object) =>
+    socket.on(event, (payload, { record, emit }) => {
       if (!record) return;
-      const session = sessions.runningFor(record.token);
-      const call = session?.channelid === payload.channelid && session && calls.get(session);
-      if (session && call) hear(payload, { record, emit, session, call });
-      else if (otherwise) emit('status', { refId: payload.refId, ...otherwise });
+      const session = findRunningSession(record.token);
+      const isCurrentSession = session?.channelid === payload.channelid;
+      const call = session && isCurrentSession ? calls.get(session) : undefined;
+      if (session && call) listener(payload, { record, emit, session, call });
+      else if (responseAfterCall) emit('status', { refId: payload.refId, ...responseAfterCall });
     });
 
-  on(
+  onCallEvent(
     'requestaccept',
     ({ refId, deviceid }, { session, call, emit }) => {
-      const { status = 2 } = call;
+      const { status = joinStatuses.allowed } = call;
       emit('status', { refId, status });
-      if (status === 2) answer(session, call, deviceid);
+      if (status === joinStatuses.allowed) answerCall(session, call, deviceid);
     },
-    { status: -3 },
+    { status: joinStatuses.callEnded },
   );
-  on(
+  onCallEvent(
     'userlist',
-    ({ refId }, { record, emit }) => emit('status', { refId, result: [doctorOf(record.token), patientOf(record)] }),
+    ({ refId }, { record, emit }) => {
+      const participants = [getDoctorSender(record.token), getPatientSender(record)];
+      emit('status', { refId, result: participants });
+    },
     { result: [] },
   );
-  on('requestreject', (_, { call }) => Object.assign(call, { patient: 'declined' }));
-  on('leavesession', (_, { call }) => Object.assign(call, { patient: 'left' }));
-  on('sessionmessage', ({ msgtype, refId, msg, uploadid, mimetype }, { record, session }) =>
-    say(session, { msgtype, refId, msg, uploadid, mimetype, sender: 'patient', ...patientOf(record) }),
-  );
-
-  rooms.watch(({ token, channelid, identity }, isIn) => {
-    if (identity !== doctorID || sessions.runningFor(token)?.channelid !== channelid) return;
-    live.toRecord(token, isIn ? 'userjoined' : 'userleave', { token, channelid, ...doctorOf(token) });
+  onCallEvent('requestreject', (_payload, { call }) => {
+    call.patient = 'declined';
+  });
+  onCallEvent('leavesession', (_payload, { call }) => {
+    call.patient = 'left';
+  });
+  onCallEvent('sessionmessage', ({ msgtype, refId, msg, uploadid, mimetype }, { record, session }) => {
+    const sender = { sender: 'patient', ...getPatientSender(record) };
+    addMessage(session, { msgtype, refId, msg, uploadid, mimetype, ...sender });
   });
 
-  function answer(session: OnlineSession, call: Call, deviceid: unknown) {
+  addParticipantListener(({ token, channelid, identity }, hasJoined) => {
+    const isDoctor = identity === doctorID;
+    const isCurrentSession = findRunningSession(token)?.channelid === channelid;
+    if (!isDoctor || !isCurrentSession) return;
+    const event = hasJoined ? 'userjoined' : 'userleave';
+    socket.toRecord(token, event, { token, channelid, ...getDoctorSender(token) });
+  });
+
+  /** `deviceid` identifies the phone with which the patient has answered. */
+  function answerCall(session: OnlineSession, call: Call, deviceid: unknown) {
     const { token, channelid, call_start } = session;
-    session.call_confirm = now();
+    session.call_confirm = getCurrentDate();
     call.patient = 'answered';
     if (call.absent) return;
-    const { sdk = 'twilio', rtcToken = rooms.admit({ token, channelid, identity: patientID }) } = call;
-    live.toRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk, call_start });
+    const { sdk = 'twilio' } = call;
+    const rtcToken = call.rtcToken ?? createCredential({ token, channelid, identity: patientID });
+    socket.toRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk, call_start });
   }
 
-  function say({ token, channelid }: OnlineSession, fields: object) {
-    live.toRecord(token, 'sessionmessage', chats.add('session', channelid, { ...fields, token, channelid }));
+  function addMessage({ token, channelid }: OnlineSession, fields: object) {
+    const message = chats.add('session', channelid, { ...fields, token, channelid });
+    socket.toRecord(token, 'sessionmessage', message);
   }
 
   return {
-    callOf: (session: OnlineSession) => calls.get(session),
+    getCall: (session: OnlineSession) => calls.get(session),
 
-    ring(session: OnlineSession, conduct: Conduct) {
-      session.call_start = now();
-      calls.set(session, { ...conduct, patient: 'ringing' });
-      live.toRecord(session.token, 'requeststart', session);
+    startCall(session: OnlineSession, options: CallOptions) {
+      session.call_start = getCurrentDate();
+      calls.set(session, { ...options, patient: 'ringing' });
+      socket.toRecord(session.token, 'requeststart', session);
     },
 
-    answerElsewhere(session: OnlineSession) {
+    answerOnOtherPhone(session: OnlineSession) {
       const call = calls.get(session);
-      if (call) answer(session, call, 'another phone');
+      if (call) answerCall(session, call, 'another phone');
     },
 
-    write: (session: OnlineSession, msg: string) =>
-      say(session, { msgtype: 'text', msg, sender: 'doctor', ...doctorOf(session.token) }),
+    sendMessageFromDoctor(session: OnlineSession, msg: string) {
+      const sender = { sender: 'doctor', ...getDoctorSender(session.token) };
+      addMessage(session, { msgtype: 'text', msg, ...sender });
+    },
 
-    end(session: OnlineSession) {
+    endCall(session: OnlineSession) {
       const { token, channelid } = session;
-      sessions.end(session);
-      live.toRecord(token, 'endsession', { token, channelid });
-      rooms.close(channelid, 'Room completed');
+      endSession(session);
+      socket.toRecord(token, 'endsession', { token, channelid });
+      closeRoom(channelid, 'Room completed');
     },
   };
 }

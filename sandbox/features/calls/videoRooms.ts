@@ -3,75 +3,98 @@ import { Server, type Socket } from 'socket.io';
 import { SeededRandom } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
-/** Lets one person into one room. */
-export type Pass = { token: string; channelid: string; identity: string };
+/** Allows one person to join the room of one call. */
+export type RoomPass = { token: string; channelid: string; identity: string };
 
-type Member = { identity: string; video: boolean; audio: boolean };
+type Participant = { identity: string; video: boolean; audio: boolean };
 type Signal = { candidate?: { candidate?: string } };
+type ParticipantListener = (pass: RoomPass, hasJoined: boolean) => void;
 
-/** The video service: it brings two pages together, and their pictures and sound then go from one to the other. */
+/** The video service. It connects two browsers, which then send picture and sound to each other directly. */
 export function videoRooms(sandbox: Sandbox) {
-  const passes = new Map<string, Pass>();
+  const passesByCredential = new Map<string, RoomPass>();
   const random = new SeededRandom('video');
-  const watchers: ((pass: Pass, isIn: boolean) => void)[] = [];
-  const io = new Server({ path: '/video', transports: ['websocket'], serveClient: false });
-  sandbox.onStart((server) => void io.attach(server));
+  const participantListeners: ParticipantListener[] = [];
+  const socketServer = new Server({ path: '/video', transports: ['websocket'], serveClient: false });
+  sandbox.onStart((server) => {
+    socketServer.attach(server);
+  });
 
-  const inRoom = (channelid: string) => [...io.sockets.sockets.values()].filter(({ rooms }) => rooms.has(channelid));
-  const dismiss = (socket: Socket, reason: string) => {
+  const getSocketsInRoom = (channelid: string) => {
+    const allSockets = [...socketServer.sockets.sockets.values()];
+    return allSockets.filter(({ rooms }) => rooms.has(channelid));
+  };
+  const removeParticipant = (socket: Socket, reason: string) => {
     socket.emit('ended', reason);
     socket.disconnect();
   };
 
-  io.use(({ handshake }, next) =>
-    next(passes.has(handshake.auth.token) ? undefined : new Error('Invalid Access Token')),
-  );
-  io.on('connection', (socket) => {
-    const pass = passes.get(socket.handshake.auth.token) as Pass;
+  socketServer.use(({ handshake }, next) => {
+    const hasValidCredential = passesByCredential.has(handshake.auth.token);
+    next(hasValidCredential ? undefined : new Error('Invalid Access Token'));
+  });
+  socketServer.on('connection', (socket) => {
+    const pass = passesByCredential.get(socket.handshake.auth.token) as RoomPass;
     const { channelid, identity } = pass;
-    for (const other of inRoom(channelid))
-      if (other.data.identity === identity) dismiss(other, 'Participant disconnected because of duplicate identity');
+    for (const otherSocket of getSocketsInRoom(channelid))
+      if (otherSocket.data.identity === identity)
+        removeParticipant(otherSocket, 'Participant disconnected because of duplicate identity');
 
-    const member: Member = { identity, video: true, audio: true };
-    const toOthers = (event: string, payload: unknown) => socket.to(channelid).emit(event, payload);
-    socket.data = member;
+    const participant: Participant = { identity, video: true, audio: true };
+    const emitToOthers = (event: string, payload: unknown) => socket.to(channelid).emit(event, payload);
+    socket.data = participant;
     socket.emit('joined', identity);
-    for (const other of inRoom(channelid)) socket.emit('member', other.data);
+    for (const otherSocket of getSocketsInRoom(channelid)) socket.emit('member', otherSocket.data);
     void socket.join(channelid);
-    toOthers('member', member);
-    for (const watcher of watchers) watcher(pass, true);
+    emitToOthers('member', participant);
+    for (const notifyListener of participantListeners) notifyListener(pass, true);
 
-    socket.on('media', (media?: Partial<Member>) =>
-      toOthers('member', Object.assign(member, { video: Boolean(media?.video), audio: Boolean(media?.audio) })),
-    );
+    socket.on('media', (media?: Partial<Participant>) => {
+      participant.video = Boolean(media?.video);
+      participant.audio = Boolean(media?.audio);
+      emitToOthers('member', participant);
+    });
     socket.on('signal', (signal?: Signal) => {
-      if (!signal?.candidate) return void toOthers('signal', signal ?? {});
-      const candidate = overLoopback(String(signal.candidate.candidate));
-      if (candidate) toOthers('signal', { ...signal, candidate: { ...signal.candidate, candidate } });
+      if (!signal?.candidate) {
+        emitToOthers('signal', signal ?? {});
+        return;
+      }
+      const candidate = restrictToLoopback(String(signal.candidate.candidate));
+      if (candidate) emitToOthers('signal', { ...signal, candidate: { ...signal.candidate, candidate } });
     });
     socket.on('disconnect', () => {
-      toOthers('left', identity);
-      for (const watcher of watchers) watcher(pass, false);
+      emitToOthers('left', identity);
+      for (const notifyListener of participantListeners) notifyListener(pass, false);
     });
   });
 
   return {
-    admit(pass: Pass): string {
+    /** Returns a credential for the room. */
+    createCredential(pass: RoomPass): string {
       const credential = random.id(32);
-      passes.set(credential, pass);
+      passesByCredential.set(credential, pass);
       return credential;
     },
-    close(channelid: string, reason: string) {
-      for (const [credential, pass] of passes) if (pass.channelid === channelid) passes.delete(credential);
-      for (const socket of inRoom(channelid)) dismiss(socket, reason);
+    closeRoom(channelid: string, reason: string) {
+      for (const [credential, pass] of passesByCredential)
+        if (pass.channelid === channelid) passesByCredential.delete(credential);
+      for (const socket of getSocketsInRoom(channelid)) removeParticipant(socket, reason);
     },
-    watch: (watcher: (typeof watchers)[number]) => void watchers.push(watcher),
+    /** Calls the listener when somebody joins or leaves a room. */
+    addParticipantListener(listener: ParticipantListener) {
+      participantListeners.push(listener);
+    },
   };
 }
 
-/** No call leaves this machine. A page without the camera's permission hides its address behind a name. */
-function overLoopback(candidate: string): string | undefined {
+/**
+ * Only allows connections within this machine. Returns undefined for any other ICE candidate. Browsers without camera
+ * permission replace the IP address with a name that ends in ".local".
+ */
+function restrictToLoopback(candidate: string): string | undefined {
   const fields = candidate.split(' ');
-  if (fields[4]?.endsWith('.local')) fields[4] = '127.0.0.1';
-  return fields[4] === '127.0.0.1' || fields[4] === '::1' ? fields.join(' ') : undefined;
+  const addressIndex = 4;
+  if (fields[addressIndex]?.endsWith('.local')) fields[addressIndex] = '127.0.0.1';
+  const isLoopback = fields[addressIndex] === '127.0.0.1' || fields[addressIndex] === '::1';
+  return isLoopback ? fields.join(' ') : undefined;
 }

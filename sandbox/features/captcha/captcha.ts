@@ -2,42 +2,50 @@ import { minute } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { challengePage } from './page.ts';
-import { Tickets } from './Tickets.ts';
+import { challengePage } from './challengePage.ts';
+import { OneTimeTokens } from './OneTimeTokens.ts';
+
+const possibleOutcomes = ['token', 'cancel', 'expired', 'error'];
 
 /**
- * The check that a person sits before the app. The challenge page gives an answer; the app has the API exchange it for
- * a pass, which goes along with the guarded call. A few calls take the answer itself.
+ * The captcha service. When the patient solves the challenge, the page returns an answer token. The app sends it to the
+ * API in exchange for a pass, and sends the pass with the protected request. A few endpoints take the answer token itself.
  */
 export function captcha(sandbox: Sandbox) {
-  const answers = new Tickets(sandbox.clock, 2 * minute);
-  const passes = new Tickets(sandbox.clock, 10 * minute);
+  const answers = new OneTimeTokens(sandbox.clock, 2 * minute);
+  const passes = new OneTimeTokens(sandbox.clock, 10 * minute);
   let nextOutcome = 'token';
 
   const host = sandbox.host('captcha');
-  host.get('/', (call) => call.html(challengePage));
-  host.post('/answers', (call) => {
-    const kind = call.req.query('sitekey') ? nextOutcome : 'error';
+  host.get('/', (context) => context.html(challengePage));
+  host.post('/answers', (context) => {
+    const kind = context.req.query('sitekey') ? nextOutcome : 'error';
     nextOutcome = 'token';
-    return call.json(kind === 'token' ? { kind, token: answers.issue() } : { kind });
+    return context.json(kind === 'token' ? { kind, token: answers.issue() } : { kind });
   });
 
-  sandbox.host('api').post('/api/patient/account/login/validate', async (call) => {
-    const { captchatoken } = await parseTexts(call, 'captchatoken');
-    return answers.take(captchatoken) ? call.json({ token: passes.issue() }) : call.json({}, 403);
+  sandbox.host('api').post('/api/patient/account/login/validate', async (context) => {
+    const { captchatoken } = await parseTexts(context, 'captchatoken');
+    const isValid = answers.take(captchatoken);
+    return isValid ? context.json({ token: passes.issue() }) : context.json({}, 403);
   });
 
   sandbox.control.post(
     '/captcha',
-    'Passes the challenge at once: gives the answer that its page would give, and a pass.',
-    (call) => call.json({ answer: answers.issue(), pass: passes.issue() }),
+    'Solves a captcha. Returns the `answer` token of the challenge page, and a `pass`.',
+    (context) => context.json({ answer: answers.issue(), pass: passes.issue() }),
   );
-  sandbox.control.post('/captcha/next', 'The next challenge ends as `kind`: "expired" or "error".', async (call) => {
-    const { kind } = await parseTexts(call, 'kind');
-    if (!['token', 'cancel', 'expired', 'error'].includes(kind)) throw httpError(400, 'No challenge ends like that.');
-    nextOutcome = kind;
-    return call.json({});
-  });
+  sandbox.control.post(
+    '/captcha/next',
+    `Sets the outcome of the next captcha. \`kind\` is one of: ${possibleOutcomes.join(', ')}.`,
+    async (context) => {
+      const { kind } = await parseTexts(context, 'kind');
+      if (!possibleOutcomes.includes(kind))
+        throw httpError(400, `The kind must be one of: ${possibleOutcomes.join(', ')}.`);
+      nextOutcome = kind;
+      return context.json({});
+    },
+  );
 
   return { answers, passes };
 }

@@ -6,107 +6,128 @@ import { parseBody, parseTexts } from '../../requestBody.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { blockOffs } from '../appointments/blockOff.ts';
-import { doctorPages } from './doctorPages.ts';
-import { listingOf } from './listing.ts';
-import { pictureRoutes } from './pictures.ts';
-import { referenceData, suggestionsFor } from './referenceData.ts';
-import { type Criteria, search } from './search.ts';
+import { addDoctorPages } from './doctorPages.ts';
+import { createListing } from './listing.ts';
+import { addPictureRoutes } from './pictures.ts';
+import { createReferenceData, createSuggestions } from './referenceData.ts';
+import { type SearchCriteria, searchDoctors } from './search.ts';
 
 const statusCodes = { success: 0, invalidIndex: 5012, noParameters: 5019 };
 
-const clinics = new Map(doctors.flatMap((doctor) => doctor.clinics).map((clinic) => [clinic.clinicid, clinic]));
+const allClinics = doctors.flatMap((doctor) => doctor.clinics);
+const clinicsByID = new Map(allClinics.map((clinic) => [clinic.clinicid, clinic]));
 
-/** From a query or a body, in which a filter has one value or a list of them. */
-const criteriaOf = (given: object): Criteria =>
-  Object.fromEntries(
-    Object.entries(given)
-      .map(([key, value]) => [key, [value ?? []].flat().map(String).filter(Boolean)] as const)
-      .filter(([, values]) => values.length),
-  );
+/** Converts the parameters of a request, in which each filter is one value or a list of values. */
+function parseCriteria(parameters: object): SearchCriteria {
+  const criteria = Object.entries(parameters).map(([name, value]) => {
+    const values = [value ?? []].flat();
+    return [name, values.map(String).filter(Boolean)] as const;
+  });
+  return Object.fromEntries(criteria.filter(([, values]) => values.length));
+}
 
-/** The public doctor directory: its lists, suggestions and search, and the counter of its page views. */
+/** The public doctor directory, with search filters, suggestions and analytics about the search results. */
 export function directory(sandbox: Sandbox) {
-  const away = sandbox.use(blockOffs);
-  const available = new Map<string, boolean>();
-  const views: unknown[] = [];
+  const { add: addBlockedDay, isBlocked, of: getBlockOffs } = sandbox.use(blockOffs);
+  /** Whether a doctor takes on-demand consultations, by usertag. Only contains doctors for whom it was changed. */
+  const availabilityByUsertag = new Map<string, boolean>();
+  const pageViews: unknown[] = [];
 
   const listings = () => {
-    const [now, files] = [sandbox.clock.now(), sandbox.origin('files')];
-    return doctors.map((doctor) => listingOf(doctor, now, files, available.get(doctor.usertag)));
+    const now = sandbox.clock.now();
+    const filesOrigin = sandbox.origin('files');
+    return doctors.map((doctor) =>
+      createListing(doctor, { now, filesOrigin, isAvailable: availabilityByUsertag.get(doctor.usertag) }),
+    );
   };
-  const find = (given: object) =>
-    search(listings(), criteriaOf(given), (clinicid, day) => away.isBlocked(clinics.get(clinicid), day));
-  const answer = (call: Context, payload: unknown) => call.json({ statusCode: statusCodes.success, payload });
+  const isClinicBlocked = (clinicid: string, day: string) => isBlocked(clinicsByID.get(clinicid), day);
+  const search = (parameters: object) => searchDoctors(listings(), parseCriteria(parameters), isClinicBlocked);
+  const respondWithPayload = (context: Context, payload: unknown) =>
+    context.json({ statusCode: statusCodes.success, payload });
 
   const routes = sandbox.host('directory').basePath('/api');
-  routes.get('/publicdirectory/v2/referencedata', (call) => {
-    const index = call.req.query('index');
-    const all = referenceData(sandbox.origin('files'));
-    const asked = index ? all.find(({ category }) => category === index) : all;
-    return asked ? answer(call, asked) : call.json({ statusCode: statusCodes.invalidIndex });
+  routes.get('/publicdirectory/v2/referencedata', (context) => {
+    const requestedCategory = context.req.query('index');
+    const referenceData = createReferenceData(sandbox.origin('files'));
+    if (!requestedCategory) return respondWithPayload(context, referenceData);
+    const categoryData = referenceData.find(({ category }) => category === requestedCategory);
+    if (!categoryData) return context.json({ statusCode: statusCodes.invalidIndex });
+    return respondWithPayload(context, categoryData);
   });
-  routes.get('/publicdirectory/v2/referencedatamatch', (call) => {
-    const typed = call.req.query('query')?.trim();
-    return typed
-      ? answer(call, suggestionsFor(typed, listings()))
-      : call.json({ statusCode: statusCodes.noParameters });
+  routes.get('/publicdirectory/v2/referencedatamatch', (context) => {
+    const searchText = context.req.query('query')?.trim();
+    if (!searchText) return context.json({ statusCode: statusCodes.noParameters });
+    return respondWithPayload(context, createSuggestions(searchText, listings()));
   });
-  routes.get('/directory/getdoctors', (call) => {
-    const hits = find(call.req.queries());
-    const blocked = hits.hits.map(({ _id, _source }) => [_id, away.of(findDoctor(_source.usertag))]);
-    return answer(call, { doctors: JSON.stringify({ hits }), blockOffs: Object.fromEntries(blocked) });
+  routes.get('/directory/getdoctors', (context) => {
+    const results = search(context.req.queries());
+    const blockOffsByHit = results.hits.map(({ _id, _source }) => {
+      const doctor = findDoctor(_source.usertag);
+      return [_id, getBlockOffs(doctor)];
+    });
+    return respondWithPayload(context, {
+      doctors: JSON.stringify({ hits: results }),
+      blockOffs: Object.fromEntries(blockOffsByHit),
+    });
   });
-  routes.post('/directory/querydoctorinfobybatch', async (call) => {
-    const { filterCriteria } = await parseBody(call);
-    if (!Array.isArray(filterCriteria)) return call.json({ statusCode: statusCodes.noParameters });
-    return answer(call, { doctors: filterCriteria.map((given) => JSON.stringify({ hits: find(given ?? {}) })) });
+  routes.post('/directory/querydoctorinfobybatch', async (context) => {
+    const { filterCriteria: searches } = await parseBody(context);
+    if (!Array.isArray(searches)) return context.json({ statusCode: statusCodes.noParameters });
+    const resultsOfSearches = searches.map((parameters) => JSON.stringify({ hits: search(parameters ?? {}) }));
+    return respondWithPayload(context, { doctors: resultsOfSearches });
   });
-  sandbox.host('insight').post('/v1/pageviews/mobile', async (call) => {
-    views.push(await parseBody(call));
-    return call.json({ status: 0 });
+  sandbox.host('insight').post('/v1/pageviews/mobile', async (context) => {
+    pageViews.push(await parseBody(context));
+    return context.json({ status: 0 });
   });
-  pictureRoutes(sandbox);
-  doctorPages(sandbox);
+  addPictureRoutes(sandbox);
+  addDoctorPages(sandbox);
 
-  const doctorOf = async (call: Context) => {
-    const doctor = findDoctor((await parseTexts(call, 'usertag')).usertag);
+  const requireDoctorInBody = async (context: Context) => {
+    const { usertag } = await parseTexts(context, 'usertag');
+    const doctor = findDoctor(usertag);
     if (!doctor) throw httpError(404, 'No doctor has this usertag.');
     return doctor;
   };
   const { control } = sandbox;
-  control.get('/directory/views', 'The pages of search results that patients have seen.', (call) => call.json(views));
+  control.get('/directory/views', 'Lists the pages of search results that patients have seen.', (context) =>
+    context.json(pageViews),
+  );
   control.post(
     '/directory/away',
-    'The doctor with this `usertag` blocks a `day`, as in "2027-01-31".',
-    async (call) => {
-      const { day } = await parseTexts(call, 'day');
-      if (!/^\d{4}-\d\d-\d\d$/.test(day) || Number.isNaN(Date.parse(day))) throw httpError(400, 'This is no day.');
-      away.add(await doctorOf(call), day);
-      return call.json({});
+    'The doctor with this `usertag` takes no bookings on a `day` such as "2027-01-31".',
+    async (context) => {
+      const { day } = await parseTexts(context, 'day');
+      const isValidDay = /^\d{4}-\d\d-\d\d$/.test(day) && !Number.isNaN(Date.parse(day));
+      if (!isValidDay) throw httpError(400, 'The `day` is invalid.');
+      addBlockedDay(await requireDoctorInBody(context), day);
+      return context.json({});
     },
   );
   control.post(
     '/directory/available',
-    'The doctor with this `usertag` can be consulted online at once, or with `available` false no longer.',
-    async (call) => {
-      available.set((await doctorOf(call)).usertag, (await parseBody(call)).available !== false);
-      return call.json({});
+    'The doctor with this `usertag` starts to take on-demand consultations, or stops with `available: false`.',
+    async (context) => {
+      const { usertag } = await requireDoctorInBody(context);
+      const { available } = await parseBody(context);
+      availabilityByUsertag.set(usertag, available !== false);
+      return context.json({});
     },
   );
   control.section('Doctor directory', () => {
     const fields = { usertag: 'rvillare' };
-    const day = formatPhilippineDay(sandbox.clock.now());
+    const today = formatPhilippineDay(sandbox.clock.now());
     return [
       {
         text: `${doctors.length} doctors and providers are listed.`,
         buttons: [
-          { label: 'Block a day', post: '/directory/away', fields: { ...fields, day } },
+          { label: 'Block a day', post: '/directory/away', fields: { ...fields, day: today } },
           { label: 'Available now', post: '/directory/available', fields },
           { label: 'No longer available', post: '/directory/available', fields, body: { available: false } },
         ],
       },
       {
-        text: `${views.length} pages of results were seen.`,
+        text: `Patients have seen ${pageViews.length} pages of results.`,
         buttons: [{ label: 'Show them', open: '/control/directory/views' }],
       },
     ];

@@ -3,18 +3,20 @@ import { html } from 'hono/html';
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
-/** The page that a profile shares, and a clinic's announcement. A GET route answers HEAD as well. */
-export function doctorPages(sandbox: Sandbox) {
-  sandbox.host('site').get('/doc/:tag', (call) => {
-    const doctor = findDoctor(call.req.param('tag'));
-    if (!doctor) return call.notFound();
-    return call.html(html`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1><p>${doctor.description}`);
+/** Adds the public page of each doctor, and the announcements that some clinics show in the app. */
+export function addDoctorPages(sandbox: Sandbox) {
+  sandbox.host('site').get('/doc/:tag', (context) => {
+    const doctor = findDoctor(context.req.param('tag'));
+    if (!doctor) return context.notFound();
+    const { name, description } = doctor;
+    return context.html(html`<!doctype html><title>${name}</title><h1>${name}</h1><p>${description}`);
   });
 
-  sandbox.host('api').get('/api/doctor/:tag/announcement', (call) => {
-    const doctor = findDoctor(call.req.param('tag'));
-    if (!doctor?.hasAnnouncement) return call.notFound();
-    return call.html(html`<!doctype html>
+  // The app first sends a HEAD request to check whether there is an announcement. A GET route also handles HEAD.
+  sandbox.host('api').get('/api/doctor/:tag/announcement', (context) => {
+    const doctor = findDoctor(context.req.param('tag'));
+    if (!doctor?.hasAnnouncement) return context.notFound();
+    return context.html(html`<!doctype html>
       <meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Clinic announcement</title>
       <div id="announcement" style="font: 15px/1.5 sans-serif; padding: 8px">
         <h3>From the clinic of Dr. ${doctor.lastname}</h3>

@@ -6,12 +6,12 @@ import type { Doctor } from '../../samples/doctor.ts';
 import { insurers } from '../../samples/insurers.ts';
 import { getPictureURL } from './pictures.ts';
 
-export type Listing = ReturnType<typeof listingOf>;
+/** A doctor or provider in the format of the directory. */
+export type Listing = ReturnType<typeof createListing>;
 
-export const societyOf = (specialty: string) => `Society for ${specialty}`;
+export const getSocietyName = (specialty: string) => `Society for ${specialty}`;
 
-/** Half of the doctors in a campaign say one of these. */
-const quotes = [
+const campaignQuotes = [
   'Come early, and bring your questions: most things are easier to treat then.',
   'No worry is too small for a visit. I would rather hear it today than next year.',
   'What you tell me stays between us, so we can talk about anything.',
@@ -21,50 +21,61 @@ const quotes = [
   'A check-up takes half an hour, and can spare you months of wondering.',
 ];
 
-const cardName = (card: string) => insurers.find(({ code }) => code === card)?.name ?? card;
+const getInsurerName = (insurerCode: string) => insurers.find(({ code }) => code === insurerCode)?.name ?? insurerCode;
 
-/** A doctor as the directory describes one; `isAvailable` overrules whether the doctor can be consulted at once. */
-export function listingOf(doctor: Doctor, now: number, filesOrigin: string, isAvailable?: boolean) {
-  const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...shared } = doctor;
+type ListingOptions = {
+  now: number;
+  filesOrigin: string;
+  /** Whether the doctor takes on-demand consultations now. If it is missing, this is decided randomly. */
+  isAvailable?: boolean;
+};
+
+export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }: ListingOptions) {
+  const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...sharedFields } = doctor;
   const random = new SeededRandom(doctor.usertag);
-  const hoursAway = random.pick([1, 5, 30, 100, 400]);
-  const isUsuallyAvailable = random.next() < 0.4 && specialty in onDemandCampaigns;
-  const society = specialties.some((known) => known.name === specialty) ? [societyOf(specialty)] : [];
+  const hoursSinceLastSeen = random.pick([1, 5, 30, 100, 400]);
+  const isRandomlyAvailable = random.next() < 0.4 && specialty in onDemandCampaigns;
+  const hasSociety = specialties.some((knownSpecialty) => knownSpecialty.name === specialty);
+  const badgeCount = bookable ? random.between(0, badges.length) : 0;
+  const campaignIDs = Object.keys(healthCampaigns).filter((id) => healthCampaigns[id]?.includes(specialty));
+  // About half of the doctors have no quote, because the index can be beyond the end of the list.
+  const pickQuote = () => campaignQuotes[random.between(0, 2 * campaignQuotes.length - 1)] ?? '';
   return {
-    ...shared,
-    // The app puts the title before the names of a person.
+    ...sharedFields,
+    // The directory only fills `name` for providers such as clinics. The app builds the name of a doctor itself.
     name: doctor.provider ? name : '',
     clinics: doctor.clinics.map(({ awayIn, ...clinic }) => ({
       ...clinic,
-      hmos: clinic.hmos.map(cardName),
+      hmos: clinic.hmos.map(getInsurerName),
       servicelocations: [clinic.city],
       ServiceAllArea: false,
     })),
-    organization: [...doctor.organization, ...society],
-    serviceIds: services.filter((one) => one.specializations.includes(specialty)).map((one) => String(one.id)),
-    lastSeen: toISO(now - hoursAway * hour),
+    organization: hasSociety ? [...doctor.organization, getSocietyName(specialty)] : doctor.organization,
+    serviceIds: services
+      .filter(({ specializations }) => specializations.includes(specialty))
+      .map((service) => String(service.id)),
+    lastSeen: toISO(now - hoursSinceLastSeen * hour),
     badges: badges
-      .slice(0, bookable ? random.between(0, badges.length) : 0)
+      .slice(0, badgeCount)
       .map(({ picture, ...badge }) => ({ ...badge, icon: getPictureURL(filesOrigin, picture) })),
-    vxBanners: Object.entries(healthCampaigns)
-      .filter(([, taking]) => taking.includes(specialty))
-      .map(([bannerId]) => ({
-        bannerId,
-        quote: quotes[random.between(0, 2 * quotes.length - 1)] ?? '',
-      })),
-    onDemandSession: (isAvailable ?? isUsuallyAvailable) ? sessionOf(doctor, now) : undefined,
+    vxBanners: campaignIDs.map((bannerId) => ({ bannerId, quote: pickQuote() })),
+    onDemandSession: (isAvailable ?? isRandomlyAvailable) ? createOnDemandSession(doctor, now) : undefined,
   };
 }
 
-function sessionOf({ doctorid, clinics, mainspecialty }: Doctor, now: number) {
-  const online = clinics.find(({ virtual, visible }) => virtual && visible);
-  if (!online) return undefined;
-  const fee = { subtotal: online.OnlineNewPxBookingFee, service_charge: online.ServiceChargeOnlineNewPxBooking };
+/** Returns undefined if the doctor has no online clinic. */
+function createOnDemandSession({ doctorid, clinics, mainspecialty }: Doctor, now: number) {
+  const onlineClinic = clinics.find(({ virtual, visible }) => virtual && visible);
+  if (!onlineClinic) return undefined;
+  const fee = {
+    subtotal: onlineClinic.OnlineNewPxBookingFee,
+    service_charge: onlineClinic.ServiceChargeOnlineNewPxBooking,
+  };
   const campaignid = onDemandCampaigns[mainspecialty] ?? 'ondemandvideoconsult-general';
   return {
     status: 1,
     expirydate: toISO(now + 2 * hour),
-    clinicid: online.clinicid,
+    clinicid: onlineClinic.clinicid,
     doctorid,
     jwetoken: `reserve-${doctorid}`,
     campaigns: [{ campaignid, services: [{ serviceid: 'videoconsult', fees: [fee] }] }],

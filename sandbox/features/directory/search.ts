@@ -1,97 +1,135 @@
 import { weekdayOf } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import type { Listing } from './listing.ts';
-import { isFoundIn } from './words.ts';
+import { matchesSearch } from './textSearch.ts';
 
-/** The values of each filter that a search names. */
-export type Criteria = Record<string, string[] | undefined>;
+/** The filters, sort order and page of a search. Each filter can have several values. */
+export type SearchCriteria = Record<string, string[] | undefined>;
 
 type Clinic = Listing['clinics'][number];
-type Hours = Clinic['schedule'][number];
-type Tests<Of> = Record<string, (subject: Of, wanted: string) => boolean | undefined>;
+type OpeningHours = Clinic['schedule'][number];
+/** Functions by the name of their filter. They check whether an object matches one value of the filter. */
+type Filters<Filtered> = Record<string, (filtered: Filtered, value: string) => boolean | undefined>;
 
-const largestPage = 300;
+const defaultPageSize = 10;
+const maxPageSize = 300;
 
-export const namesOf = ({ name, firstname, middlename, lastname }: Listing) => [name, firstname, middlename, lastname];
+/** Returns all names of a doctor, or the name of a provider such as a laboratory. */
+export const getNames = ({ name, firstname, middlename, lastname }: Listing) => [name, firstname, middlename, lastname];
 
-const keywordsOf = (doctor: Listing) => [
-  ...namesOf(doctor),
-  ...doctor.professional.specialty,
-  ...doctor.professional.subspecialty,
-  ...doctor.clinics.filter(({ visible }) => visible).flatMap(({ name, city, hmos }) => [name, city, ...hmos]),
-];
+function getSearchTexts(doctor: Listing): string[] {
+  const { specialty, subspecialty } = doctor.professional;
+  const visibleClinics = doctor.clinics.filter(({ visible }) => visible);
+  const clinicTexts = visibleClinics.flatMap(({ name, city, hmos }) => [name, city, ...hmos]);
+  return [...getNames(doctor), ...specialty, ...subspecialty, ...clinicTexts];
+}
 
-const isInCampaign = ({ onDemandSession }: Listing, id: string) =>
-  onDemandSession?.campaigns.some(({ campaignid }) => campaignid === id);
-const hasBanner = ({ vxBanners }: Listing, id: string) => vxBanners.some(({ bannerId }) => bannerId === id);
+const isInOnDemandCampaign = ({ onDemandSession }: Listing, campaignID: string) =>
+  onDemandSession?.campaigns.some(({ campaignid }) => campaignid === campaignID);
+const isInHealthCampaign = ({ vxBanners }: Listing, campaignID: string) =>
+  vxBanners.some(({ bannerId }) => bannerId === campaignID);
 
-const ofDoctor: Tests<Listing> = {
-  usertag: ({ usertag }, wanted) => usertag === wanted,
-  userTagList: ({ usertag }, wanted) => usertag === wanted,
-  groupusertag: ({ usertag, BookingRedirect }, wanted) => (BookingRedirect?.usertag ?? usertag) === wanted,
-  name: (doctor, typed) => isFoundIn(typed, ...keywordsOf(doctor)),
-  specializations: ({ professional }, wanted) => professional.specialty.includes(wanted),
-  societies: ({ organization }, wanted) => organization.includes(wanted),
-  serviceIds: ({ serviceIds }, wanted) => serviceIds.includes(wanted),
-  gender: ({ gender, provider }, wanted) =>
-    !provider && [gender, gender === '0' ? 'male' : 'female'].includes(wanted.toLowerCase()),
-  OnDemandCampaignId: isInCampaign,
-  bannerId: hasBanner,
-  campaigns: (doctor, id) => isInCampaign(doctor, id) || hasBanner(doctor, id),
+const doctorFilters: Filters<Listing> = {
+  usertag: (doctor, usertag) => doctor.usertag === usertag,
+  userTagList: (doctor, usertag) => doctor.usertag === usertag,
+  groupusertag: ({ usertag, BookingRedirect }, groupUsertag) => (BookingRedirect?.usertag ?? usertag) === groupUsertag,
+  name: (doctor, searchText) => matchesSearch(searchText, ...getSearchTexts(doctor)),
+  specializations: ({ professional }, specialty) => professional.specialty.includes(specialty),
+  societies: ({ organization }, society) => organization.includes(society),
+  serviceIds: ({ serviceIds }, serviceID) => serviceIds.includes(serviceID),
+  gender: ({ gender, provider: isProvider }, value) => {
+    const genderName = gender === '0' ? 'male' : 'female';
+    return !isProvider && [gender, genderName].includes(value.toLowerCase());
+  },
+  OnDemandCampaignId: isInOnDemandCampaign,
+  bannerId: isInHealthCampaign,
+  campaigns: (doctor, campaignID) => isInOnDemandCampaign(doctor, campaignID) || isInHealthCampaign(doctor, campaignID),
 };
 
-const ofClinic: Tests<Clinic> = {
-  locations: ({ city }, wanted) => city === wanted,
-  hospitals: ({ hospital }, wanted) => hospital === wanted,
-  hmos: ({ hmos }, wanted) => hmos.includes(wanted),
-  consultationtype: ({ virtual, onsite }, wanted) => (wanted === 'online' ? virtual : wanted === 'physical' && onsite),
-  fee: (clinic, most) =>
-    (clinic.virtual ? clinic.OnlineNewPxBookingFee : clinic.PhysicalNewPxBookingFee) <= Number(most),
-};
-
-const ofHours: Tests<Hours> = {
-  dayofweek: ({ dayofweek }, wanted) => dayofweek === Number(wanted),
-  date: ({ dayofweek }, day) => dayofweek === weekdayOf(day.slice(0, 10)),
-  time: ({ starttime, endtime }, period) => {
-    const [from, end] = [new Date(starttime).getUTCHours(), new Date(endtime).getUTCHours()];
-    const to = endtime > starttime ? end : end + 24;
-    return { morning: from < 12, noon: from < 18 && to > 12, evening: to > 18 }[period] === true;
+const clinicFilters: Filters<Clinic> = {
+  locations: (clinic, city) => clinic.city === city,
+  hospitals: (clinic, hospital) => clinic.hospital === hospital,
+  hmos: (clinic, hmo) => clinic.hmos.includes(hmo),
+  consultationtype: ({ virtual, onsite }, type) => {
+    if (type === 'online') return virtual;
+    return type === 'physical' && onsite;
+  },
+  fee: ({ virtual, OnlineNewPxBookingFee, PhysicalNewPxBookingFee }, maxFee) => {
+    const fee = virtual ? OnlineNewPxBookingFee : PhysicalNewPxBookingFee;
+    return fee <= Number(maxFee);
   },
 };
 
-/** Every filter must hold, each by any one of its values. */
-const passes = <Of>(tests: Tests<Of>, subject: Of, criteria: Criteria) =>
-  Object.entries(tests).every(([key, test]) => criteria[key]?.some((wanted) => test(subject, wanted)) ?? true);
+const openingHoursFilters: Filters<OpeningHours> = {
+  dayofweek: ({ dayofweek }, weekday) => dayofweek === Number(weekday),
+  date: ({ dayofweek }, date) => dayofweek === weekdayOf(date.slice(0, 10)),
+  time: ({ starttime, endtime }, period) => {
+    const startHour = new Date(starttime).getUTCHours();
+    const endsNextDay = endtime <= starttime;
+    const endHour = new Date(endtime).getUTCHours() + (endsNextDay ? 24 : 0);
+    switch (period) {
+      case 'morning':
+        return startHour < 12;
+      case 'noon':
+        return startHour < 18 && endHour > 12;
+      case 'evening':
+        return endHour > 18;
+      default:
+        return false;
+    }
+  },
+};
 
-/** One page of the doctors who fit. Place, price and time must all hold at one and the same clinic. */
-export function search(listings: Listing[], criteria: Criteria, isBlocked: (clinicid: string, day: string) => boolean) {
-  const [day] = criteria.date ?? [];
-  const asksForClinic = Object.keys({ ...ofClinic, ...ofHours }).some((key) => criteria[key]);
-  const clinicFits = (clinic: Clinic) =>
-    clinic.visible &&
-    passes(ofClinic, clinic, criteria) &&
-    clinic.schedule.some((hours) => passes(ofHours, hours, criteria)) &&
-    !(day && isBlocked(clinic.clinicid, day.slice(0, 10)));
+/** Whether the object matches all filters in `criteria`. It only has to match one value of each filter. */
+const matchesFilters = <Filtered>(filters: Filters<Filtered>, filtered: Filtered, criteria: SearchCriteria) =>
+  Object.entries(filters).every(([filterName, matchesValue]) => {
+    const values = criteria[filterName];
+    return !values || values.some((value) => matchesValue(filtered, value));
+  });
 
-  const found = listings
-    .filter((doctor) => passes(ofDoctor, doctor, criteria) && (!asksForClinic || doctor.clinics.some(clinicFits)))
-    .map((doctor) => ({ doctor, score: scoreOf(doctor, criteria) }))
+type IsClinicBlocked = (clinicid: string, day: string) => boolean;
+
+/** Returns one page of the doctors who match. One clinic must match all filters for clinics and opening hours. */
+export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
+  const [date] = criteria.date ?? [];
+  const namesOfClinicFilters = Object.keys({ ...clinicFilters, ...openingHoursFilters });
+  const hasClinicFilter = namesOfClinicFilters.some((filterName) => criteria[filterName]);
+  const isMatchingClinic = (clinic: Clinic) => {
+    if (!clinic.visible || !matchesFilters(clinicFilters, clinic, criteria)) return false;
+    const isOpen = clinic.schedule.some((hours) => matchesFilters(openingHoursFilters, hours, criteria));
+    const isBlocked = date && isClinicBlocked(clinic.clinicid, date.slice(0, 10));
+    return isOpen && !isBlocked;
+  };
+  const isMatchingDoctor = (doctor: Listing) => {
+    if (!matchesFilters(doctorFilters, doctor, criteria)) return false;
+    return !hasClinicFilter || doctor.clinics.some(isMatchingClinic);
+  };
+
+  const results = listings
+    .filter(isMatchingDoctor)
+    .map((doctor) => ({ doctor, score: getScore(doctor, criteria) }))
     .sort((a, b) => b.score - a.score);
   const offset = Math.max(0, Number(criteria.offset?.[0]) || 0);
-  const limit = Math.min(largestPage, Math.max(1, Number(criteria.limit?.[0]) || 10));
+  const requestedPageSize = Number(criteria.limit?.[0]) || defaultPageSize;
+  const pageSize = Math.min(maxPageSize, Math.max(1, requestedPageSize));
   return {
-    total: { relation: 'eq', value: found.length },
-    max_score: found[0]?.score ?? null,
-    hits: found
-      .slice(offset, offset + limit)
+    total: { relation: 'eq', value: results.length },
+    max_score: results[0]?.score ?? null,
+    hits: results
+      .slice(offset, offset + pageSize)
       .map(({ doctor, score }) => ({ _id: `hit-${doctor.doctorid}`, _score: score, _source: doctor })),
   };
 }
 
-/** First those whose own name was typed, then all who take bookings; a seed shuffles the equals. */
-function scoreOf(doctor: Listing, criteria: Criteria): number {
-  const [typed, seed] = [criteria.name?.[0], criteria.seed?.[0]];
-  const isNamed = typed && isFoundIn(typed, ...namesOf(doctor));
-  const chance = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
-  return (isNamed ? 4 : 0) + (doctor.PreventBooking === '1' ? 0 : 2) + chance;
+/**
+ * Sorts doctors whose name contains the search text first, then doctors who take bookings. A `seed` in the criteria sorts
+ * doctors with the same score randomly, but the same way for each page.
+ */
+function getScore(doctor: Listing, criteria: SearchCriteria): number {
+  const [searchText] = criteria.name ?? [];
+  const [seed] = criteria.seed ?? [];
+  const hasMatchingName = searchText && matchesSearch(searchText, ...getNames(doctor));
+  const takesBookings = doctor.PreventBooking !== '1';
+  const randomScore = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
+  return (hasMatchingName ? 4 : 0) + (takesBookings ? 2 : 0) + randomScore;
 }

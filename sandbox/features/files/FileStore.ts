@@ -4,40 +4,49 @@ import { extname } from 'node:path';
 import { getMimeType } from 'hono/utils/mime';
 
 import { SeededRandom } from '../../random.ts';
-import { isPaper, type People, paperFor } from './papers.ts';
+import { createMedicalPDF, type DoctorAndPatient, isMedicalPDF } from './medicalPDFs.ts';
 
-/** An account, a patient record by its token, or both. */
+/** The owner of a file: an account, a patient record with this token, or both. */
 export type Owner = { accountid?: string; token?: string };
 
 export type StoredFile = Owner & {
-  /** Ends in the file's extension, and holds neither "_" nor ":". */
+  /** Ends with the file's extension. Never contains "_" or ":". */
   uploadid: string;
   filename: string;
   mimetype: string;
-  content: () => Promise<Uint8Array<ArrayBuffer>>;
+  readContent: () => Promise<Uint8Array<ArrayBuffer>>;
 };
 
-const wordProcessor = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
+const docxType = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
 
 export class FileStore {
   private readonly files = new Map<string, StoredFile>();
   private readonly random = new SeededRandom('files');
 
-  /** Of the name that came with it, only a harmless extension goes into its id. */
   add(file: Omit<StoredFile, 'uploadid'>): StoredFile {
-    const extension = /^\.[a-z\d]{1,5}$/.exec(extname(file.filename).toLowerCase())?.[0] ?? '';
-    const added = { ...file, uploadid: this.random.id(16) + extension };
-    this.files.set(added.uploadid, added);
-    return added;
+    // The uploader chooses the file name, so the id only contains a harmless extension of it.
+    const extension = extname(file.filename).toLowerCase();
+    const isHarmless = /^\.[a-z\d]{1,5}$/.test(extension);
+    const uploadid = this.random.id(16) + (isHarmless ? extension : '');
+    const storedFile = { ...file, uploadid };
+    this.files.set(uploadid, storedFile);
+    return storedFile;
   }
 
-  /** A file of the folder "samples", or a medical paper made out to these people, under an id of its own. */
-  addSample(filename: string, owner: Owner, people?: People): StoredFile {
-    const mimetype = filename.endsWith('.docx') ? wordProcessor : (getMimeType(filename) ?? '');
-    const place = new URL(`../../samples/${filename}`, import.meta.url);
-    if (!(people && isPaper(filename)) && !existsSync(place)) throw new Error(`There is no sample "${filename}".`);
-    const content = async () => (people && paperFor(filename, people)) ?? readFile(place);
-    return this.add({ ...owner, filename, mimetype, content });
+  /**
+   * Stores a copy of a file in the folder "samples". If `doctorAndPatient` is given, "prescription.pdf" and other
+   * medical documents are created for them instead.
+   */
+  addSample(filename: string, owner: Owner, doctorAndPatient?: DoctorAndPatient): StoredFile {
+    const mimetype = filename.endsWith('.docx') ? docxType : (getMimeType(filename) ?? '');
+    const samplePath = new URL(`../../samples/${filename}`, import.meta.url);
+    const canCreatePDF = doctorAndPatient && isMedicalPDF(filename);
+    if (!canCreatePDF && !existsSync(samplePath)) throw new Error(`There is no sample "${filename}".`);
+    const readContent = async () => {
+      const medicalPDF = doctorAndPatient && createMedicalPDF(filename, doctorAndPatient);
+      return medicalPDF ?? readFile(samplePath);
+    };
+    return this.add({ ...owner, filename, mimetype, readContent });
   }
 
   find(uploadid = ''): StoredFile | undefined {

@@ -2,27 +2,33 @@ import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { conversations } from '../messages/conversations.ts';
-import { fileDesk } from './fileDesk.ts';
+import { fileRequests } from './fileRequests.ts';
 
-/** Files that patients send in the chat with a clinic. */
+/** Files that patients send in a chat with a clinic. */
 export function attachments(sandbox: Sandbox) {
-  const desk = sandbox.use(fileDesk);
+  const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(fileRequests);
   const chats = sandbox.use(conversations);
-  const { book } = sandbox.use(appointments);
+  const { book: appointmentBook } = sandbox.use(appointments);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
-  api.get('/', (call) => call.json(desk.signed(desk.require(desk.callerOf(call), call.req.query('uploadid')))));
-  api.post('/', async (call) => {
-    const caller = desk.callerOf(call);
-    const { file, fields } = await desk.receive(call, caller);
-    const { message = '', requesttoken = '' } = fields;
-    if (!caller.token && book.find(requesttoken)?.accountid !== caller.accountid) return call.json({ result: 0 });
+  api.get('/', (context) => {
+    const file = requireFile(getCaller(context), context.req.query('uploadid'));
+    return context.json(serializeFile(file));
+  });
+  api.post('/', async (context) => {
+    const { accountid, token } = getCaller(context);
+    const { file, fields } = await storeUpload(context, { accountid, token });
+    const { message: msg = '', requesttoken = '' } = fields;
+    const isOwnRequest = appointmentBook.find(requesttoken)?.accountid === accountid;
+    if (!token && !isOwnRequest) return context.json({ result: 0 });
+
     const datecreated = toISO(sandbox.clock.now());
-    const { url, ...named } = desk.signed(file);
-    const fileMessage = { ...named, msgtype: 'attachment', from: 0, msg: message, datecreated };
-    const sent = caller.token
-      ? chats.add('record', caller.token, { ...fileMessage, token: caller.token })
-      : chats.add('request', requesttoken, { ...fileMessage, requesttoken });
-    return call.json({ result: 1, ...sent, url });
+    // The message doesn't contain the URL, because the URL expires.
+    const { url, ...fileDetails } = serializeFile(file);
+    const messageFields = { ...fileDetails, msgtype: 'attachment', from: 0, msg, datecreated };
+    const message = token
+      ? chats.add('record', token, { ...messageFields, token })
+      : chats.add('request', requesttoken, { ...messageFields, requesttoken });
+    return context.json({ result: 1, ...message, url });
   });
 }

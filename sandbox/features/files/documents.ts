@@ -9,76 +9,93 @@ import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import type { StoredFile } from './FileStore.ts';
-import { fileDesk } from './fileDesk.ts';
+import { fileRequests } from './fileRequests.ts';
 import { files } from './files.ts';
 
-type Shelf = 'ids' | 'prescriptions';
-type Document = { shelf: Shelf; docid: string; file: StoredFile; datecreated: string; idtype?: string };
+const documentTypes = ['ids', 'prescriptions'] as const;
+type DocumentType = (typeof documentTypes)[number];
 
-/** What patients upload to their account: discount IDs, prescriptions, insurers' letters and their picture. */
+type AccountDocument = {
+  documentType: DocumentType;
+  docid: string;
+  file: StoredFile;
+  datecreated: string;
+  idtype?: string;
+};
+
+/** Files that patients upload to their account: discount IDs, prescriptions, insurers' letters and profile pictures. */
 export function documents(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { store, sign } = sandbox.use(files);
-  const desk = sandbox.use(fileDesk);
-  const kept: Document[] = [];
+  const { store, createSignedURL } = sandbox.use(files);
+  const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.use(fileRequests);
+  /** Sorted newest first. */
+  const storedDocuments: AccountDocument[] = [];
 
-  const keep = (shelf: Shelf, file: StoredFile, idtype?: string) => {
-    const datecreated = toISO(sandbox.clock.now());
-    const document = { shelf, docid: `doc${kept.length + 1}`, file, datecreated, idtype };
-    kept.unshift(document);
-    return document;
+  const addDocument = (documentType: DocumentType, file: StoredFile, idtype?: string) => {
+    const docid = `doc${storedDocuments.length + 1}`;
+    const newDocument = { documentType, docid, file, datecreated: toISO(sandbox.clock.now()), idtype };
+    storedDocuments.unshift(newDocument);
+    return newDocument;
   };
-  const told = ({ shelf, file, ...document }: Document) =>
+  const serializeDocument = ({ documentType, file, ...document }: AccountDocument) =>
     withKnownFields<FileRecord>()({
-      ...desk.signed(file),
+      ...serializeFile(file),
       ...document,
-      prescriptiontype: shelf === 'prescriptions' ? 'custom' : undefined,
+      prescriptiontype: documentType === 'prescriptions' ? 'custom' : undefined,
     });
-  const ownOn = (shelf: Shelf, call: Context) => {
-    const { accountid } = desk.callerOf(call);
-    return kept.filter((document) => document.shelf === shelf && desk.isOwn({ accountid }, document.file));
-  };
+  const getDocuments = (documentType: DocumentType, accountid?: string) =>
+    storedDocuments.filter(
+      (document) => document.documentType === documentType && canAccess({ accountid }, document.file),
+    );
+  const getDocumentsOfCaller = (documentType: DocumentType, context: Context) =>
+    getDocuments(documentType, getCaller(context).accountid);
 
   sandbox.use(samplePatients).fill(({ account }) => {
-    keep('ids', store.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
-    keep('prescriptions', store.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
+    addDocument('ids', store.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
+    addDocument('prescriptions', store.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
   });
 
   const api = sandbox.host('api').basePath('/api');
-  for (const shelf of ['ids', 'prescriptions'] as const) {
-    api.get(`/${shelf}`, (call) => {
-      const wanted = call.req.query('idtype');
-      const found = ownOn(shelf, call).filter(({ idtype }) => !wanted || idtype === wanted);
-      return call.json({ result: 1, ids: found.map(told) });
+  for (const documentType of documentTypes) {
+    api.get(`/${documentType}`, (context) => {
+      const requestedIDType = context.req.query('idtype');
+      const matchingDocuments = getDocumentsOfCaller(documentType, context).filter(
+        ({ idtype }) => !requestedIDType || idtype === requestedIDType,
+      );
+      return context.json({ result: 1, ids: matchingDocuments.map(serializeDocument) });
     });
-    api.get(`/${shelf}/:doc`, (call) => {
-      const found = ownOn(shelf, call).find(({ docid }) => docid === call.req.param('doc'));
-      if (!found) throw httpError(404, 'The account has no such document.');
-      return call.json(told(found));
+    api.get(`/${documentType}/:doc`, (context) => {
+      const document = getDocumentsOfCaller(documentType, context).find(
+        ({ docid }) => docid === context.req.param('doc'),
+      );
+      if (!document) throw httpError(404, 'The account has no such document.');
+      return context.json(serializeDocument(document));
     });
-    api.post(`/${shelf}`, async (call) => {
-      const { file, fields } = await desk.receive(call, desk.callerOf(call));
-      if (shelf === 'ids' && !fields.idtype) return call.json({ result: 0 });
-      return call.json({ result: 1, ...told(keep(shelf, file, fields.idtype)) });
+    api.post(`/${documentType}`, async (context) => {
+      const { file, fields } = await storeUpload(context, getCaller(context));
+      if (documentType === 'ids' && !fields.idtype) return context.json({ result: 0 });
+      const newDocument = addDocument(documentType, file, fields.idtype);
+      return context.json({ result: 1, ...serializeDocument(newDocument) });
     });
   }
 
-  api.post('/hmo/eloa', async (call) => {
-    const { file } = await desk.receive(call, desk.callerOf(call));
-    return call.json({ fileid: file.uploadid, fileurl: sign(file, 'moment') });
+  api.post('/hmo/eloa', async (context) => {
+    const { file } = await storeUpload(context, getCaller(context));
+    return context.json({ fileid: file.uploadid, fileurl: createSignedURL(file, 'expiry time') });
   });
-  api.post('/patient/account/profileupload', async (call) => {
-    const { file } = await desk.receive(call, { accountid: sessions.require(call).id });
-    if (!file.mimetype.startsWith('image/')) return call.json({ result: 0 });
-    return call.json({ result: 1, fileid: file.uploadid, fileurl: sign(file, 'moment') });
+  api.post('/patient/account/profileupload', async (context) => {
+    const { file } = await storeUpload(context, { accountid: sessions.require(context).id });
+    if (!file.mimetype.startsWith('image/')) return context.json({ result: 0 });
+    return context.json({ result: 1, fileid: file.uploadid, fileurl: createSignedURL(file, 'expiry time') });
   });
 
   return {
-    idsOf: (accountid: string) => kept.filter(({ shelf, file }) => shelf === 'ids' && desk.isOwn({ accountid }, file)),
-    /** A picture of a discount ID, if it is the caller's. */
-    pictureOf(call: Context, docid: string) {
-      const found = ownOn('ids', call).find((document) => document.docid === docid);
-      return found && desk.signed(found.file);
+    /** Returns the discount IDs of an account. */
+    idsOf: (accountid: string) => getDocuments('ids', accountid),
+    /** Returns the picture of a discount ID, or undefined if it belongs to another account. */
+    pictureOf(context: Context, docid: string) {
+      const discountID = getDocumentsOfCaller('ids', context).find((document) => document.docid === docid);
+      return discountID && serializeFile(discountID.file);
     },
   };
 }

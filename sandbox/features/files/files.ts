@@ -9,78 +9,84 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { FileStore, type StoredFile } from './FileStore.ts';
 
-/** An address tells its end in one of two ways: as a moment, or as a life from when it was signed. */
-type Form = 'moment' | 'life';
+/** A signed URL contains the time at which it expires, or the time of its signature and its lifetime. */
+type ExpiryFormat = 'expiry time' | 'lifetime';
 
-/** The file host. It gives a stored file to whoever has a signed address, and the folder "samples" to everybody. */
+/** The file host. Stored files need a signed URL. Files in the folder "samples" are public. */
 export function files(sandbox: Sandbox) {
   const store = new FileStore();
-  const key = randomBytes(16);
-  const signatureOf = (uploadid: string, end: number) =>
-    createHmac('sha256', key).update(`${uploadid} ${end}`).digest('hex').slice(0, 32);
-  let life = 900;
+  const secretKey = randomBytes(16);
+  const createSignature = (uploadid: string, expirySeconds: number) =>
+    createHmac('sha256', secretKey).update(`${uploadid} ${expirySeconds}`).digest('hex').slice(0, 32);
+  let lifetimeSeconds = 900;
 
   const host = sandbox.host('files');
   host.get('/samples/*', serveStatic({ root: fileURLToPath(new URL('../..', import.meta.url)) }));
-  host.get('/stored/:name', async (call) => {
-    if (call.req.header('authorization')) return call.text('A signed address takes no other credential.', 400);
-    const file = store.find(call.req.param('name').split('_')[1]);
-    const { end, signature } = readSignature(call);
-    if (!file || signature !== signatureOf(file.uploadid, end)) return call.text('The signature does not match.', 403);
-    if (sandbox.clock.now() >= end * 1000) return call.text('This address has expired.', 403);
-    return serve(call, file);
+  host.get('/stored/:name', async (context) => {
+    if (context.req.header('authorization'))
+      return context.text('A request with a signed URL must not contain other credentials.', 400);
+    const [, uploadid] = context.req.param('name').split('_');
+    const file = store.find(uploadid);
+    const { expirySeconds, signature } = parseSignedQuery(context);
+    if (!file || signature !== createSignature(file.uploadid, expirySeconds))
+      return context.text('The signature does not match.', 403);
+    if (sandbox.clock.now() >= expirySeconds * 1000) return context.text('This URL has expired.', 403);
+    return respondWithFile(context, file);
   });
 
   sandbox.control.post(
     '/files/life',
-    'Addresses of files that are signed from now on last so many `seconds`.',
-    async (call) => {
-      const { seconds } = await parseBody(call);
+    'Sets the lifetime of new signed file URLs to this number of `seconds`.',
+    async (context) => {
+      const { seconds } = await parseBody(context);
       if (!Number.isInteger(seconds)) throw httpError(400, 'The seconds must be a whole number.');
-      life = seconds as number;
-      return call.json({});
+      lifetimeSeconds = seconds as number;
+      return context.json({});
     },
   );
   sandbox.control.section('File host', () => [
     {
-      text: `A signed address lasts ${life} seconds`,
+      text: `Signed URLs expire after ${lifetimeSeconds} seconds`,
       buttons: [{ label: 'Change', post: '/files/life', fields: { seconds: 20 } }],
     },
   ]);
 
   return {
     store,
-    /** The address of a sample file that is open to everybody, such as "photo.jpg". */
-    sample: (name: string) => `${sandbox.origin('files')}/samples/${name}`,
-    /** An address of a stored file that works for a while. */
-    sign({ uploadid }: StoredFile, form: Form = 'life'): string {
-      const now = Math.floor(sandbox.clock.now() / 1000);
-      const signature = signatureOf(uploadid, now + life);
-      const signedAt = toISO(now * 1000).replace(/[-:]|\.000/g, '');
+    /** Returns the public URL of a sample file such as "photo.jpg". */
+    sample: (filename: string) => `${sandbox.origin('files')}/samples/${filename}`,
+    createSignedURL({ uploadid }: StoredFile, expiryFormat: ExpiryFormat = 'lifetime'): string {
+      const nowSeconds = Math.floor(sandbox.clock.now() / 1000);
+      const expirySeconds = nowSeconds + lifetimeSeconds;
+      const signature = createSignature(uploadid, expirySeconds);
+      const signedAt = toISO(nowSeconds * 1000).replace(/[-:]|\.000/g, '');
       const query =
-        form === 'life'
-          ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${life}&X-Amz-Signature=${signature}`
-          : `Expires=${now + life}&Signature=${signature}`;
+        expiryFormat === 'lifetime'
+          ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${lifetimeSeconds}&X-Amz-Signature=${signature}`
+          : `Expires=${expirySeconds}&Signature=${signature}`;
       return `${sandbox.origin('files')}/stored/1_${uploadid}?${query}`;
     },
   };
 }
 
-function readSignature(call: Context) {
-  const query = call.req.query();
-  if (query.Expires) return { end: Number(query.Expires), signature: query.Signature };
+function parseSignedQuery(context: Context) {
+  const query = context.req.query();
+  if (query.Expires) return { expirySeconds: Number(query.Expires), signature: query.Signature };
   const signedAt = query['X-Amz-Date']?.replace(/^(....)(..)(..T..)(..)/, '$1-$2-$3:$4:') ?? '';
-  return { end: Date.parse(signedAt) / 1000 + Number(query['X-Amz-Expires']), signature: query['X-Amz-Signature'] };
+  const expirySeconds = Date.parse(signedAt) / 1000 + Number(query['X-Amz-Expires']);
+  return { expirySeconds, signature: query['X-Amz-Signature'] };
 }
 
-/** Video players ask for a part at a time. */
-async function serve(call: Context, { content, mimetype }: StoredFile) {
-  const bytes = await content();
+/** Responds with the whole file, or with the byte range that a video player requests. */
+async function respondWithFile(context: Context, { readContent, mimetype }: StoredFile) {
+  const bytes = await readContent();
   const headers = { 'Content-Type': mimetype, 'X-Content-Type-Options': 'nosniff', 'Accept-Ranges': 'bytes' };
-  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(call.req.header('range') ?? '') ?? [];
-  if (!from) return call.body(bytes, 200, headers);
-  const last = Math.min(to ? Number(to) : bytes.length, bytes.length - 1);
-  if (Number(from) > last) return call.body(null, 416);
-  const range = `bytes ${from}-${last}/${bytes.length}`;
-  return call.body(bytes.subarray(Number(from), last + 1), 206, { ...headers, 'Content-Range': range });
+  const [, rangeStart, rangeEnd] = /^bytes=(\d+)-(\d*)$/.exec(context.req.header('range') ?? '') ?? [];
+  if (!rangeStart) return context.body(bytes, 200, headers);
+
+  const firstByte = Number(rangeStart);
+  const lastByte = Math.min(rangeEnd ? Number(rangeEnd) : bytes.length, bytes.length - 1);
+  if (firstByte > lastByte) return context.body(null, 416);
+  const contentRange = `bytes ${firstByte}-${lastByte}/${bytes.length}`;
+  return context.body(bytes.subarray(firstByte, lastByte + 1), 206, { ...headers, 'Content-Range': contentRange });
 }

@@ -5,23 +5,31 @@ import type { Context } from 'hono';
 import type { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
 import { withKnownFields } from '../../responseTypes.ts';
-import { medicines as all, categories, type Medicine, medicineWith } from '../../samples/medicines.ts';
+import { medicines as allMedicines, categories, type Medicine, medicineWith } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { packOf } from './pack.ts';
+import { drawPackage } from './packagePicture.ts';
 
-const pictureInfo = 33;
-const prescriptionMarks = [1, true, null, undefined] as const;
-const svg = { 'Content-Type': 'image/svg+xml' };
-const shelves = categories.flatMap((category) => category.shelves);
+/** The `infoid` of the picture in `detailedinfo`. */
+const pictureInfoID = 33;
+/**
+ * Medicines that need a prescription have one of these values in `isRx`. Medicines without prescription always have 0.
+ */
+const prescriptionValues = [1, true, null, undefined] as const;
+const svgHeaders = { 'Content-Type': 'image/svg+xml' };
+const allShelves = categories.flatMap((category) => category.shelves);
+const defaultPageSize = 30;
 
-/** The catalogue of medicines, with its pictures. It tells of success with a `status_code` of 0. */
+/** The catalogue of medicines, with pictures. Successful responses have the `status_code` 0. */
 export function medicines(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const pictureAt = (path: string) => `${sandbox.origin('files')}/catalogue/${path}.svg`;
+  const getCatalogueURL = (path: string) => `${sandbox.origin('files')}/catalogue/${path}.svg`;
 
-  const profileOf = ({ profileid, brandname, genericname, formname, dosage, packaging, ...medicine }: Medicine) =>
-    withKnownFields<typeof medicineProfileSchema, 'profileid'>()({
+  const serializeMedicine = (medicine: Medicine) => {
+    const { profileid, brandname, genericname, formname, dosage, packaging, maxprice, hasPicture, isRx } = medicine;
+    const prescriptionValue = prescriptionValues[profileid % prescriptionValues.length];
+    const picture = { infoid: pictureInfoID, details: [{ image: getCatalogueURL(`products/${profileid}`) }] };
+    return withKnownFields<typeof medicineProfileSchema, 'profileid'>()({
       profileid,
       brandname,
       name: brandname,
@@ -32,69 +40,66 @@ export function medicines(sandbox: Sandbox) {
       dosage,
       newdosage: dosage,
       packaging,
-      maxprice: medicine.maxprice,
-      // Only the 0 can be relied on.
-      isRx: medicine.isRx && (prescriptionMarks[profileid % prescriptionMarks.length] as number),
-      detailedinfo: medicine.hasPicture
-        ? [{ infoid: pictureInfo, details: [{ image: pictureAt(`products/${profileid}`) }] }]
-        : [],
+      maxprice,
+      isRx: isRx && (prescriptionValue as number),
+      detailedinfo: hasPicture ? [picture] : [],
     });
-
-  const routes = sandbox.host('api').basePath('/api/medkit');
-  const answer = (call: Context, data: unknown[]) => {
-    sessions.require(call);
-    return call.json({ status_code: 0, data });
   };
 
-  routes.get('/profile', (call) => {
-    if (!call.req.header('apikey')) return call.json({ status_code: 1 });
-    const { search = '', subcategory, limit, skip } = call.req.query();
-    const ids = call.req.queries('profileid');
-    const words = search.toLowerCase().split(/\s+/);
-    const found = all.filter(
-      (medicine) =>
-        (!ids || ids.includes(String(medicine.profileid))) &&
-        (!subcategory || medicine.subcategory === subcategory) &&
-        words.every((word) => searchTextOf(medicine).includes(word)),
-    );
+  const routes = sandbox.host('api').basePath('/api/medkit');
+  const respondWithData = (context: Context, data: unknown[]) => {
+    sessions.require(context);
+    return context.json({ status_code: 0, data });
+  };
+
+  routes.get('/profile', (context) => {
+    if (!context.req.header('apikey')) return context.json({ status_code: 1 });
+    const { search = '', subcategory, limit, skip } = context.req.query();
+    const requestedIDs = context.req.queries('profileid');
+    const searchWords = search.toLowerCase().split(/\s+/);
+    const isMatch = (medicine: Medicine) => {
+      if (requestedIDs && !requestedIDs.includes(String(medicine.profileid))) return false;
+      if (subcategory && medicine.subcategory !== subcategory) return false;
+      return searchWords.every((searchWord) => getSearchText(medicine).includes(searchWord));
+    };
     const start = Number(skip) || 0;
-    return answer(call, found.slice(start, start + (Number(limit) || 30)).map(profileOf));
+    const end = start + (Number(limit) || defaultPageSize);
+    const medicinesOfPage = allMedicines.filter(isMatch).slice(start, end);
+    return respondWithData(context, medicinesOfPage.map(serializeMedicine));
   });
-  routes.get('/category', (call) =>
-    answer(
-      call,
-      categories.map((category, index) => ({
-        id: index + 1,
-        title: category.title,
-        subcategories: category.shelves.map((shelf) => ({
-          id: 101 + shelves.indexOf(shelf),
-          title: shelf.title,
-          image: pictureAt(`shelves/${shelf.picture}`),
-        })),
+  routes.get('/category', (context) => {
+    const serializedCategories = categories.map(({ title, shelves }, index) => ({
+      id: index + 1,
+      title,
+      subcategories: shelves.map((shelf) => ({
+        id: 101 + allShelves.indexOf(shelf),
+        title: shelf.title,
+        image: getCatalogueURL(`shelves/${shelf.picture}`),
       })),
-    ),
-  );
-  for (const type of ['brand', 'generic'] as const) {
-    const names = [...new Set(all.map((medicine) => medicine[`${type}name`]))];
-    const data = names.map((name, index) => ({ [`${type}id`]: index + 1, name }));
-    routes.get(`/${type}`, (call) => answer(call, data));
+    }));
+    return respondWithData(context, serializedCategories);
+  });
+  for (const nameType of ['brand', 'generic'] as const) {
+    const uniqueNames = [...new Set(allMedicines.map((medicine) => medicine[`${nameType}name`]))];
+    const serializedNames = uniqueNames.map((name, index) => ({ [`${nameType}id`]: index + 1, name }));
+    routes.get(`/${nameType}`, (context) => respondWithData(context, serializedNames));
   }
 
   const pictures = sandbox.host('files').basePath('/catalogue');
-  const nameIn = (call: Context) => call.req.param('file')?.replace(/\.svg$/, '');
-  pictures.get('/products/:file', (call) => {
-    const medicine = medicineWith(nameIn(call));
-    return medicine ? call.body(packOf(medicine), 200, svg) : call.notFound();
+  const getPictureName = (context: Context) => context.req.param('file')?.replace(/\.svg$/, '');
+  pictures.get('/products/:file', (context) => {
+    const medicine = medicineWith(getPictureName(context));
+    return medicine ? context.body(drawPackage(medicine), 200, svgHeaders) : context.notFound();
   });
-  pictures.get('/shelves/:file', (call) => {
-    const shelf = shelves.find(({ picture }) => picture === nameIn(call));
-    if (!shelf) return call.notFound();
-    const file = createRequire(import.meta.url).resolve(`fluentui-emoji/icons/flat/${shelf.picture}.svg`);
-    return call.body(readFileSync(file, 'utf8'), 200, svg);
+  pictures.get('/shelves/:file', (context) => {
+    const shelf = allShelves.find(({ picture }) => picture === getPictureName(context));
+    if (!shelf) return context.notFound();
+    const emojiPath = createRequire(import.meta.url).resolve(`fluentui-emoji/icons/flat/${shelf.picture}.svg`);
+    return context.body(readFileSync(emojiPath, 'utf8'), 200, svgHeaders);
   });
 
-  return { profileOf };
+  return { serializeMedicine };
 }
 
-const searchTextOf = ({ brandname, formname, dosage, subcategory }: Medicine) =>
+const getSearchText = ({ brandname, formname, dosage, subcategory }: Medicine) =>
   `${brandname} ${formname} ${dosage} ${subcategory}`.toLowerCase();

@@ -7,50 +7,71 @@ import { realtime } from '../realtime/realtime.ts';
 
 export type Message = { id?: string; date: string; [field: string]: unknown };
 
-/** With a clinic by the record's token, about a request or an order by its id, in a call by its channel. */
-type Kind = 'record' | 'request' | 'order' | 'session';
+/**
+ * A "record" chat with a clinic is identified by the token of the patient record. A "request" chat is about a booking
+ * request, and an "order" chat about an order. Both are identified by its id. A "session" chat belongs to a video call, and
+ * is identified by the channel of the call.
+ */
+type ChatType = 'record' | 'request' | 'order' | 'session';
+
+/** Returns the messages that another feature adds to the chat of a patient record. */
+type MessageSource = (token: string) => Message[];
 
 const pageSize = 20;
 
-/** Every chat's messages. */
+/** Stores the messages of all chats. */
 export function conversations(sandbox: Sandbox) {
-  const written = new Map<string, Message[]>();
-  const sources: ((token: string) => Message[])[] = [];
+  const messagesByChat = new Map<string, Message[]>();
+  const messageSources: MessageSource[] = [];
   const random = new SeededRandom('messages');
 
-  /** The newest first. */
-  function of(kind: Kind, id: string): Message[] {
-    const others = kind === 'record' ? sources.flatMap((source) => source(id)) : [];
-    const all = [...others, ...(written.get(`${kind} ${id}`) ?? [])];
-    return all.reverse().sort((one, other) => other.date.localeCompare(one.date));
+  const getChatKey = (chatType: ChatType, id: string) => `${chatType} ${id}`;
+
+  /** Returns the messages of a chat, newest first. */
+  function of(chatType: ChatType, id: string): Message[] {
+    const messagesFromSources = chatType === 'record' ? messageSources.flatMap((getMessages) => getMessages(id)) : [];
+    const storedMessages = messagesByChat.get(getChatKey(chatType, id)) ?? [];
+    const allMessages = [...messagesFromSources, ...storedMessages];
+    // For messages with the same date, reversing the list puts the one that was added last first.
+    return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 
-  sandbox.use(realtime).tellLastMessage(({ token }) => Date.parse(of('record', token)[0]?.date ?? '') || undefined);
+  sandbox.use(realtime).setLastMessageGetter(({ token }) => {
+    const [lastMessage] = of('record', token);
+    return lastMessage && Date.parse(lastMessage.date);
+  });
 
   return {
     of,
 
-    /** Gives the message its id and date. One that the phone sends again is kept once. */
-    add(kind: Kind, id: string, fields: Record<string, unknown>, at = sandbox.clock.now()): Message {
-      const list = written.get(`${kind} ${id}`) ?? [];
-      written.set(`${kind} ${id}`, list);
-      const own = fields.clientRefId ?? fields.refId;
-      const known = own ? list.find(({ clientRefId, refId }) => (clientRefId ?? refId) === own) : undefined;
-      if (known) return known;
-      const message = { ...fields, id: random.id(), date: toISO(at) };
-      list.push(message);
-      return message;
+    /** Stores a message. If the app has sent the same message before, returns the stored message instead. */
+    add(chatType: ChatType, id: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
+      const chatKey = getChatKey(chatType, id);
+      const storedMessages = messagesByChat.get(chatKey) ?? [];
+      messagesByChat.set(chatKey, storedMessages);
+
+      const getClientID = ({ clientRefId, refId }: Record<string, unknown>) => clientRefId ?? refId;
+      const clientID = getClientID(fields);
+      const existingMessage = clientID
+        ? storedMessages.find((message) => getClientID(message) === clientID)
+        : undefined;
+      if (existingMessage) return existingMessage;
+
+      const newMessage = { ...fields, id: random.id(), date: toISO(time) };
+      storedMessages.push(newMessage);
+      return newMessage;
     },
 
-    /** The newest page, or the one that begins at the call's `lasttimestamp`. */
-    page(call: Context, kind: Kind, id: string): Message[] {
-      const until = Number(call.req.query('lasttimestamp')) || Number.POSITIVE_INFINITY;
-      return of(kind, id)
-        .filter(({ date }) => Date.parse(date) <= until)
-        .slice(0, pageSize);
+    /** Returns one page of messages. Starts with the newest, or at the `lasttimestamp` in the query. */
+    getPage(context: Context, chatType: ChatType, id: string): Message[] {
+      const latestTime = Number(context.req.query('lasttimestamp')) || Number.POSITIVE_INFINITY;
+      const messagesUntilThen = of(chatType, id).filter(({ date }) => Date.parse(date) <= latestTime);
+      return messagesUntilThen.slice(0, pageSize);
     },
 
-    /** What a feature keeps itself and a record's chat shows too, such as its files. */
-    include: (source: (token: string) => Message[]) => void sources.push(source),
+    /** Shows further messages in the chats of patient records, such as files and bills. */
+    addMessageSource(messageSource: MessageSource): void {
+      messageSources.push(messageSource);
+    },
   };
 }

@@ -6,65 +6,74 @@ import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { isOpen } from '../appointments/Booking.ts';
-import { orderDesk } from '../orders/desk.ts';
+import { orderActions } from '../orders/orderActions.ts';
 import { records } from '../records/records.ts';
 import { conversations } from './conversations.ts';
 
-const refused = { result: -9 };
+const rejectedResponse = { result: -9 };
 
-/** Reading and writing in the patient's chats. */
+/** The endpoints with which patients read and send chat messages. */
 export function messages(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const { sessions } = sandbox.use(accounts);
-  const { require } = sandbox.use(records);
-  const { book } = sandbox.use(appointments);
-  const { orderOf, byEither } = sandbox.use(orderDesk);
+  const { require: requireRecord } = sandbox.use(records);
+  const { book: appointmentBook } = sandbox.use(appointments);
+  const { findOrderOfCaller, getCaller } = sandbox.use(orderActions);
 
-  const requestIn = (call: Context) => {
-    const booking = book.find(call.req.param('id') ?? '');
-    if (booking?.accountid !== sessions.require(call).id) throw httpError(404, 'The account has no such request.');
+  const requireBookingRequest = (context: Context) => {
+    const booking = appointmentBook.find(context.req.param('id') ?? '');
+    const isOwnBooking = booking?.accountid === sessions.require(context).id;
+    if (!booking || !isOwnBooking) throw httpError(404, 'The account has no such request.');
     return booking;
   };
-  const orderIn = (call: Context) => {
-    const order = orderOf(byEither(call), call.req.param('id'));
+  const requireOrder = (context: Context) => {
+    const order = findOrderOfCaller(getCaller(context), context.req.param('id'));
     if (!order) throw httpError(404, 'The caller has no such order.');
     return order;
   };
-  /** Blanks are sent as they were typed. */
-  const writtenIn = async (call: Context) => {
-    const { msg } = await call.req.json();
-    const { clientRefId } = await parseTexts(call, 'clientRefId');
-    return typeof msg === 'string' && msg ? { msg, clientRefId: clientRefId || undefined } : undefined;
+  /** Returns undefined if the message has no text. */
+  const parseMessage = async (context: Context) => {
+    // `parseTexts` would trim the text.
+    const { msg } = await context.req.json();
+    const { clientRefId } = await parseTexts(context, 'clientRefId');
+    if (typeof msg !== 'string' || !msg) return undefined;
+    return { msg, clientRefId: clientRefId || undefined };
   };
 
   const api = sandbox.host('api').basePath('/api/messages');
-  api.get('/combined', (call) => call.json(chats.page(call, 'record', require(call).token)));
-  api.post('/send', async (call) => {
-    const { token, blockmessage, merged } = require(call);
-    const text = await writtenIn(call);
-    if (!text || blockmessage || merged) return call.json(refused);
-    return call.json({ result: 1, ...chats.add('record', token, { ...text, msgtype: 'message', from: 0, token }) });
+  api.get('/combined', (context) => context.json(chats.getPage(context, 'record', requireRecord(context).token)));
+  api.post('/send', async (context) => {
+    const { token, blockmessage: isBlocked, merged: isMerged } = requireRecord(context);
+    const message = await parseMessage(context);
+    if (!message || isBlocked || isMerged) return context.json(rejectedResponse);
+    const storedMessage = chats.add('record', token, { ...message, msgtype: 'message', from: 0, token });
+    return context.json({ result: 1, ...storedMessage });
   });
 
-  api.get('/appointments/:id', (call) => call.json(chats.of('request', requestIn(call).id)));
-  api.post('/appointments/:id/send', async (call) => {
-    const booking = requestIn(call);
-    const text = await writtenIn(call);
-    if (!text || !isOpen(booking)) return call.json(refused);
-    const fields = { ...text, msgtype: 'message', from: 0, requesttoken: booking.id };
-    return call.json({ result: 1, ...chats.add('request', booking.id, fields) });
+  api.get('/appointments/:id', (context) => context.json(chats.of('request', requireBookingRequest(context).id)));
+  api.post('/appointments/:id/send', async (context) => {
+    const booking = requireBookingRequest(context);
+    const message = await parseMessage(context);
+    if (!message || !isOpen(booking)) return context.json(rejectedResponse);
+    const fields = { ...message, msgtype: 'message', from: 0, requesttoken: booking.id };
+    return context.json({ result: 1, ...chats.add('request', booking.id, fields) });
   });
 
-  api.get('/ordermessages/:id', (call) => call.json(chats.page(call, 'order', orderIn(call).orderid)));
-  api.post('/ordermessages/:id', async (call) => {
-    const { orderid } = orderIn(call);
-    const text = await writtenIn(call);
-    return call.json(text ? chats.add('order', orderid, { ...text, type: 'msg', from: '1', orderid }) : refused);
+  api.get('/ordermessages/:id', (context) => {
+    const { orderid } = requireOrder(context);
+    return context.json(chats.getPage(context, 'order', orderid));
+  });
+  api.post('/ordermessages/:id', async (context) => {
+    const { orderid } = requireOrder(context);
+    const message = await parseMessage(context);
+    if (!message) return context.json(rejectedResponse);
+    return context.json(chats.add('order', orderid, { ...message, type: 'msg', from: '1', orderid }));
   });
 
-  api.get('/session/:channel', (call) => {
-    const { token } = require(call);
-    const said = chats.of('session', call.req.param('channel'));
-    return call.json(said.filter((message) => message.token === token).reverse());
+  api.get('/session/:channel', (context) => {
+    const { token } = requireRecord(context);
+    const messagesOfCall = chats.of('session', context.req.param('channel'));
+    const messagesOfRecord = messagesOfCall.filter((message) => message.token === token);
+    return context.json(messagesOfRecord.reverse());
   });
 }

@@ -4,88 +4,97 @@ import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { conversations, type Message } from '../messages/conversations.ts';
-import { isOpen, type Kind, type Order, orderBook } from './OrderBook.ts';
+import { createOrderStore, isOpen, type Order, type OrderType } from './orderStore.ts';
 import { hasChat, partnerChat } from './partnerChat.ts';
 
-const somePlace = 'https://www.google.com/maps/place/14.6349+121.0354/@14.6349,121.0354,18z/';
+const defaultMapURL = 'https://www.google.com/maps/place/14.6349+121.0354/@14.6349,121.0354,18z/';
 
-/** Read and write in the chats of orders, as the pharmacist or the laboratory. */
+type SampleMessage = { label: string; orderTypes: OrderType[]; send(order: Order): Message | undefined };
+
+/** Control endpoints and buttons to read and write messages as the pharmacist or the laboratory. */
 export function chatControl(sandbox: Sandbox) {
-  const book = sandbox.use(orderBook);
+  const orderStore = sandbox.use(createOrderStore);
   const chats = sandbox.use(conversations);
-  const partner = sandbox.use(partnerChat);
+  const { sendBookingDetails, sendCard, sendPhoto, sendReminder, sendSummary, sendText } = sandbox.use(partnerChat);
   const { control } = sandbox;
 
-  const bookings: Kind[] = ['homeservicelabs', 'hpexpress'];
-  const cards: Record<string, { label: string; of: Kind[]; send(order: Order): Message | undefined }> = {
-    photo: { label: 'Send a photo', of: ['medicine', ...bookings], send: partner.sendPhoto },
-    summary: { label: 'Send the summary', of: ['medicine'], send: partner.summary },
+  const labBookingTypes: OrderType[] = ['homeservicelabs', 'hpexpress'];
+  const sampleMessages: Record<string, SampleMessage> = {
+    photo: { label: 'Send a photo', orderTypes: ['medicine', ...labBookingTypes], send: sendPhoto },
+    summary: { label: 'Send the summary', orderTypes: ['medicine'], send: (order) => sendSummary(order) },
     maplink: {
-      label: 'Ask about the place',
-      of: ['medicine'],
+      label: 'Ask to confirm the location',
+      orderTypes: ['medicine'],
       send(order) {
-        const { googlemaplink = somePlace } = order as { googlemaplink?: string };
-        return partner.send(order, 'orderconfirmmaplink', { googlemaplink });
+        const { googlemaplink = defaultMapURL } = order as { googlemaplink?: string };
+        return sendCard(order, 'orderconfirmmaplink', { googlemaplink });
       },
     },
     proof: {
       label: 'Ask for a proof of payment',
-      of: ['medicine'],
+      orderTypes: ['medicine'],
       send(order) {
         const { amount, partnercode, paymentstatus } = order;
-        order.paymenttype = 'gcash';
-        return partner.send(order, 'paymentdetails', { amount, partnercode, paymentstatus, paymenttype: 'gcash' });
+        const paymenttype = 'gcash';
+        order.paymenttype = paymenttype;
+        return sendCard(order, 'paymentdetails', { amount, partnercode, paymentstatus, paymenttype });
       },
     },
-    reminder: { label: 'Remind of the visit', of: ['homeservicelabs'], send: partner.remind },
-    contact: { label: 'Send the booking’s details', of: bookings, send: partner.tellContact },
+    reminder: { label: 'Send a reminder', orderTypes: ['homeservicelabs'], send: sendReminder },
+    contact: { label: 'Send the booking details', orderTypes: labBookingTypes, send: sendBookingDetails },
     patients: {
       label: 'Send the patients’ details',
-      of: bookings,
-      send: (order) => partner.send(order, 'ordersendpatientdetails', { patients: order.orderData }),
+      orderTypes: labBookingTypes,
+      send: (order) => sendCard(order, 'ordersendpatientdetails', { patients: order.orderData }),
     },
   };
 
-  const orderIn = (call: Context): Order => {
-    const order = book.find(call.req.param('id'));
+  const requireOrderWithChat = (context: Context): Order => {
+    const order = orderStore.find(context.req.param('id'));
     if (!order || !hasChat(order)) throw httpError(404, 'There is no such order with a chat.');
     return order;
   };
 
-  control.get('/orders/:id/messages', 'The chat of an order, the newest first.', (call) =>
-    call.json(chats.of('order', orderIn(call).orderid)),
+  control.get('/orders/:id/messages', 'Lists the messages in the chat of an order, newest first.', (context) =>
+    context.json(chats.of('order', requireOrderWithChat(context).orderid)),
   );
-  control.post('/orders/:id/messages', 'The pharmacist or the laboratory writes a `text`.', async (call) => {
-    const { text } = await parseTexts(call, 'text');
+  control.post('/orders/:id/messages', 'The pharmacist or the laboratory sends a `text`.', async (context) => {
+    const { text } = await parseTexts(context, 'text');
     if (!text) throw httpError(400, 'This needs a `text`.');
-    return call.json(partner.say(orderIn(call), text));
+    return context.json(sendText(requireOrderWithChat(context), text));
   });
-  control.post('/orders/:id/messages/:kind', `They send one of: ${Object.keys(cards).join(', ')}.`, (call) => {
-    const order = orderIn(call);
-    const card = cards[call.req.param('kind') ?? ''];
-    if (!card?.of?.includes(order.ordertype)) throw httpError(400, 'Such an order has no such message.');
-    return call.json(card.send(order) ?? {});
-  });
+  control.post(
+    '/orders/:id/messages/:kind',
+    `The pharmacist or the laboratory sends a message of this kind: ${Object.keys(sampleMessages).join(', ')}.`,
+    (context) => {
+      const order = requireOrderWithChat(context);
+      const sampleMessage = sampleMessages[context.req.param('kind') ?? ''];
+      const isForOrderType = sampleMessage?.orderTypes?.includes(order.ordertype);
+      if (!isForOrderType) throw httpError(400, 'That kind of message does not exist for this order.');
+      return context.json(sampleMessage?.send(order) ?? {});
+    },
+  );
 
-  function rowsOf(order: Order) {
+  function createRows(order: Order) {
     const path = `/orders/${order.orderid}/messages`;
-    const other = order.ordertype === 'medicine' ? 'Pharmacist' : 'Laboratory';
-    const buttons = [
-      { label: 'Write', post: path, fields: { text: 'Good day! How may we help you?' } },
-      ...Object.entries(cards)
-        .filter(([, card]) => card.of.includes(order.ordertype))
-        .map(([kind, { label }]) => ({ label, post: `${path}/${kind}` })),
-    ];
-    const last = chats.of('order', order.orderid).slice(0, 3).reverse();
-    const lines = last.map(({ from, type, filename, msg }) => {
-      const hasWords = type === 'msg' || type === 'file';
-      const words = hasWords ? [filename, msg].filter(Boolean).join(': ') : 'a card about the order';
-      return { text: `${from === '1' ? 'Patient' : other}: ${words}`, isSaid: true };
+    const partnerName = order.ordertype === 'medicine' ? 'Pharmacist' : 'Laboratory';
+    const buttonsForSamples = Object.entries(sampleMessages)
+      .filter(([, { orderTypes }]) => orderTypes.includes(order.ordertype))
+      .map(([kind, { label }]) => ({ label, post: `${path}/${kind}` }));
+    const writeButton = { label: 'Write', post: path, fields: { text: 'Good day! How may we help you?' } };
+
+    const latestMessages = chats.of('order', order.orderid).slice(0, 3).reverse();
+    const messageRows = latestMessages.map(({ from, type, filename, msg }) => {
+      const senderName = from === '1' ? 'Patient' : partnerName;
+      const hasText = type === 'msg' || type === 'file';
+      const messageText = hasText ? [filename, msg].filter(Boolean).join(': ') : 'a card about the order';
+      return { text: `${senderName}: ${messageText}`, isSaid: true };
     });
-    return [{ text: `${other} about order ${order.orderrefno}`, buttons }, ...lines];
+    const title = `${partnerName} about order ${order.orderrefno}`;
+    return [{ text: title, buttons: [writeButton, ...buttonsForSamples] }, ...messageRows];
   }
 
   control.section('Chats about open orders', ({ account }) =>
-    book.of(account.id).filter(hasChat).filter(isOpen).flatMap(rowsOf),
+    orderStore.getOrders(account.id).filter(hasChat).filter(isOpen).flatMap(createRows),
   );
 }

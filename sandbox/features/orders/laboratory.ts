@@ -1,81 +1,109 @@
 import type { Context } from 'hono';
 
+import { hour } from '../../clock.ts';
 import { parseBody } from '../../requestBody.ts';
 import { type LabTest, labTests } from '../../samples/labTests.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { createRecordBook } from '../records/RecordBook.ts';
-import { type Caller, orderDesk, refused } from './desk.ts';
-import { documents } from './documents.ts';
-import { type Entry, type Kind, status as states } from './OrderBook.ts';
-import { labPrices } from './prices.ts';
+import { type Caller, orderActions, orderErrors } from './orderActions.ts';
+import { orderDocuments } from './orderDocuments.ts';
+import { type OrderEntry, type OrderType, orderStatus } from './orderStore.ts';
+import { calculateLabPrices } from './prices.ts';
 
-const pageLength = 20;
+const pageSize = 20;
 
-type Booking = { orderData?: Entry[]; selectedBranch?: { branchId?: unknown }; timeOfAppointment?: number };
+type LabBookingRequest = {
+  /** The patients to test. */
+  orderData?: OrderEntry[];
+  selectedBranch?: { branchId?: unknown };
+  timeOfAppointment?: number;
+};
 
-/** The catalogue of tests, what they cost, and booking them at home or at a branch. */
+/** The catalogue of laboratory tests, their prices, and bookings at home or at a branch. */
 export function laboratory(sandbox: Sandbox) {
-  const { byAccount, byRecord, place } = sandbox.use(orderDesk);
-  const { belongsTo, labRequestIn } = sandbox.use(documents);
-  const records = sandbox.use(createRecordBook);
+  const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.use(orderActions);
+  const { getRequestedTests, isOwnFile } = sandbox.use(orderDocuments);
+  const recordBook = sandbox.use(createRecordBook);
   const api = sandbox.host('api').basePath('/api');
 
-  api.get('/homeservicelabs/catalog', (call) => {
-    byAccount(call);
-    const { name = '', skip, hpeTest } = call.req.query();
-    const isOffered = (test: LabTest) => (hpeTest === 'true' ? test.provider !== 'amplify' : test.atHome);
-    const found = labTests.filter((test) => isOffered(test) && test.name.toLowerCase().includes(name.toLowerCase()));
-    const start = Number(skip) || 0;
-    return call.json({ data: found.slice(start, start + pageLength).map(({ atHome, ...test }) => test) });
-  });
-
-  api.get('/diagnostics/account/labrequestbreakdown/:id', (call) => {
-    const uploadid = call.req.param('id');
-    if (!belongsTo(byAccount(call).accountid, uploadid)) return call.json({ result: 0 });
-    const data = labRequestIn(uploadid);
-    return call.json(data ? { result: 1, data } : { result: -1 });
-  });
-
-  const calculate = (atHome: boolean) => async (call: Context) => {
-    byAccount(call);
-    const { orderData, status } = await parseBody(call);
-    if (!Array.isArray(orderData)) return call.json({ result: -3 });
-    return call.json({ result: 1, ...labPrices(orderData as Entry[], atHome, Number(status) > states.pending) });
-  };
-  api.post('/homeservicelabs/account/calculateprice', calculate(true));
-  api.post('/diagnostics/account/calculateprice', calculate(false));
-
-  /** The records and the pictures of discount IDs that a booking names are the account's own. */
-  const namesOwn = ({ accountid }: Caller, { orderData: patients = [] }: Booking) =>
-    patients.every(
-      ({ ids = [], prescriptions = [] }) =>
-        ids.every((uploadid) => belongsTo(accountid, uploadid)) &&
-        prescriptions.every(({ token }) => !token || records.find(token)?.holders.has(accountid)),
+  api.get('/homeservicelabs/catalog', (context) => {
+    // Throws unless the request has the credential of an account.
+    getAccountCaller(context);
+    const { name = '', skip, hpeTest } = context.req.query();
+    const isForBranch = hpeTest === 'true';
+    const isAvailable = (test: LabTest) => (isForBranch ? test.provider !== 'amplify' : test.atHome);
+    const matchingTests = labTests.filter(
+      (test) => isAvailable(test) && test.name.toLowerCase().includes(name.toLowerCase()),
     );
-  const book = (kind: Kind, caller: Caller, body: Booking) =>
-    namesOwn(caller, body) && isBranchOpen(body) ? place(kind, caller, body) : { result: refused.failed };
+    const start = Number(skip) || 0;
+    const testsOfPage = matchingTests.slice(start, start + pageSize);
+    return context.json({ data: testsOfPage.map(({ atHome, ...test }) => test) });
+  });
 
-  api.post('/homeservicelabs/account/orders', async (call) =>
-    call.json(book('homeservicelabs', byAccount(call), await parseBody(call))),
-  );
-  api.post('/diagnostics/orders', async (call) =>
-    call.json(book('diagnostics', byRecord(call), await parseBody(call))),
-  );
-  api.post('/diagnostics/account/orders', async (call) => {
-    const body = await parseBody(call);
-    return call.json(book(body.ordertype === 'hpexpress' ? 'hpexpress' : 'diagnostics', byAccount(call), body));
+  api.get('/diagnostics/account/labrequestbreakdown/:id', (context) => {
+    const uploadid = context.req.param('id');
+    if (!isOwnFile(getAccountCaller(context).accountid, uploadid)) return context.json({ result: 0 });
+    const requestedTests = getRequestedTests(uploadid);
+    return context.json(requestedTests ? { result: 1, data: requestedTests } : { result: -1 });
+  });
+
+  const respondWithPrices = async (context: Context, { isAtHome }: { isAtHome: boolean }) => {
+    // Throws unless the request has the credential of an account.
+    getAccountCaller(context);
+    const { orderData: patients, status } = await parseBody(context);
+    if (!Array.isArray(patients)) return context.json({ result: -3 });
+    const isReviewed = Number(status) > orderStatus.pending;
+    return context.json({ result: 1, ...calculateLabPrices(patients, { isAtHome, isReviewed }) });
+  };
+  api.post('/homeservicelabs/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: true }));
+  api.post('/diagnostics/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: false }));
+
+  /** Whether the account may use all discount IDs and patient records in the booking. */
+  const hasOnlyOwnData = ({ accountid }: Caller, { orderData: patients = [] }: LabBookingRequest) =>
+    patients.every(({ ids: discountIDs = [], prescriptions = [] }) => {
+      const hasOwnIDs = discountIDs.every((uploadid) => isOwnFile(accountid, uploadid));
+      const hasOwnRecords = prescriptions.every(
+        ({ token }) => !token || recordBook.find(token)?.holders.has(accountid),
+      );
+      return hasOwnIDs && hasOwnRecords;
+    });
+  const placeBooking = (orderType: OrderType, caller: Caller, body: LabBookingRequest) => {
+    const isValidBooking = hasOnlyOwnData(caller, body) && isBranchOpen(body);
+    return isValidBooking ? placeOrder(orderType, caller, body) : { result: orderErrors.failed };
+  };
+
+  api.post('/homeservicelabs/account/orders', async (context) => {
+    const caller = getAccountCaller(context);
+    const body = await parseBody(context);
+    return context.json(placeBooking('homeservicelabs', caller, body));
+  });
+  api.post('/diagnostics/orders', async (context) => {
+    const caller = getRecordCaller(context);
+    const body = await parseBody(context);
+    return context.json(placeBooking('diagnostics', caller, body));
+  });
+  api.post('/diagnostics/account/orders', async (context) => {
+    const body = await parseBody(context);
+    const orderType = body.ordertype === 'hpexpress' ? 'hpexpress' : 'diagnostics';
+    return context.json(placeBooking(orderType, getAccountCaller(context), body));
   });
 }
 
-const hourOf = (time: string) => (Number.parseInt(time, 10) % 12) + (time.endsWith('PM') ? 12 : 0);
+/** Converts a time such as "4:00 PM" to an hour from 0 to 23. */
+const parseHour = (time: string) => (Number.parseInt(time, 10) % 12) + (time.endsWith('PM') ? 12 : 0);
 
-/** An express booking lies within the hours of its branch. */
-function isBranchOpen({ selectedBranch, timeOfAppointment = 0 }: Booking): boolean {
+/** Whether the chosen branch is open at the time of the appointment. Always true if the booking has no branch. */
+function isBranchOpen({ selectedBranch, timeOfAppointment = 0 }: LabBookingRequest): boolean {
   if (!selectedBranch?.branchId) return true;
   const branch = laboratoryBranches.find(({ id }) => String(id) === String(selectedBranch.branchId));
-  if (!branch?.schedule) return Boolean(branch);
-  const wallClock = new Date(timeOfAppointment + 8 * 3_600_000);
-  const day = branch.schedule[(wallClock.getUTCDay() + 6) % 7];
-  return Boolean(day) && wallClock.getUTCHours() >= hourOf(day.start) && wallClock.getUTCHours() < hourOf(day.end);
+  if (!branch) return false;
+  if (!branch.schedule) return true;
+  // In the Philippines it is 8 hours later than in UTC.
+  const philippineTime = new Date(timeOfAppointment + 8 * hour);
+  const weekdayFromMonday = (philippineTime.getUTCDay() + 6) % 7;
+  const openHours = branch.schedule[weekdayFromMonday];
+  if (!openHours) return false;
+  const hourOfAppointment = philippineTime.getUTCHours();
+  return hourOfAppointment >= parseHour(openHours.start) && hourOfAppointment < parseHour(openHours.end);
 }

@@ -5,21 +5,34 @@ import type { Sandbox } from '../../sandbox.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { chatControl } from './chatControl.ts';
-import { orderControl } from './control.ts';
-import { type Caller, orderDesk } from './desk.ts';
 import { laboratory } from './laboratory.ts';
-import { isBeingPrepared, type Order, states, status } from './OrderBook.ts';
+import { type Caller, orderActions } from './orderActions.ts';
+import { orderControl } from './orderControl.ts';
+import { isBeingPacked, type Order, orderStatus, statusesByOrderType } from './orderStore.ts';
 import { addSamples } from './samples.ts';
 
-type Identify = (call: Context) => Caller;
+type GetCaller = (context: Context) => Caller;
 
-/** Once one of these is past, an order is being prepared. */
-const cancellable = [status.pending, status.awaitingPayment, status.processing, status.toFollowUp, status.assigned];
+const cancellableStatuses = [
+  orderStatus.pending,
+  orderStatus.awaitingPayment,
+  orderStatus.processing,
+  orderStatus.needsFollowUp,
+  orderStatus.pharmacistAssigned,
+];
 
-/** Medicine and laboratory orders: placing, reading, reporting and cancelling them. */
+/** Orders of medicines and laboratory tests. */
 export function orders(sandbox: Sandbox) {
-  const desk = sandbox.use(orderDesk);
-  const { book, byAccount, byEither, byRecord, orderOf, place, shown } = desk;
+  const {
+    changeStatus,
+    findOrderOfCaller,
+    getAccountCaller,
+    getCaller,
+    getRecordCaller,
+    orderStore,
+    placeOrder,
+    serializeOrder,
+  } = sandbox.use(orderActions);
   const addresses = sandbox.use(addressBook);
   sandbox.use(laboratory);
   sandbox.use(orderControl);
@@ -28,86 +41,91 @@ export function orders(sandbox: Sandbox) {
 
   const api = sandbox.host('api').basePath('/api');
 
-  api.get('/medicine/account/orders', (call) => {
-    const all = book.of(byAccount(call).accountid);
-    return call.json({ result: 1, orders: all.slice(Number(call.req.query('offset')) || 0).map(shown) });
+  api.get('/medicine/account/orders', (context) => {
+    const allOrders = orderStore.getOrders(getAccountCaller(context).accountid);
+    const offset = Number(context.req.query('offset')) || 0;
+    return context.json({ result: 1, orders: allOrders.slice(offset).map(serializeOrder) });
   });
-  api.get('/medicine/account/orders/:id', (call) => {
-    const order = orderOf(byEither(call), call.req.param('id'));
-    return call.json(order ? shown(order) : { result: 0 });
-  });
-
-  api.post('/medicine/account/orders', async (call) =>
-    call.json(place('medicine', byEither(call), unpriced(await parseBody(call)))),
-  );
-  api.post('/coupons', async (call) => {
-    const body = unpriced(await parseBody(call));
-    return call.json(place('medicine', byEither(call), { ...body, address: body.deliveryaddress }));
+  api.get('/medicine/account/orders/:id', (context) => {
+    const order = findOrderOfCaller(getCaller(context), context.req.param('id'));
+    return context.json(order ? serializeOrder(order) : { result: 0 });
   });
 
-  api.post('/medicine/account/orders/:id/confirmlocation', (call) => {
-    const order = orderOf(byAccount(call), call.req.param('id'));
-    if (!order) return call.json({ result: -1 });
-    Object.assign(order, { locationconfirmed: true });
-    const entry = addresses.find(order.accountid, order.locationid);
-    if (entry) entry.confirmed = true;
-    return call.json({ result: 1 });
+  api.post('/medicine/account/orders', async (context) => {
+    const caller = getCaller(context);
+    const body = removePharmacistFields(await parseBody(context));
+    return context.json(placeOrder('medicine', caller, body));
+  });
+  api.post('/coupons', async (context) => {
+    const body = removePharmacistFields(await parseBody(context));
+    return context.json(placeOrder('medicine', getCaller(context), { ...body, address: body.deliveryaddress }));
   });
 
-  const cancel = (identify: Identify) => async (call: Context) => {
-    const { orderid, cancelreason = '' } = await parseBody(call);
-    const order = orderOf(identify(call), call.req.param('id') ?? orderid);
-    if (!order || !mayCancel(order)) return call.json({ result: -1 });
+  api.post('/medicine/account/orders/:id/confirmlocation', (context) => {
+    const order = findOrderOfCaller(getAccountCaller(context), context.req.param('id'));
+    if (!order) return context.json({ result: -1 });
+    order.locationconfirmed = true;
+    const address = addresses.find(order.accountid, order.locationid);
+    if (address) address.confirmed = true;
+    return context.json({ result: 1 });
+  });
+
+  const createCancelHandler = (getCallerOfRequest: GetCaller) => async (context: Context) => {
+    const { orderid, cancelreason = '' } = await parseBody(context);
+    const order = findOrderOfCaller(getCallerOfRequest(context), context.req.param('id') ?? orderid);
+    if (!order || !canCancel(order)) return context.json({ result: -1 });
     order.cancelreason = String(cancelreason);
-    desk.move(order, states[order.ordertype].cancelled);
-    return call.json({ result: 1 });
+    changeStatus(order, statusesByOrderType[order.ordertype].cancelled);
+    return context.json({ result: 1 });
   };
-  api.post('/medicine/account/cancel/:id?', cancel(byEither));
-  api.post('/diagnostics/cancel/:id?', cancel(byRecord));
-  api.post('/diagnostics/account/cancel/:id?', cancel(byAccount));
+  api.post('/medicine/account/cancel/:id?', createCancelHandler(getCaller));
+  api.post('/diagnostics/cancel/:id?', createCancelHandler(getRecordCaller));
+  api.post('/diagnostics/account/cancel/:id?', createCancelHandler(getAccountCaller));
 
-  const received: object[] = [];
-  const report = (identify: Identify) => async (call: Context) => {
-    const caller = identify(call);
-    const body = await parseBody(call);
-    const orderid = call.req.param('id') ?? body.orderid;
-    if (orderid && !orderOf(caller, orderid)) return call.json({ result: -1 });
-    received.push({ ...body, orderid, path: call.req.path, accountid: caller.accountid });
-    return call.json({ result: 1 });
+  /** Problems that patients have reported, and their suggestions. */
+  const reports: object[] = [];
+  const createReportHandler = (getCallerOfRequest: GetCaller) => async (context: Context) => {
+    const caller = getCallerOfRequest(context);
+    const body = await parseBody(context);
+    const orderid = context.req.param('id') ?? body.orderid;
+    if (orderid && !findOrderOfCaller(caller, orderid)) return context.json({ result: -1 });
+    reports.push({ ...body, orderid, path: context.req.path, accountid: caller.accountid });
+    return context.json({ result: 1 });
   };
-  api.post('/medicine/account/reportorder/:id?', report(byEither));
-  api.post('/diagnostics/reportorder/:id?', report(byRecord));
+  api.post('/medicine/account/reportorder/:id?', createReportHandler(getCaller));
+  api.post('/diagnostics/reportorder/:id?', createReportHandler(getRecordCaller));
   for (const path of [
     '/diagnostics/account/reportorder/:id?',
     '/medicine/account/reportissue/:id',
     '/medicine/reportissue',
     '/medicine/suggest',
   ])
-    api.post(path, report(byAccount));
-  sandbox.control.get('/reports', 'What patients have reported and suggested, newest last.', (call) =>
-    call.json(received),
+    api.post(path, createReportHandler(getAccountCaller));
+  sandbox.control.get('/reports', 'Lists the reports and suggestions of patients, newest last.', (context) =>
+    context.json(reports),
   );
 
   sandbox
     .host('site')
-    .get('/tracking/:number', (call) =>
-      call.html('<!doctype html><title>Your delivery</title><h1>Your rider is on the way</h1>'),
+    .get('/tracking/:number', (context) =>
+      context.html('<!doctype html><title>Your delivery</title><h1>Your rider is on the way</h1>'),
     );
 }
 
-/** An appointment at a branch can be given up until it has taken place, unless it was paid for. */
-const mayCancel = (order: Order) =>
-  (cancellable.includes(order.status) && !isBeingPrepared(order)) ||
-  (order.ordertype === 'diagnostics' && order.status === status.confirmed);
+function canCancel(order: Order): boolean {
+  // A lab request can also be cancelled after the laboratory has confirmed the appointment.
+  if (order.ordertype === 'diagnostics' && order.status === orderStatus.confirmed) return true;
+  return cancellableStatuses.includes(order.status) && !isBeingPacked(order);
+}
 
-/** The order form names its items in words; whatever else a line claims doesn't count. */
-function unpriced(body: Record<string, unknown>): Record<string, unknown> {
-  const lines = (items: Order['orderData']) =>
+/** Removes the fields of items that only the pharmacist may set, such as the price. */
+function removePharmacistFields(body: Record<string, unknown>): Record<string, unknown> {
+  const cleanItems = (items: Order['orderData']) =>
     items?.map(({ matchType, targetProduct, isAdded, unitPrice, ...item }) => item);
   const { orderData, prescriptions } = body as Partial<Order>;
-  return {
-    ...body,
-    orderData: lines(orderData),
-    prescriptions: prescriptions?.map((one) => ({ ...one, orderData: lines(one.orderData) })),
-  };
+  const cleanPrescriptions = prescriptions?.map((prescription) => ({
+    ...prescription,
+    orderData: cleanItems(prescription.orderData),
+  }));
+  return { ...body, orderData: cleanItems(orderData), prescriptions: cleanPrescriptions };
 }

@@ -4,122 +4,172 @@ import { files } from '../files/files.ts';
 import { conversations, type Message } from '../messages/conversations.ts';
 import { gateway } from '../payments/gateway.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { type Order, status } from './OrderBook.ts';
-import { itemsOf } from './prices.ts';
+import { type Order, orderStatus } from './orderStore.ts';
+import { getOrderItems } from './prices.ts';
 
-const pharmacist = 'Carla Reyes';
-const awaitingResults = 9;
+const pharmacistName = 'Carla Reyes';
 
-/** Only these partners can be written to. */
+/** Whether patients can chat with the partner of this order. */
 export const hasChat = ({ partnercode }: Order) => /^(didazedizu|vx)/.test(partnercode);
 
-export const expressCodeOf = (order: Order) => `VV${order.orderrefno}`;
+/** Returns the booking number at the partner laboratory. */
+export const getEndorsementID = (order: Order) => `VV${order.orderrefno}`;
 
-const visitOf = ({ timeOfAppointment }: Order) => timeOfAppointment && toISO(timeOfAppointment);
+const getVisitDate = ({ timeOfAppointment }: Order) => timeOfAppointment && toISO(timeOfAppointment);
 
-/** What the pharmacist and the laboratory write into an order's chat. With a time, a message is an old one. */
+const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnercode, ordertype }: Order) => ({
+  orderstatus: status,
+  amount,
+  paymenttype,
+  paymentstatus,
+  partnercode,
+  ordertype,
+});
+
+/**
+ * The messages of the pharmacist and the laboratory in the chat of an order. Sample messages have a time in the past,
+ * `sampleTime`, and aren't sent to the app as an event.
+ */
 export function partnerChat(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
-  const live = sandbox.use(realtime);
+  const socket = sandbox.use(realtime);
   const payments = sandbox.use(gateway);
   const { store } = sandbox.use(files);
 
-  function write(order: Order, fields: Record<string, unknown>, at?: number, content?: () => object): Message {
+  function sendMessage(
+    order: Order,
+    fields: Record<string, unknown>,
+    { sampleTime, getContent }: { sampleTime?: number; getContent?: () => object } = {},
+  ): Message {
     const { orderid, accountid, token = '' } = order;
-    const message = chats.add('order', orderid, { ...fields, from: '0', orderid, token }, at);
-    // Links name the sandbox's address, which isn't known yet when the samples are made.
-    if (content) Object.defineProperty(message, 'msg', { enumerable: true, get: () => JSON.stringify(content()) });
-    if (at) return message;
-    if (token) live.toRecord(token, 'order message', message);
-    else live.toAccount(accountid, 'order message', message);
+    const message = chats.add('order', orderid, { ...fields, from: '0', orderid, token }, sampleTime);
+    // Some messages contain URLs of the sandbox. Its port isn't known yet when the samples are created, so the content
+    // is only created when the message is read.
+    if (getContent)
+      Object.defineProperty(message, 'msg', { enumerable: true, get: () => JSON.stringify(getContent()) });
+    if (sampleTime) return message;
+    if (token) socket.toRecord(token, 'order message', message);
+    else socket.toAccount(accountid, 'order message', message);
     return message;
   }
 
-  const say = (order: Order, msg: string, at?: number) => write(order, { type: 'msg', msg }, at);
-  const send = (order: Order, type: string, content: object, at?: number, links?: () => object) =>
-    write(order, { type }, at, () => ({ ...content, ...links?.() }));
+  const sendText = (order: Order, msg: string, sampleTime?: number) =>
+    sendMessage(order, { type: 'msg', msg }, { sampleTime });
 
-  const stateOf = ({ status, amount, paymenttype, paymentstatus, partnercode, ordertype }: Order) => ({
-    ...{ orderstatus: status, amount, paymenttype, paymentstatus, partnercode, ordertype },
-  });
+  /** Sends a message that the app shows as a card. `getURLs` adds fields with URLs to the content. */
+  const sendCard = (
+    order: Order,
+    type: string,
+    content: object,
+    { sampleTime, getURLs }: { sampleTime?: number; getURLs?: () => object } = {},
+  ) => sendMessage(order, { type }, { sampleTime, getContent: () => ({ ...content, ...getURLs?.() }) });
 
-  function summary(order: Order, at?: number) {
+  function sendSummary(order: Order, sampleTime?: number) {
     const { vatdiscount, salesdiscount, fees, deliveryfee, amount: totalamountafterdiscount } = order;
-    const orderitems = itemsOf(order)
-      .filter(({ matchType }) => matchType !== 'unavailable')
-      .map((item) => item.targetProduct ?? item)
-      .map(({ brandname, genericname, quantity = 1, unitPrice }) => ({
-        ...(brandname && genericname ? { brandname, genericname } : { productName: brandname || genericname }),
-        ...{ quantity, unitPrice },
-      }));
-    const totals = { vatdiscount, salesdiscount, fees, deliveryfee, totalamountafterdiscount };
-    return send(order, 'ordersummary', { orderitems, ...totals }, at);
+    const availableItems = getOrderItems(order).filter(({ matchType }) => matchType !== 'unavailable');
+    const products = availableItems.map((item) => item.targetProduct ?? item);
+    const orderitems = products.map(({ brandname, genericname, quantity = 1, unitPrice }) => {
+      const nameFields =
+        brandname && genericname ? { brandname, genericname } : { productName: brandname || genericname };
+      return { ...nameFields, quantity, unitPrice };
+    });
+    const content = { orderitems, vatdiscount, salesdiscount, fees, deliveryfee, totalamountafterdiscount };
+    return sendCard(order, 'ordersummary', content, { sampleTime });
   }
 
-  function tellOfMedicines(order: Order, at?: number) {
-    const { status: now, orderid, orderrefno, paymenttype, cancelreason: reason } = order;
-    if (now === status.awaitingPayment) summary(order, at);
-    return send(order, 'orderstatus', { ...stateOf(order), reason, assigneduserid: pharmacist }, at, () => ({
+  function sendStatusOfMedicineOrder(order: Order, sampleTime?: number) {
+    const { status, orderid, orderrefno, paymenttype, cancelreason: reason } = order;
+    if (status === orderStatus.awaitingPayment) sendSummary(order, sampleTime);
+    const content = { ...getStatusFields(order), reason, assigneduserid: pharmacistName };
+    const getURLs = () => ({
       ...(paymenttype === 'paymentlink' && { paymentlink: payments.pageOf(orderid) }),
-      ...(now === status.delivering && { deliverylink: `${sandbox.origin('site')}/tracking/${orderrefno}` }),
-    }));
+      ...(status === orderStatus.delivering && { deliverylink: `${sandbox.origin('site')}/tracking/${orderrefno}` }),
+    });
+    sendCard(order, 'orderstatus', content, { sampleTime, getURLs });
   }
 
-  function tellOfBooking(order: Order, at?: number) {
-    const { status: now, orderid, ordertype, selectedBranch, staff } = order;
-    const schedule = visitOf(order);
-    if (now === status.awaitingPayment) {
-      const links = () => ({ paymentOptions: { gcash: { paymentlink: payments.pageOf(orderid) } } });
-      return send(order, 'paymentdetails', { ...stateOf(order), id: orderid, schedule }, at, links);
+  function sendStatusOfLabOrder(order: Order, sampleTime?: number) {
+    const { status, orderid, ordertype, selectedBranch, staff, amount } = order;
+    const schedule = getVisitDate(order);
+    if (status < 0) {
+      const text = `Your booking was cancelled. ${order.cancelreason ?? ''}`.trim();
+      sendText(order, text, sampleTime);
+      return;
     }
-    if (now === status.confirmed && ordertype === 'hpexpress') {
-      const visit = { timeOfAppointment: schedule, selectedBranch, hpEndorsementId: expressCodeOf(order) };
-      return send(order, 'orderstatus', { ...stateOf(order), ...visit }, at);
+    switch (status) {
+      case orderStatus.awaitingPayment: {
+        const content = { ...getStatusFields(order), id: orderid, schedule };
+        const getURLs = () => ({ paymentOptions: { gcash: { paymentlink: payments.pageOf(orderid) } } });
+        sendCard(order, 'paymentdetails', content, { sampleTime, getURLs });
+        break;
+      }
+      case orderStatus.confirmed: {
+        if (ordertype !== 'hpexpress') {
+          sendCard(order, 'orderconfirmedmessage', { amount, schedule }, { sampleTime });
+          break;
+        }
+        const hpEndorsementId = getEndorsementID(order);
+        const visitFields = { timeOfAppointment: schedule, selectedBranch, hpEndorsementId };
+        sendCard(order, 'orderstatus', { ...getStatusFields(order), ...visitFields }, { sampleTime });
+        break;
+      }
+      case orderStatus.technologistOnTheWay: {
+        // Files without an owner are public.
+        const { uploadid } = store.addSample('photo.jpg', {});
+        sendCard(order, 'staffdetails', { staff: { ...staff, uploadid } }, { sampleTime });
+        break;
+      }
+      case orderStatus.awaitingResults:
+        sendText(order, 'Your samples have reached our laboratory.', sampleTime);
+        break;
+      case orderStatus.done:
+        sendText(order, 'Your results are ready. You will find them among your files.', sampleTime);
+        break;
     }
-    if (now === status.confirmed) return send(order, 'orderconfirmedmessage', { amount: order.amount, schedule }, at);
-    if (now === status.technologistOnRoad) {
-      const { uploadid } = store.addSample('photo.jpg', {});
-      return send(order, 'staffdetails', { staff: { ...staff, uploadid } }, at);
-    }
-    if (now === awaitingResults) return say(order, 'Your samples have reached our laboratory.', at);
-    if (now === status.done) return say(order, 'Your results are ready. You will find them among your files.', at);
-    if (now < 0) return say(order, `Your booking was cancelled. ${order.cancelreason ?? ''}`.trim(), at);
-    return undefined;
   }
 
   return {
-    say,
-    send,
-    summary,
+    sendText,
+    sendCard,
+    sendSummary,
 
-    tellStatus(order: Order, at?: number): void {
-      if (hasChat(order)) (order.ordertype === 'medicine' ? tellOfMedicines : tellOfBooking)(order, at);
+    sendStatus(order: Order, sampleTime?: number): void {
+      if (!hasChat(order)) return;
+      if (order.ordertype === 'medicine') sendStatusOfMedicineOrder(order, sampleTime);
+      else sendStatusOfLabOrder(order, sampleTime);
     },
 
-    tellUnavailable(order: Order): void {
-      const unavailableItems = itemsOf(order)
+    sendUnavailableItems(order: Order): void {
+      if (!hasChat(order)) return;
+      const unavailableItems = getOrderItems(order)
         .filter(({ matchType }) => matchType === 'unavailable')
         .map(({ brandname, genericname, name }) => brandname || genericname || name);
-      if (hasChat(order)) send(order, 'orderunavailableitems', { unavailableItems, assigneduserid: pharmacist });
+      sendCard(order, 'orderunavailableitems', { unavailableItems, assigneduserid: pharmacistName });
     },
 
-    tellContact(order: Order): Message | undefined {
+    sendBookingDetails(order: Order): Message | undefined {
+      if (!hasChat(order)) return undefined;
       const { firstname, lastname, mobilenumber, address, staff } = order;
-      const contact = { firstname, lastname, mobilenumber, city: address?.city, street: address?.street, staff };
-      if (hasChat(order))
-        return send(order, 'ordersendcontactdetails', { ...contact, timeOfAppointment: visitOf(order) });
-      return undefined;
+      return sendCard(order, 'ordersendcontactdetails', {
+        firstname,
+        lastname,
+        mobilenumber,
+        city: address?.city,
+        street: address?.street,
+        staff,
+        timeOfAppointment: getVisitDate(order),
+      });
     },
 
-    remind: (order: Order) =>
-      send(order, 'orderhomeservicereminder', {
+    sendReminder: (order: Order) =>
+      sendCard(order, 'orderhomeservicereminder', {
         patient: { firstname: order.firstname },
-        timeOfAppointment: visitOf(order),
+        timeOfAppointment: getVisitDate(order),
       }),
 
     sendPhoto(order: Order): Message {
       const { uploadid, filename, mimetype } = store.addSample('prescriptionPhoto.jpg', { accountid: order.accountid });
-      return write(order, { type: 'file', uploadid, filename, mimetype, msg: '' });
+      return sendMessage(order, { type: 'file', uploadid, filename, mimetype, msg: '' });
     },
   };
 }

@@ -1,58 +1,78 @@
 import { toCentavos } from '../../money.ts';
 import { labTests } from '../../samples/labTests.ts';
 import { findMedicine, type Medicine } from '../../samples/medicines.ts';
-import type { Entry, Order } from './OrderBook.ts';
+import type { Order, OrderEntry } from './orderStore.ts';
 
-const sum = (amounts: number[]) => toCentavos(amounts.reduce((total, amount) => total + amount, 0));
+const vatRate = 0.12;
+const discountRate = 0.2;
 
-/** Senior citizens and persons with disability pay no VAT of 12%, and a fifth less of the rest. */
-function discountsOn(pesos: number) {
-  const vatdiscount = toCentavos(pesos - pesos / 1.12);
-  return { vatdiscount, salesdiscount: toCentavos((pesos - vatdiscount) * 0.2) };
+const addUp = (amounts: number[]) => toCentavos(amounts.reduce((total, amount) => total + amount, 0));
+
+/** Senior citizens and persons with disabilities pay no VAT, and get a discount on the price without VAT. */
+function calculateDiscounts(price: number) {
+  const vatdiscount = toCentavos(price - price / (1 + vatRate));
+  const salesdiscount = toCentavos((price - vatdiscount) * discountRate);
+  return { vatdiscount, salesdiscount };
 }
 
-/** The tests of a patient: those chosen, and those read from lab requests. */
-const testsOf = ({ orderData = [], prescriptions = [] }: Entry) => [
-  ...orderData,
-  ...prescriptions.flatMap((request) => request.orderData ?? []),
-];
+/** Returns the tests that the patient has chosen, and the tests from the patient's lab requests. */
+function getTestsOfPatient({ orderData: chosenTests = [], prescriptions: labRequests = [] }: OrderEntry) {
+  const requestedTests = labRequests.flatMap((labRequest) => labRequest.orderData ?? []);
+  return [...chosenTests, ...requestedTests];
+}
 
-/** The catalogue's own record of a test that an order names. */
-const listed = ({ testId, hpTestCode }: Entry) =>
-  labTests.find((test) => (testId ? test.testId === testId : hpTestCode && test.hpTestCode === hpTestCode));
+/** Finds an ordered test in the laboratory's catalogue. */
+const findCatalogueTest = ({ testId, hpTestCode }: OrderEntry) =>
+  labTests.find((labTest) => (testId ? labTest.testId === testId : hpTestCode && labTest.hpTestCode === hpTestCode));
 
-/** Puts the catalogue's prices in the place of those that came with the tests. */
-export function correctPrices(patients: Entry[]): void {
-  for (const test of patients.flatMap(testsOf)) {
-    const { unitPrice = 0, HPERegSRP = 0 } = listed(test) ?? {};
-    Object.assign(test, { unitPrice, HPERegSRP });
+/** Replaces the prices in the request with the prices of the catalogue. */
+export function correctTestPrices(patients: OrderEntry[]): void {
+  for (const orderedTest of patients.flatMap(getTestsOfPatient)) {
+    const { unitPrice = 0, HPERegSRP = 0 } = findCatalogueTest(orderedTest) ?? {};
+    orderedTest.unitPrice = unitPrice;
+    orderedTest.HPERegSRP = HPERegSRP;
   }
 }
 
-/** The laboratory looks up by name what could not be read from a request. */
-export function matchTests(patients: Entry[]): void {
-  for (const test of patients.flatMap(testsOf).filter((one) => !listed(one))) {
-    test.hpTestCode = labTests.find(({ name }) => name === test.name)?.hpTestCode ?? undefined;
+/** Finds tests by name if their code couldn't be read from the lab request. The laboratory does this by hand. */
+export function findMissingTestCodes(patients: OrderEntry[]): void {
+  const unknownTests = patients.flatMap(getTestsOfPatient).filter((orderedTest) => !findCatalogueTest(orderedTest));
+  for (const unknownTest of unknownTests) {
+    const testWithSameName = labTests.find(({ name }) => name === unknownTest.name);
+    unknownTest.hpTestCode = testWithSameName?.hpTestCode ?? undefined;
   }
 }
 
-/** What tests cost at home or at a branch. One that the laboratory has yet to price counts as nothing. */
-export function labPrices(patients: Entry[], atHome: boolean, isReviewed = false) {
-  const priceOf = (entry: Entry) => {
-    const test = listed(entry);
-    if (atHome) return test?.unitPrice ?? 0;
-    return test?.hpTestCode && (isReviewed || !test.HPESpecialTest) ? test.HPERegSRP : 0;
+type LabPriceOptions = {
+  /** Whether a technologist comes to the patient's home. */
+  isAtHome: boolean;
+  /** Whether the laboratory has checked the order. Until then, special tests at a branch have no price. */
+  isReviewed?: boolean;
+};
+
+/** Calculates the price of the tests of all patients. */
+export function calculateLabPrices(patients: OrderEntry[], { isAtHome, isReviewed = false }: LabPriceOptions) {
+  const getTestPrice = (orderedTest: OrderEntry) => {
+    const catalogueTest = findCatalogueTest(orderedTest);
+    if (isAtHome) return catalogueTest?.unitPrice ?? 0;
+    if (!catalogueTest?.hpTestCode) return 0;
+    const hasPrice = isReviewed || !catalogueTest.HPESpecialTest;
+    return hasPrice ? catalogueTest.HPERegSRP : 0;
   };
-  const costOf = (some: Entry[]) => sum(some.flatMap(testsOf).map(priceOf));
-  const subtotal = costOf(patients);
-  const { vatdiscount, salesdiscount } = discountsOn(costOf(patients.filter(({ ids }) => ids?.length)));
-  const fees = { homeservicefee: atHome ? 350 : 0, transpofee: atHome ? 150 : 0 };
-  const total = sum([subtotal, -vatdiscount, -salesdiscount, fees.homeservicefee, fees.transpofee]);
-  return { subtotal, vatdiscount, salesdiscount, ...fees, total };
+  const addUpTests = (testedPatients: OrderEntry[]) =>
+    addUp(testedPatients.flatMap(getTestsOfPatient).map(getTestPrice));
+
+  const subtotal = addUpTests(patients);
+  const patientsWithDiscount = patients.filter(({ ids }) => ids?.length);
+  const { vatdiscount, salesdiscount } = calculateDiscounts(addUpTests(patientsWithDiscount));
+  const homeservicefee = isAtHome ? 350 : 0;
+  const transpofee = isAtHome ? 150 : 0;
+  const total = addUp([subtotal, -vatdiscount, -salesdiscount, homeservicefee, transpofee]);
+  return { subtotal, vatdiscount, salesdiscount, homeservicefee, transpofee, total };
 }
 
-/** Without the generic name: the brands here hold it, and an order's line joins the two. */
-export const itemOf = ({ profileid, brandname, formname, dosage, maxprice }: Medicine, quantity: number) => ({
+/** Creates an item of a medicine order. Omits the generic name, because the sample brand names contain it. */
+export const createOrderItem = ({ profileid, brandname, formname, dosage, maxprice }: Medicine, quantity: number) => ({
   profileid,
   brandname,
   formname,
@@ -61,45 +81,69 @@ export const itemOf = ({ profileid, brandname, formname, dosage, maxprice }: Med
   unitPrice: maxprice ?? 0,
 });
 
-export const itemsOf = ({ orderData = [], prescriptions = [] }: Order): Entry[] => [
-  ...prescriptions.flatMap((prescription) => prescription.orderData ?? []),
-  ...orderData,
-];
+/** Returns the items of a medicine order. The items from prescriptions come first. */
+export function getOrderItems({ orderData: otherItems = [], prescriptions = [] }: Order): OrderEntry[] {
+  const prescribedItems = prescriptions.flatMap((prescription) => prescription.orderData ?? []);
+  return [...prescribedItems, ...otherItems];
+}
 
-/** What the pharmacist asks for a product that the catalogue has no price for. */
-const counterPrice = 25;
+/** The price of products that have no price in the catalogue. */
+const defaultPrice = 25;
 
-/** The pharmacist reads a line from each file that was ordered whole, and puts a product against every new line. */
-export function matchItems(order: Order): void {
-  for (const file of order.prescriptions ?? []) {
-    const { partial, orderData = [] } = file;
-    const isRead = orderData.some(({ matchType }) => matchType);
-    if (!isRead && (partial === false || !orderData.length))
-      file.orderData = [...orderData, { ...itemOf(findMedicine('Losartan'), 30), isAdded: true }];
+/**
+ * Does the pharmacist's work: adds an item to each prescription that was ordered as a whole file, and chooses a product
+ * for each item that has none.
+ */
+export function matchProducts(order: Order): void {
+  for (const prescription of order.prescriptions ?? []) {
+    const { partial: isPartial, orderData: items = [] } = prescription;
+    const isAlreadyMatched = items.some(({ matchType }) => matchType);
+    const isOrderedAsFile = isPartial === false || !items.length;
+    if (isOrderedAsFile && !isAlreadyMatched) {
+      const addedItem = { ...createOrderItem(findMedicine('Losartan'), 30), isAdded: true };
+      prescription.orderData = [...items, addedItem];
+    }
   }
-  for (const item of itemsOf(order).filter(({ matchType }) => !matchType)) {
+
+  const unmatchedItems = getOrderItems(order).filter(({ matchType }) => !matchType);
+  for (const item of unmatchedItems) {
     const { name, brandname = name, genericname, formname, dosage, unitPrice, remarks = '' } = item;
-    // In the order form it is written, as in "10 tablets".
+    // In the order form, patients type the quantity as text, such as "10 tablets".
     const quantity = item.quantity ?? (Number.parseInt(remarks, 10) || 1);
-    const product = { brandname, genericname, formname, dosage, quantity, unitPrice: unitPrice || counterPrice };
-    Object.assign(item, {
-      matchType: item.isAdded ? 'added' : 'matched',
-      targetProduct: { ...product, discountedSeniorPWD: !!order.ids?.length },
-    });
+    item.matchType = item.isAdded ? 'added' : 'matched';
+    item.targetProduct = {
+      brandname,
+      genericname,
+      formname,
+      dosage,
+      quantity,
+      unitPrice: unitPrice || defaultPrice,
+      discountedSeniorPWD: Boolean(order.ids?.length),
+    };
   }
 }
 
-/** What an order of medicines says before its bill. */
-export const openPrices = { subtotal: 0, vatdiscount: 0, salesdiscount: 0, deliveryfee: 0, fees: 0, amount: 0 };
+/** The prices of a medicine order before the pharmacist has calculated them. */
+export const unknownMedicinePrices = {
+  subtotal: 0,
+  vatdiscount: 0,
+  salesdiscount: 0,
+  deliveryfee: 0,
+  fees: 0,
+  amount: 0,
+};
 
-export function medicinePrices(order: Order) {
-  const supplied = itemsOf(order).filter(({ matchType }) => matchType !== 'unavailable');
-  const subtotal = sum(
-    supplied.map((item) => item.targetProduct ?? item).map(({ unitPrice = 0, quantity = 1 }) => unitPrice * quantity),
-  );
-  const { vatdiscount, salesdiscount } = discountsOn(order.ids?.length ? subtotal : 0);
-  const isFree = order.fulfillmentmode === 'pickup' || !supplied.length || subtotal >= 1500;
-  const deliveryfee = isFree ? 0 : 79;
-  const amount = sum([subtotal, -vatdiscount, -salesdiscount, deliveryfee]);
+const minimumForFreeDelivery = 1500;
+
+export function calculateMedicinePrices(order: Order) {
+  const availableItems = getOrderItems(order).filter(({ matchType }) => matchType !== 'unavailable');
+  const products = availableItems.map((item) => item.targetProduct ?? item);
+  const subtotal = addUp(products.map(({ unitPrice = 0, quantity = 1 }) => unitPrice * quantity));
+  const hasDiscount = Boolean(order.ids?.length);
+  const { vatdiscount, salesdiscount } = calculateDiscounts(hasDiscount ? subtotal : 0);
+  const isDeliveryFree =
+    order.fulfillmentmode === 'pickup' || !availableItems.length || subtotal >= minimumForFreeDelivery;
+  const deliveryfee = isDeliveryFree ? 0 : 79;
+  const amount = addUp([subtotal, -vatdiscount, -salesdiscount, deliveryfee]);
   return { subtotal, vatdiscount, salesdiscount, deliveryfee, fees: 0, amount };
 }

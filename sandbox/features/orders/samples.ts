@@ -1,6 +1,6 @@
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { day as dayMs, toISO } from '../../clock.ts';
 import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import { labTestCalled } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
@@ -11,64 +11,88 @@ import { files } from '../files/files.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import type { Family } from '../samplePatients/family.ts';
 import { programmes } from '../wallet/programmeCoupons.ts';
-import { orderDesk } from './desk.ts';
-import { type Kind, states, status } from './OrderBook.ts';
-import { itemOf } from './prices.ts';
+import { orderActions } from './orderActions.ts';
+import { type OrderType, orderStatus, statusesByOrderType } from './orderStore.ts';
+import { createOrderItem } from './prices.ts';
 
-/** Orders of every kind: on their way, done and cancelled. */
-export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
-  const { add, move } = sandbox.use(orderDesk);
-  const [home] = sandbox.use(addressBook).of(account.id);
+type SampleOrder = { partnercode: string; status: number; daysAgo: number } & OrderRecord;
+
+/** Adds open, completed and cancelled orders of all types. */
+export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family): void {
+  const { addOrder, changeStatus } = sandbox.use(orderActions);
+  const [homeAddress] = sandbox.use(addressBook).getAddresses(account.id);
   const now = sandbox.clock.now();
   const { id: accountid, firstname, middlename, lastname, birthdate, gender, mobilenumber } = account;
   const names = { firstname, middlename, lastname };
-  const city = `${home?.city?.name}, ${home?.city?.region}`;
-  const address = { roomnumber: '', street: home?.address, buildingname: home?.landmark, city };
-
-  /** It goes its road up to the status, so that it has all that comes on the way. */
-  const order = (kind: Kind, partnercode: string, to: number, daysAgo: number, details: OrderRecord) => {
-    const at = now - daysAgo * day;
-    const added = add(kind, { ...names, mobilenumber, address, ...details, accountid, partnercode }, at);
-    const { road } = states[kind];
-    const before = road.slice(1, Math.max(1, road.indexOf(to))).filter((step) => step !== status.awaitingPayment);
-    for (const step of [...before, to]) move(added, step, at);
-    if (kind !== 'medicine' && kind !== 'diagnostics' && to !== status.awaitingPayment) added.paymentstatus = 'paid';
+  const address = {
+    roomnumber: '',
+    street: homeAddress?.address,
+    buildingname: homeAddress?.landmark,
+    city: `${homeAddress?.city?.name}, ${homeAddress?.city?.region}`,
   };
 
-  const items = (wanted: Record<string, number>) =>
-    Object.entries(wanted).map(([generic, quantity]) => itemOf(findMedicine(generic), quantity));
-  const delivery = (wanted: Record<string, number>) => ({
+  const addSampleOrder = (orderType: OrderType, { status, daysAgo, ...details }: SampleOrder) => {
+    const sampleTime = now - daysAgo * dayMs;
+    const order = addOrder(orderType, { ...names, mobilenumber, address, ...details, accountid }, sampleTime);
+
+    // The order goes through all earlier statuses, because each can add chat messages and data. New orders already have
+    // the first status. "Awaiting payment" is skipped, because it would add a bill to the account.
+    const { successful } = statusesByOrderType[orderType];
+    const earlierStatuses = successful.slice(1, Math.max(1, successful.indexOf(status)));
+    for (const earlierStatus of earlierStatuses)
+      if (earlierStatus !== orderStatus.awaitingPayment) changeStatus(order, earlierStatus, sampleTime);
+    changeStatus(order, status, sampleTime);
+
+    const isPaidBeforehand = orderType === 'homeservicelabs' || orderType === 'hpexpress';
+    if (isPaidBeforehand && status !== orderStatus.awaitingPayment) order.paymentstatus = 'paid';
+  };
+
+  const createItems = (quantities: Record<string, number>) =>
+    Object.entries(quantities).map(([genericName, quantity]) => createOrderItem(findMedicine(genericName), quantity));
+  /** `quantities` contains the number of units by generic name. */
+  const createDelivery = (quantities: Record<string, number>) => ({
     fulfillmentmode: 'delivery',
-    locationid: home?._id,
-    orderData: items(wanted),
+    locationid: homeAddress?._id,
+    orderData: createItems(quantities),
     prescriptions: [],
     ids: [],
   });
-  const shared = sandbox.use(receivedFiles).of(own);
-  const fromDoctor = (kind: string) => {
-    const uploadid = shared.findLast(({ pagetype }) => pagetype === kind)?.uploadid ?? '';
-    return { source: 'brv', uploadid, token: own.token };
-  };
-  const prescribed = {
-    ...fromDoctor('prescription'),
-    remarks: '',
-    orderData: items({ Losartan: 30, Amlodipine: 30, Metformin: 60 }),
-  };
+  const filesFromDoctor = sandbox.use(receivedFiles).getFilesOfRecord(ownRecord);
+  const getLastUploadID = (fileType: string) =>
+    filesFromDoctor.findLast(({ pagetype }) => pagetype === fileType)?.uploadid ?? '';
 
-  order('medicine', 'didazedizu2', status.confirmed, 0.2, {
-    ...delivery({ 'Ascorbic Acid': 30 }),
-    prescriptions: [prescribed],
+  addSampleOrder('medicine', {
+    partnercode: 'didazedizu2',
+    status: orderStatus.confirmed,
+    daysAgo: 0.2,
+    ...createDelivery({ 'Ascorbic Acid': 30 }),
+    prescriptions: [
+      {
+        source: 'brv',
+        uploadid: getLastUploadID('prescription'),
+        token: ownRecord.token,
+        remarks: '',
+        orderData: createItems({ Losartan: 30, Amlodipine: 30, Metformin: 60 }),
+      },
+    ],
   });
-  order('medicine', 'didazedizu2', status.awaitingPayment, 0.4, delivery({ Cetirizine: 10, Lagundi: 1 }));
-  order(
-    'medicine',
-    'didazedizu2',
-    status.done,
-    12,
-    delivery({ Paracetamol: 20, 'Vitamin B Complex': 30, 'Face Masks': 1 }),
-  );
-  order('medicine', 'devudor', status.done, 20, {
-    ...delivery({ 'Digital Thermometer': 1, 'Oral Rehydration Salts': 6 }),
+  addSampleOrder('medicine', {
+    partnercode: 'didazedizu2',
+    status: orderStatus.awaitingPayment,
+    daysAgo: 0.4,
+    ...createDelivery({ Cetirizine: 10, Lagundi: 1 }),
+  });
+  addSampleOrder('medicine', {
+    partnercode: 'didazedizu2',
+    status: orderStatus.done,
+    daysAgo: 12,
+    ...createDelivery({ Paracetamol: 20, 'Vitamin B Complex': 30, 'Face Masks': 1 }),
+  });
+  addSampleOrder('medicine', {
+    partnercode: 'devudor',
+    status: orderStatus.done,
+    daysAgo: 20,
+    ...createDelivery({ 'Digital Thermometer': 1, 'Oral Rehydration Salts': 6 }),
     fulfillmentmode: 'pickup',
     selectedBranch: '1',
     branchName: 'Katipunan',
@@ -79,47 +103,74 @@ export function addSamples(sandbox: Sandbox, { account, own }: Family): void {
         shortname: 'Free rehydration salts',
         couponimageurl: sandbox.use(files).sample('coupon.jpg'),
         status: 'availed_max',
-        issuedate: toISO(now - 21 * day),
-        expirydate: toISO(now - 7 * day),
-        availmentdate: toISO(now - 20 * day),
+        issuedate: toISO(now - 21 * dayMs),
+        expirydate: toISO(now - 7 * dayMs),
+        availmentdate: toISO(now - 20 * dayMs),
         availmentcode: '214',
         redemptioncode: 'K7D2M',
       },
     ],
   });
-  order('medicine', 'didazedizu', states.medicine.cancelled, 34, {
-    ...delivery({ Ibuprofen: 10 }),
+  addSampleOrder('medicine', {
+    partnercode: 'didazedizu',
+    status: statusesByOrderType.medicine.cancelled,
+    daysAgo: 34,
+    ...createDelivery({ Ibuprofen: 10 }),
     cancelreason: 'I bought it elsewhere.',
   });
 
-  const visit = (daysOn: number, ...tests: string[]) => ({
-    timeOfAppointment: Date.parse(toInstant(formatPhilippineDay(now, daysOn), '08:00')),
-    orderData: [{ ...names, birthdate, gender, ids: [], prescriptions: [], orderData: tests.map(testCalled) }],
+  /** Each test is given by the start of its name. */
+  const createAppointment = (daysFromNow: number, testNames: string[]) => ({
+    timeOfAppointment: Date.parse(toInstant(formatPhilippineDay(now, daysFromNow), '08:00')),
+    orderData: [
+      { ...names, birthdate, gender, ids: [], prescriptions: [], orderData: testNames.map(createOrderedTest) },
+    ],
   });
-  const atHome = { timeslotdesc: '8AM - 10AM' };
+  const timeslotdesc = '8AM - 10AM';
   const [branch] = laboratoryBranches;
   const { branchName, officeHours, latitude: lat, longitude: long } = branch ?? {};
-  const express = { selectedBranch: { branchName, address: branch?.address, officeHours, lat, long } };
+  const selectedBranch = { branchName, address: branch?.address, officeHours, lat, long };
 
-  order('diagnostics', 'variro', status.confirmed, 2, {
-    ...visit(1),
-    token: own.token,
-    files: [fromDoctor('labtest').uploadid],
+  addSampleOrder('diagnostics', {
+    partnercode: 'variro',
+    status: orderStatus.confirmed,
+    daysAgo: 2,
+    ...createAppointment(1, []),
+    token: ownRecord.token,
+    files: [getLastUploadID('labtest')],
     selectedBranch: String(branch?.id),
   });
-  order('homeservicelabs', 'vxhomeservicelabs', status.confirmed, 1, {
-    ...visit(3, 'Complete', 'Lipid', 'Fasting'),
-    ...atHome,
+  addSampleOrder('homeservicelabs', {
+    partnercode: 'vxhomeservicelabs',
+    status: orderStatus.confirmed,
+    daysAgo: 1,
+    ...createAppointment(3, ['Complete', 'Lipid', 'Fasting']),
+    timeslotdesc,
   });
-  order('homeservicelabs', 'vxhomeservicelabs', status.done, 60, { ...visit(-57, 'Urinalysis', '12-Lead'), ...atHome });
-  order('hpexpress', 'vxhpexpress', status.awaitingPayment, 0.6, {
-    ...visit(4, 'Uric Acid', 'Creatinine'),
-    ...express,
+  addSampleOrder('homeservicelabs', {
+    partnercode: 'vxhomeservicelabs',
+    status: orderStatus.done,
+    daysAgo: 60,
+    ...createAppointment(-57, ['Urinalysis', '12-Lead']),
+    timeslotdesc,
   });
-  order('hpexpress', 'vxhpexpress', status.done, 45, { ...visit(-42, 'Chest X-Ray', 'TSH'), ...express });
+  addSampleOrder('hpexpress', {
+    partnercode: 'vxhpexpress',
+    status: orderStatus.awaitingPayment,
+    daysAgo: 0.6,
+    ...createAppointment(4, ['Uric Acid', 'Creatinine']),
+    selectedBranch,
+  });
+  addSampleOrder('hpexpress', {
+    partnercode: 'vxhpexpress',
+    status: orderStatus.done,
+    daysAgo: 45,
+    ...createAppointment(-42, ['Chest X-Ray', 'TSH']),
+    selectedBranch,
+  });
 }
 
-function testCalled(start: string) {
-  const { atHome, hpTestCode, ...test } = labTestCalled(start);
-  return { ...test, hpTestCode: hpTestCode ?? undefined };
+function createOrderedTest(nameStart: string) {
+  const { atHome, hpTestCode, ...labTest } = labTestCalled(nameStart);
+  return { ...labTest, hpTestCode: hpTestCode ?? undefined };
 }

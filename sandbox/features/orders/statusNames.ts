@@ -1,11 +1,11 @@
 import type { ExpressStatus, HomeServiceStatus, OrderStatus } from '@/modules/orders/constants';
 
-import { type Kind, states } from './OrderBook.ts';
+import { type OrderType, statusesByOrderType } from './orderStore.ts';
 
-const names: Record<OrderStatus | HomeServiceStatus | ExpressStatus, string> = {
+const defaultStatusNames: Record<OrderStatus | HomeServiceStatus | ExpressStatus, string> = {
   1: 'pending',
   2: 'processing',
-  3: 'to be followed up',
+  3: 'needs a follow-up',
   4: 'confirmed',
   5: 'out for delivery',
   6: 'done',
@@ -14,32 +14,36 @@ const names: Record<OrderStatus | HomeServiceStatus | ExpressStatus, string> = {
   9: 'awaiting results',
   10: 'technologist on the way',
   11: 'pharmacist assigned',
-  [-1]: 'ended: the patient could not be reached',
-  [-2]: 'cancelled after a talk with the patient',
-  [-3]: 'ended: outside the area',
+  [-1]: 'ended: patient could not be reached',
+  [-2]: 'cancelled after contact with the patient',
+  [-3]: 'ended: outside the delivery area',
   [-4]: 'ended: not delivered',
-  [-5]: 'ended: the payment failed',
+  [-5]: 'ended: payment failed',
   [-6]: 'cancelled',
   [-7]: 'ended: out of stock',
-  [-8]: 'ended: the patient was not there',
-  [-9]: 'ended: the technologist did not come',
+  [-8]: 'ended: patient was not there',
+  [-9]: 'ended: technologist did not come',
   [-10]: 'expired',
   [-11]: 'refunded',
   [-12]: 'ended: not paid',
   [-99]: 'failed',
 };
 
-/** One number may mean something else to each kind of order. */
-const ownNames: Partial<Record<Kind, Record<number, string>>> = {
+/** Some statuses have another meaning in these order types. */
+const specialStatusNames: Partial<Record<OrderType, Record<number, string>>> = {
   homeservicelabs: { [-2]: 'cancelled', [-10]: 'cancelled, to be refunded' },
   hpexpress: { [-2]: 'cancelled' },
 };
 
-export const statusName = (kind: Kind, status: number): string =>
-  ownNames[kind]?.[status] ?? names[status as keyof typeof names] ?? String(status);
+export function getStatusName(orderType: OrderType, status: number): string {
+  const specialName = specialStatusNames[orderType]?.[status];
+  const defaultName = defaultStatusNames[status as keyof typeof defaultStatusNames];
+  return specialName ?? defaultName ?? String(status);
+}
 
-/** Every state that such an order can be given, by name; the cancelled one first. */
-export function statusChoices(kind: Kind): Record<string, number> {
-  const { road, aside, cancelled } = states[kind];
-  return Object.fromEntries([cancelled, ...road, ...aside].map((status) => [statusName(kind, status), status]));
+/** Returns all possible statuses of an order type by name. "cancelled" comes first. */
+export function getStatusesByName(orderType: OrderType): Record<string, number> {
+  const { successful, other, cancelled } = statusesByOrderType[orderType];
+  const statuses = [cancelled, ...successful, ...other];
+  return Object.fromEntries(statuses.map((status) => [getStatusName(orderType, status), status]));
 }

@@ -3,24 +3,27 @@ import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import { toCentavos } from '../../money.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
-import { isGiftCard, type Redeemable, usageOf } from '../wallet/Redeemable.ts';
+import { isGiftCard, type Redeemable, serializeDiscount } from '../wallet/Redeemable.ts';
 
-/** What a feature wants to be paid. Amounts are in pesos. */
+/** The details of a bill. Amounts are in pesos. */
 export type Charge = {
   id: string;
-  /** As coupons name it: "bookingrequest_app", "ondemand", "pharmacycheckout", "homeservicelabs". */
+  /** The type of the bill, such as "bookingrequest_app" or "pharmacycheckout". Some coupons are for certain types. */
   type: string;
   accountid: string;
   title: string;
   subtotal: number;
   serviceCharge?: number;
   specialMethods?: string[];
-  /** Tells the app which screen to show after the payment; without it, the payment's page only closes. */
+  /** Tells the app which screen to open after the payment. Without it, the app only closes the payment page. */
   returnQuery?: Record<string, string>;
   onPaid?: () => void;
-  /** The patient record among whose bills it stands once it is paid. A new patient has none until the clinic accepts. */
+  /**
+   * Returns the patient record that lists the bill once it is paid. New patients have no record until the clinic accepts
+   * their request.
+   */
   recordOf?: () => PatientRecord | undefined;
-  /** Once what it is for was cancelled, an open bill is void and a paid one refunded. */
+  /** Whether the booking or the order was cancelled. An unpaid bill then becomes void, and a paid bill is refunded. */
   isCalledOff?: () => boolean;
 };
 
@@ -42,12 +45,12 @@ export const statusCodes = {
   invalidParams: 20,
 };
 
-/** A bill at the gateway, which works out every sum itself. */
+/** A bill at the payment gateway, with the coupons and gift cards that the patient has applied to it. */
 export class Transaction {
   readonly charge: Charge;
   readonly redeemables: Redeemable[] = [];
-  /** The payments that were started: the name of each one's method by its reference. */
-  readonly attempts = new Map<string, string>();
+  /** The names of the payment methods with which the patient has started to pay, by the reference of the payment. */
+  readonly methodsByReference = new Map<string, string>();
   status: 'pending' | 'cleared' | 'voided' | 'refunded' = 'pending';
   paidAt?: number;
 
@@ -55,69 +58,86 @@ export class Transaction {
     this.charge = charge;
   }
 
-  /** A discount comes off the fee, and first; gift cards and a bypass pay the service charge too. */
+  /** Discounts only reduce the fee. Gift cards and bypass coupons can also pay the service charge. */
   get sums() {
     const { subtotal, serviceCharge = 0 } = this.charge;
-    let due = subtotal + serviceCharge;
-    const inOrder = [...this.redeemables].sort((a, b) => Number(isGiftCard(a)) - Number(isGiftCard(b)));
-    const redemptions = inOrder.map((item) => {
-      const worth = item.type === 'bypass' ? due : (item.fixed ?? (subtotal * (item.percent ?? 0)) / 100);
-      const amount = toCentavos(Math.min(worth, isGiftCard(item) || item.type === 'bypass' ? due : subtotal));
-      due = toCentavos(due - amount);
-      return { item, amount };
+    let amountDue = subtotal + serviceCharge;
+    const getDiscountValue = ({ type, fixedValue, percentage = 0 }: Redeemable) => {
+      if (type === 'bypass') return amountDue;
+      return fixedValue ?? (subtotal * percentage) / 100;
+    };
+    const coupons = this.redeemables.filter((redeemable) => !isGiftCard(redeemable));
+    const giftCards = this.redeemables.filter(isGiftCard);
+    // Coupons come first, because the gift cards pay what remains.
+    const redemptions = [...coupons, ...giftCards].map((redeemable) => {
+      const canPayServiceCharge = isGiftCard(redeemable) || redeemable.type === 'bypass';
+      const maxAmount = canPayServiceCharge ? amountDue : subtotal;
+      const amount = toCentavos(Math.min(getDiscountValue(redeemable), maxAmount));
+      amountDue = toCentavos(amountDue - amount);
+      return { redeemable, amount };
     });
-    return { subtotal, serviceCharge, redemptions, due };
+    return { subtotal, serviceCharge, redemptions, amountDue };
   }
 
-  /** Gives the status code. */
-  apply(item: Redeemable | undefined, now: number): number {
-    if (!item) return statusCodes.invalidCoupon;
-    if (this.redeemables.includes(item)) return statusCodes.alreadyApplied;
-    if (now >= item.end) return statusCodes.expired;
-    if (item.state !== 'available' || item.billTypes?.includes(this.charge.type) === false) {
-      return item.type === 'bypass' ? statusCodes.bypassNotRedeemable : statusCodes.notRedeemable;
-    }
-    if (!isGiftCard(item) && !this.redeemables.every(isGiftCard)) return statusCodes.notStackable;
-    item.state = 'preredeemed';
-    this.redeemables.push(item);
+  /** Applies a coupon or gift card to the bill. Returns a status code. */
+  applyRedeemable(redeemable: Redeemable | undefined, now: number): number {
+    if (!redeemable) return statusCodes.invalidCoupon;
+    if (this.redeemables.includes(redeemable)) return statusCodes.alreadyApplied;
+    if (now >= redeemable.expiresAt) return statusCodes.expired;
+    const { state, type, billTypes } = redeemable;
+    const isForOtherBills = billTypes && !billTypes.includes(this.charge.type);
+    if (state !== 'available' || isForOtherBills)
+      return type === 'bypass' ? statusCodes.bypassNotRedeemable : statusCodes.notRedeemable;
+    const hasCoupon = !this.redeemables.every(isGiftCard);
+    if (hasCoupon && !isGiftCard(redeemable)) return statusCodes.notStackable;
+    redeemable.state = 'preredeemed';
+    this.redeemables.push(redeemable);
     return statusCodes.success;
   }
 
-  remove(code: unknown): number {
-    const item = this.redeemables.find((applied) => applied.code === code);
-    if (!item) return statusCodes.invalidCoupon;
-    item.state = 'available';
-    this.redeemables.splice(this.redeemables.indexOf(item), 1);
+  /** Removes a coupon or gift card from the bill. Returns a status code. */
+  removeRedeemable(code: unknown): number {
+    const redeemable = this.redeemables.find((appliedRedeemable) => appliedRedeemable.code === code);
+    if (!redeemable) return statusCodes.invalidCoupon;
+    redeemable.state = 'available';
+    this.redeemables.splice(this.redeemables.indexOf(redeemable), 1);
     return statusCodes.success;
   }
 
+  /** Marks the bill as paid. */
   clear(now: number): void {
     this.status = 'cleared';
     this.paidAt = now;
-    for (const item of this.redeemables) Object.assign(item, { state: 'redeemed', closed: now });
+    for (const redeemable of this.redeemables) {
+      redeemable.state = 'redeemed';
+      redeemable.closedAt = now;
+    }
     this.charge.onPaid?.();
   }
 
-  /** Its coupons and gift cards go back into the wallet. */
-  callOff(): void {
+  /** Refunds a paid bill, or makes an unpaid bill void. The patient can use the coupons and gift cards again. */
+  cancel(): void {
     if (this.status === 'voided' || this.status === 'refunded') return;
     this.status = this.status === 'cleared' ? 'refunded' : 'voided';
-    for (const item of this.redeemables) Object.assign(item, { state: 'available', closed: undefined });
+    for (const redeemable of this.redeemables) {
+      redeemable.state = 'available';
+      redeemable.closedAt = undefined;
+    }
   }
 
-  /** As the app gets it. */
-  get record() {
-    const { subtotal, serviceCharge, redemptions, due } = this.sums;
+  /** Returns the bill as responses contain it. */
+  serialize() {
+    const { subtotal, serviceCharge, redemptions, amountDue } = this.sums;
     const breakdown = { subtotal, service_charge: serviceCharge };
     return withKnownFields<CheckoutTransaction>()({
       _id: this.charge.id,
       type: this.charge.type,
       status: this.status,
-      total_amount: { value: due, breakdown },
+      total_amount: { value: amountDue, breakdown },
       original_total_amount: { value: subtotal + serviceCharge, breakdown },
-      redemption_codes: redemptions.map(({ item, amount }) => ({
-        redeem_code: item.code,
-        ...usageOf(item),
+      redemption_codes: redemptions.map(({ redeemable, amount }) => ({
+        redeem_code: redeemable.code,
+        ...serializeDiscount(redeemable),
         applied_discount_amount: amount,
       })),
       metadata: { payment_methods: this.charge.specialMethods ?? [] },

@@ -16,109 +16,112 @@ import { gateway } from './gateway.ts';
 import { refundForm } from './refundForm.ts';
 import type { Transaction } from './Transaction.ts';
 
-type ClinicBill = { record: PatientRecord; raised: number; transaction: Transaction };
+type StoredBill = { patientRecord: PatientRecord; createdAt: number; transaction: Transaction };
 
-const statuses = {
+/** The status fields of a bill in responses, by the status of its transaction. */
+const statusFields = {
   pending: { status: 'unsettled', paymentStatus: null },
   cleared: { status: 'cleared', paymentStatus: 'PAYMENT_SUCCESS' },
   voided: { status: 'void', paymentStatus: null },
   refunded: { status: 'void', paymentStatus: 'VOIDED' },
 };
 
-/** What clinics charge for a patient record. Each bill is paid at the gateway, and stands as it does there. */
+/** Bills that clinics send to patients. */
 export function bills(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { require } = sandbox.use(records);
-  const { open, all, pageOf } = sandbox.use(gateway);
+  const { require: requireRecord } = sandbox.use(records);
+  const { open: createTransaction, getTransactions, pageOf: getPaymentURL } = sandbox.use(gateway);
   sandbox.use(refundForm);
   const random = new SeededRandom('bills');
-  const raised: ClinicBill[] = [];
+  /** Sorted newest first. */
+  const clinicBills: StoredBill[] = [];
 
-  const raise = (record: PatientRecord, subtotal: number, at = sandbox.clock.now()): ClinicBill => {
-    const [accountid = ''] = record.holders;
-    const title = `Bill from Dr. ${record.doctor.name}`;
-    const transaction = open({ id: random.id(), type: 'pxbill', accountid, title, subtotal });
-    const bill = { record, raised: at, transaction };
-    raised.unshift(bill);
-    return bill;
+  const addBill = (patientRecord: PatientRecord, subtotal: number, createdAt = sandbox.clock.now()): StoredBill => {
+    const [accountid = ''] = patientRecord.holders;
+    const title = `Bill from Dr. ${patientRecord.doctor.name}`;
+    const transaction = createTransaction({ id: random.id(), type: 'pxbill', accountid, title, subtotal });
+    const newBill = { patientRecord, createdAt, transaction };
+    clinicBills.unshift(newBill);
+    return newBill;
   };
-  sandbox.use(samplePatients).fill(({ own, daughters }) => {
-    const ago = (days: number) => sandbox.clock.now() - days * day;
-    raise(own, 450, ago(70)).transaction.callOff();
-    const refunded = raise(daughters, 600, ago(40)).transaction;
-    refunded.clear(ago(40));
-    refunded.callOff();
-    raise(daughters, 700, ago(12)).transaction.clear(ago(11));
-    raise(own, 900, ago(3));
+  sandbox.use(samplePatients).fill(({ own: ownRecord, daughters: daughtersRecord }) => {
+    const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * day;
+    const voidBill = addBill(ownRecord, 450, getPastTime(70));
+    voidBill.transaction.cancel();
+    const refundedBill = addBill(daughtersRecord, 600, getPastTime(40));
+    refundedBill.transaction.clear(getPastTime(40));
+    refundedBill.transaction.cancel();
+    const paidBill = addBill(daughtersRecord, 700, getPastTime(12));
+    paidBill.transaction.clear(getPastTime(11));
+    addBill(ownRecord, 900, getPastTime(3));
   });
 
-  const told = ({ record, raised, transaction: { charge, status, paidAt, sums } }: ClinicBill) =>
-    withKnownFields<Bill>()({
+  const serializeBill = ({ patientRecord, createdAt, transaction }: StoredBill) => {
+    const { charge, status, paidAt, sums } = transaction;
+    return withKnownFields<Bill>()({
       id: charge.id,
-      token: record.token,
-      ...statuses[status],
-      billDate: toISO(raised),
+      token: patientRecord.token,
+      ...statusFields[status],
+      billDate: toISO(createdAt),
       paymentDate: paidAt ? toISO(paidAt) : undefined,
-      chargeAmount: sums.due,
+      chargeAmount: sums.amountDue,
       billAmount: charge.subtotal,
       rbgi: false,
-      checkoutURL: pageOf(charge.id),
+      checkoutURL: getPaymentURL(charge.id),
       patientInvoiceID: `INV-${charge.id.slice(-6).toUpperCase()}`,
     });
+  };
 
-  const asMessage = (bill: ClinicBill) => {
-    const { id, token, billDate, chargeAmount: subtotal, rbgi, checkoutURL: url } = told(bill);
+  const createBillMessage = (bill: StoredBill) => {
+    const { id, token, billDate, chargeAmount: subtotal, rbgi, checkoutURL: url } = serializeBill(bill);
     return { id, token, from: 1, date: billDate, msg: { subtotal, serviceCharge: 0, rbgi, url, billDate } };
   };
-  sandbox
-    .use(conversations)
-    .include((token) =>
-      raised.filter(({ record }) => record.token === token).map((bill) => ({ ...asMessage(bill), msgtype: 'pxbill' })),
-    );
+  sandbox.use(conversations).addMessageSource((token) => {
+    const billsOfRecord = clinicBills.filter(({ patientRecord }) => patientRecord.token === token);
+    return billsOfRecord.map((bill) => ({ ...createBillMessage(bill), msgtype: 'pxbill' }));
+  });
 
-  /** An unpaid booking fee is asked for by its booking alone. */
-  const withPaidFees = () => {
-    const fees = all().flatMap((transaction) => {
-      const record = transaction.charge.recordOf?.();
-      return record && transaction.paidAt ? [{ record, raised: transaction.paidAt, transaction }] : [];
+  /** Returns the bills of clinics and the paid booking fees. Unpaid booking fees are only shown with the booking. */
+  const getAllBills = () => {
+    const paidBookingFees = getTransactions().flatMap((transaction) => {
+      const patientRecord = transaction.charge.recordOf?.();
+      if (!patientRecord || !transaction.paidAt) return [];
+      return [{ patientRecord, createdAt: transaction.paidAt, transaction }];
     });
-    return [...fees, ...raised];
+    return [...paidBookingFees, ...clinicBills];
   };
 
   const api = sandbox.host('api').basePath('/api/bills');
-  api.get('/', (call) => {
-    const own = require(call);
-    return call.json(
-      withPaidFees()
-        .filter(({ record }) => record === own)
-        .map(told),
-    );
+  api.get('/', (context) => {
+    const callersRecord = requireRecord(context);
+    const billsOfRecord = getAllBills().filter(({ patientRecord }) => patientRecord === callersRecord);
+    return context.json(billsOfRecord.map(serializeBill));
   });
-  api.get('/account', (call) => {
-    const { id } = sessions.require(call);
-    return call.json(
-      withPaidFees()
-        .filter(({ record }) => record.holders.has(id))
-        .map(told),
-    );
+  api.get('/account', (context) => {
+    const account = sessions.require(context);
+    const billsOfAccount = getAllBills().filter(({ patientRecord }) => patientRecord.holders.has(account.id));
+    return context.json(billsOfAccount.map(serializeBill));
   });
 
-  sandbox.control.post('/records/:token/bills', 'The clinic raises a bill over so many `pesos`.', async (call) => {
-    const { pesos } = await parseBody(call);
-    const record = sandbox.use(createRecordBook).find(call.req.param('token'));
-    if (!record) throw httpError(404, 'There is no such record.');
-    if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
-    const bill = raise(record, pesos);
-    const { msg, ...message } = asMessage(bill);
-    sandbox
-      .use(realtime)
-      .toRecord(record.token, 'room message', { ...message, type: 'pxbill', msg: JSON.stringify(msg) });
-    return call.json(told(bill));
-  });
-  sandbox.control.section('Bills', ({ own, daughters }) =>
-    [own, daughters].map(({ token, doctor, patient }) => ({
+  sandbox.control.post(
+    '/records/:token/bills',
+    'The clinic sends a bill for this number of `pesos`.',
+    async (context) => {
+      const { pesos } = await parseBody(context);
+      const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token'));
+      if (!patientRecord) throw httpError(404, 'There is no such record.');
+      if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
+      const bill = addBill(patientRecord, pesos);
+      const { msg, ...messageFields } = createBillMessage(bill);
+      const event = { ...messageFields, type: 'pxbill', msg: JSON.stringify(msg) };
+      sandbox.use(realtime).toRecord(patientRecord.token, 'room message', event);
+      return context.json(serializeBill(bill));
+    },
+  );
+  sandbox.control.section('Bills', ({ own: ownRecord, daughters: daughtersRecord }) =>
+    [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => ({
       text: `Dr. ${doctor.name} for ${patient.firstname}`,
-      buttons: [{ label: 'Raise a bill', post: `/records/${token}/bills`, fields: { pesos: 800 } }],
+      buttons: [{ label: 'Send a bill', post: `/records/${token}/bills`, fields: { pesos: 800 } }],
     })),
   );
 }

@@ -1,68 +1,79 @@
 import type { Context } from 'hono';
 
+import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { wallet } from '../wallet/wallet.ts';
-import { checkoutRoutes } from './checkouts.ts';
-import { pageRoutes, pesos } from './pages.ts';
+import { addCheckoutRoutes } from './checkoutRoutes.ts';
+import { addPaymentPages, formatPesos } from './paymentPages.ts';
 import { type Charge, Transaction } from './Transaction.ts';
 
-/** The payment gateway, on a host of its own. Features open their bills here and hear when they are paid. */
+/** The payment gateway. Other features create bills here, and are notified when the patient has paid. */
 export function gateway(sandbox: Sandbox) {
+  const { findRedeemable } = sandbox.use(wallet);
   const transactions = new Map<string, Transaction>();
-  const now = () => sandbox.clock.now();
   const pageOf = (id: string) => `${sandbox.origin('pay')}/checkout/${id}`;
 
-  const followCancellations = () => {
-    for (const transaction of transactions.values()) if (transaction.charge.isCalledOff?.()) transaction.callOff();
+  /** Cancels the bills of cancelled bookings and orders. */
+  const updateCancelledTransactions = () => {
+    for (const transaction of transactions.values()) {
+      const isCancelled = transaction.charge.isCalledOff?.();
+      if (isCancelled) transaction.cancel();
+    }
+  };
+  const getTransactions = () => {
+    updateCancelledTransactions();
+    return [...transactions.values()];
   };
   const find = (id = '') => {
-    followCancellations();
+    updateCancelledTransactions();
     return transactions.get(id);
   };
-  checkoutRoutes(sandbox, find, sandbox.use(wallet).find);
-  pageRoutes(sandbox, find);
+  addCheckoutRoutes(sandbox, { findTransaction: find, findRedeemable });
+  addPaymentPages(sandbox, find);
 
-  const billIn = (call: Context) => {
-    const transaction = find(call.req.param('id'));
+  const requireTransaction = (context: Context) => {
+    const transaction = find(context.req.param('id'));
     if (!transaction) throw httpError(404, 'There is no such bill.');
     return transaction;
   };
-  sandbox.control.post('/payments/:id/pay', 'The bill is paid outside the app.', (call) => {
-    const transaction = billIn(call);
+  sandbox.control.post('/payments/:id/pay', 'The patient pays a bill outside the app.', (context) => {
+    const transaction = requireTransaction(context);
     if (transaction.status !== 'pending') throw httpError(409, `This bill is ${transaction.status}.`);
-    transaction.clear(now());
-    return call.json(transaction.record);
+    transaction.clear(sandbox.clock.now());
+    return context.json(transaction.serialize());
   });
-  sandbox.control.post('/payments/:id/cancel', 'An open bill becomes void, a paid one is refunded.', (call) => {
-    billIn(call).callOff();
-    return call.json(billIn(call).record);
-  });
-  sandbox.control.section('Payments', ({ account }) => {
-    followCancellations();
-    return [...transactions.values()]
-      .filter(({ charge, status }) => charge.accountid === account.id && ['pending', 'cleared'].includes(status))
-      .map(({ charge: { id, title }, sums, status }) => ({
-        text: `${title}: ${pesos(sums.due)}, ${status === 'pending' ? 'open' : 'paid'}`,
-        buttons:
-          status === 'pending'
-            ? [
-                { label: 'Payment page', open: pageOf(id) },
-                { label: 'Pay', post: `/payments/${id}/pay` },
-                { label: 'Void', post: `/payments/${id}/cancel` },
-              ]
-            : [{ label: 'Refund', post: `/payments/${id}/cancel` }],
-      }));
+  sandbox.control.post('/payments/:id/cancel', 'Makes an unpaid bill void, or refunds a paid bill.', (context) => {
+    const transaction = requireTransaction(context);
+    transaction.cancel();
+    return context.json(transaction.serialize());
   });
 
+  const createButtons = ({ charge: { id }, status }: Transaction): Button[] => {
+    if (status !== 'pending') return [{ label: 'Refund', post: `/payments/${id}/cancel` }];
+    return [
+      { label: 'Payment page', open: pageOf(id) },
+      { label: 'Pay', post: `/payments/${id}/pay` },
+      { label: 'Void', post: `/payments/${id}/cancel` },
+    ];
+  };
+  sandbox.control.section('Payments', ({ account }) =>
+    getTransactions()
+      .filter(({ charge, status }) => charge.accountid === account.id && ['pending', 'cleared'].includes(status))
+      .map((transaction) => {
+        const { charge, sums, status } = transaction;
+        const statusName = status === 'pending' ? 'unpaid' : 'paid';
+        const text = `${charge.title}: ${formatPesos(sums.amountDue)}, ${statusName}`;
+        return { text, buttons: createButtons(transaction) };
+      }),
+  );
+
   return {
-    /** The bill's own payment page. */
+    /** Returns the URL of a bill's payment page. */
     pageOf,
     find,
-    all(): Transaction[] {
-      followCancellations();
-      return [...transactions.values()];
-    },
+    getTransactions,
+    /** Creates a bill. */
     open(charge: Charge): Transaction {
       const transaction = new Transaction(charge);
       transactions.set(charge.id, transaction);

@@ -3,48 +3,61 @@ import type { GeocoderResult, PlaceSuggestion } from '@/platform/map/placeServic
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { createSettings } from '../../settings.ts';
-import { allPlaces, fullTextOf, near, type Place, placeCalled, readMapFile, search } from './gazetteer.ts';
+import {
+  findPlace,
+  formatPlace,
+  getAllPlaces,
+  getNearbyPlaces,
+  type Place,
+  readMapFile,
+  searchPlaces,
+} from './placeSearch.ts';
 
-const resultOf = (place: Place): GeocoderResult => ({
-  formattedAddress: fullTextOf(place),
+const createGeocoderResult = (place: Place): GeocoderResult => ({
+  formattedAddress: formatPlace(place),
   locality: place.town ?? place.name,
   adminArea: place.area,
   position: { lat: place.lat, lng: place.lng },
 });
 
-/** The place service: suggestions for a text, the addresses at a point, and the map that a browser draws. */
+const maxSuggestions = 5;
+
+/** The place service: search suggestions, addresses at a location, and the data of the map in browsers. */
 export function places(sandbox: Sandbox) {
   const host = sandbox.host('places');
-  host.use(async (call, next) => {
-    if (call.req.query('key') !== createSettings(sandbox).placesKey) throw httpError(403, 'Unknown key.');
+  host.use(async (context, next) => {
+    if (context.req.query('key') !== createSettings(sandbox).placesKey) throw httpError(403, 'Unknown key.');
     await next();
   });
 
-  host.get('/suggestions', (call) => {
-    const texts = new Set(search(call.req.query('text') ?? '').map(fullTextOf));
-    return call.json([...texts].slice(0, 5).map((fullText): PlaceSuggestion => ({ placeID: fullText, fullText })));
+  host.get('/suggestions', (context) => {
+    const matchingPlaces = searchPlaces(context.req.query('text') ?? '');
+    const uniqueTexts = [...new Set(matchingPlaces.map(formatPlace))];
+    const suggestions = uniqueTexts
+      .slice(0, maxSuggestions)
+      .map((fullText): PlaceSuggestion => ({ placeID: fullText, fullText }));
+    return context.json(suggestions);
   });
-  host.get('/addresses', (call) => {
-    const { lat, lng, maxResults = '5' } = call.req.query();
-    return call.json(near(Number(lat), Number(lng)).slice(0, Number(maxResults)).map(resultOf));
+  host.get('/addresses', (context) => {
+    const { lat, lng, maxResults = '5' } = context.req.query();
+    const nearbyPlaces = getNearbyPlaces(Number(lat), Number(lng));
+    return context.json(nearbyPlaces.slice(0, Number(maxResults)).map(createGeocoderResult));
   });
-  host.get('/map/places', (call) =>
-    call.json(
-      // A far view has room for few names, and takes the first ones.
-      [...allPlaces()]
-        .sort((a, b) => Number(Boolean(a.town)) - Number(Boolean(b.town)))
-        .map(({ name, area, lat, lng }) => [name, area, lat, lng]),
-    ),
-  );
-  host.get('/map/:layer{land|provinces}', (call) =>
-    call.body(readMapFile(call.req.param('layer')), 200, { 'Content-Type': 'application/json' }),
+  host.get('/map/places', (context) => {
+    // When the map is zoomed out, it only has room for the first names. Cities and towns are more important than streets.
+    const getSortValue = ({ town }: Place) => (town ? 1 : 0);
+    const sortedPlaces = [...getAllPlaces()].sort((a, b) => getSortValue(a) - getSortValue(b));
+    return context.json(sortedPlaces.map(({ name, area, lat, lng }) => [name, area, lat, lng]));
+  });
+  host.get('/map/:layer{land|provinces}', (context) =>
+    context.body(readMapFile(context.req.param('layer')), 200, { 'Content-Type': 'application/json' }),
   );
 }
 
-/** Where a suggested place lies, as the back end tells it. */
-export function geocodeSuggestion(text: string) {
-  const place = placeCalled(text);
-  if (!place) return;
-  const { locality, adminArea, position } = resultOf(place);
-  return { formatted_address: text, locality, admin_area: adminArea, location: position };
+/** Returns the location of a suggested place in the format of the back end. */
+export function geocodeSuggestion(suggestionText: string) {
+  const place = findPlace(suggestionText);
+  if (!place) return undefined;
+  const { locality, adminArea, position } = createGeocoderResult(place);
+  return { formatted_address: suggestionText, locality, admin_area: adminArea, location: position };
 }

@@ -2,48 +2,60 @@ import type { LocalNotification } from '../../../src/platform/notifications/loca
 
 export type PhoneEvent = { kind: 'message' | 'openedMessage' | 'token' | 'notification' | 'link'; value: unknown };
 
-const longestWait = 25_000;
+const longPollingTimeoutMs = 25_000;
 
-/** The system of one phone, as far as an app in a browser can't have it from the browser. */
+/** Values of `type` in events about local notifications. */
+const notificationEventTypes = { pressed: 1, shown: 3 };
+
+/** Plays the operating system of a phone for an app in a browser: push messages, notifications and links. */
 export class Phone {
-  token = '';
+  pushToken = '';
   readonly topics = new Set<string>();
-  tray: LocalNotification[] = [];
-  private events: PhoneEvent[] = [];
-  private wake = () => {};
-  private shown = 0;
+  /** The notifications that the phone shows. */
+  notifications: LocalNotification[] = [];
+  private eventQueue: PhoneEvent[] = [];
+  private notifyWaitingRequest = () => {};
+  private notificationCount = 0;
 
-  tell(...events: PhoneEvent[]): void {
-    this.events.push(...events);
-    this.wake();
+  sendEvents(...events: PhoneEvent[]): void {
+    this.eventQueue.push(...events);
+    this.notifyWaitingRequest();
   }
 
-  /** Answers as soon as there is something to tell. What an app that has gone can't hear waits for its next question. */
-  async nextEvents(gone: AbortSignal): Promise<PhoneEvent[]> {
-    if (!this.events.length)
+  /**
+   * Waits for the next events, for long polling. If the app has aborted the request, the events stay in the queue for its
+   * next request.
+   */
+  async fetchEvents(abortSignal: AbortSignal): Promise<PhoneEvent[]> {
+    if (!this.eventQueue.length)
       await new Promise<void>((resolve) => {
-        this.wake = resolve;
-        gone.addEventListener('abort', () => resolve());
-        setTimeout(resolve, longestWait).unref();
+        this.notifyWaitingRequest = resolve;
+        abortSignal.addEventListener('abort', () => resolve());
+        setTimeout(resolve, longPollingTimeoutMs).unref();
       });
-    return gone.aborted ? [] : this.events.splice(0);
+    return abortSignal.aborted ? [] : this.eventQueue.splice(0);
   }
 
-  show(given: LocalNotification): void {
-    this.shown += 1;
-    const notification = { id: `notification-${this.shown}`, ...given };
-    this.tray.push(notification);
-    this.tell({ kind: 'notification', value: { type: 3, detail: { notification } } });
+  showNotification(newNotification: LocalNotification): void {
+    this.notificationCount += 1;
+    const notification = { id: `notification-${this.notificationCount}`, ...newNotification };
+    this.notifications.push(notification);
+    this.sendNotificationEvent(notificationEventTypes.shown, notification);
   }
 
-  cancel(id: string): void {
-    this.tray = this.tray.filter((notification) => notification.id !== id);
+  removeNotification(id: string): void {
+    this.notifications = this.notifications.filter((notification) => notification.id !== id);
   }
 
-  /** The user presses a notification: the one with this id, or the newest. */
-  press(id = this.tray.at(-1)?.id): boolean {
-    const notification = this.tray.find((shown) => shown.id === id);
-    if (notification) this.tell({ kind: 'notification', value: { type: 1, detail: { notification } } });
-    return Boolean(notification);
+  /** Presses the notification with this id or, by default, the newest. Returns whether there was one. */
+  pressNotification(id = this.notifications.at(-1)?.id): boolean {
+    const pressedNotification = this.notifications.find((notification) => notification.id === id);
+    if (!pressedNotification) return false;
+    this.sendNotificationEvent(notificationEventTypes.pressed, pressedNotification);
+    return true;
+  }
+
+  private sendNotificationEvent(type: number, notification: LocalNotification): void {
+    this.sendEvents({ kind: 'notification', value: { type, detail: { notification } } });
   }
 }

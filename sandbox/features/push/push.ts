@@ -4,139 +4,150 @@ import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { Phone, type PhoneEvent } from './Phone.ts';
 
-/** Brings push messages, presses of notifications and links to the app, and keeps what the app shows. */
+/** Push messages, notifications, links and the share sheet. Each app in a browser gets its own simulated phone. */
 export function push(sandbox: Sandbox) {
   const phones = new Map<string, Phone>();
-  // What happens before the first phone has called waits for it.
-  const early: PhoneEvent[] = [];
-  let opening: Record<string, unknown> = {};
-  let permission = 1;
-  let tokens = 0;
+  /** Events from before the first app has connected. */
+  const eventsForFirstPhone: PhoneEvent[] = [];
+  /** The `message` or `notification` that starts the app. */
+  let initialEvents: Record<string, unknown> = {};
+  let notificationPermission = 1;
+  let tokenCount = 0;
 
-  const phoneOf = (id: string) => {
+  const getOrCreatePhone = (id: string) => {
     const phone = phones.get(id) ?? new Phone();
     phones.set(id, phone);
-    phone.tell(...early.splice(0));
+    phone.sendEvents(...eventsForFirstPhone.splice(0));
     return phone;
   };
-  const tellAll = (event: PhoneEvent) => {
-    if (!phones.size) early.push(event);
-    for (const phone of phones.values()) phone.tell(event);
+  const sendToAllPhones = (event: PhoneEvent) => {
+    if (!phones.size) eventsForFirstPhone.push(event);
+    for (const phone of phones.values()) phone.sendEvents(event);
   };
   const renewToken = (phone: Phone) => {
-    tokens += 1;
-    phone.token = `push-token-${tokens}`;
-    return phone.token;
+    tokenCount += 1;
+    phone.pushToken = `push-token-${tokenCount}`;
+    return phone.pushToken;
   };
 
   const host = sandbox.host('insight').basePath('/phone/:id');
-  host.get('/events', async (call) => call.json(await phoneOf(call.req.param('id')).nextEvents(call.req.raw.signal)));
-  host.get('/permission', (call) => call.json(permission));
-  host.get('/opening/:kind', (call) => {
-    const { [call.req.param('kind')]: answer = null, ...others } = opening;
-    opening = others;
-    return call.json(answer);
+  host.get('/events', async (context) => {
+    const phone = getOrCreatePhone(context.req.param('id'));
+    return context.json(await phone.fetchEvents(context.req.raw.signal));
   });
-  host.post('/token', (call) => {
-    const phone = phoneOf(call.req.param('id'));
-    return call.json(phone.token || renewToken(phone));
+  host.get('/permission', (context) => context.json(notificationPermission));
+  host.get('/opening/:kind', (context) => {
+    const { [context.req.param('kind')]: requestedEvent = null, ...otherEvents } = initialEvents;
+    initialEvents = otherEvents;
+    return context.json(requestedEvent);
   });
-  host.delete('/token', (call) => {
-    phoneOf(call.req.param('id')).token = '';
-    return call.json({});
+  host.post('/token', (context) => {
+    const phone = getOrCreatePhone(context.req.param('id'));
+    return context.json(phone.pushToken || renewToken(phone));
   });
-  host.put('/topics/:topic', (call) => {
-    phoneOf(call.req.param('id')).topics.add(call.req.param('topic'));
-    return call.json({});
+  host.delete('/token', (context) => {
+    getOrCreatePhone(context.req.param('id')).pushToken = '';
+    return context.json({});
   });
-  host.delete('/topics/:topic', (call) => {
-    phoneOf(call.req.param('id')).topics.delete(call.req.param('topic'));
-    return call.json({});
+  host.put('/topics/:topic', (context) => {
+    getOrCreatePhone(context.req.param('id')).topics.add(context.req.param('topic'));
+    return context.json({});
   });
-  host.post('/notifications', async (call) => {
-    phoneOf(call.req.param('id')).show(await call.req.json());
-    return call.json({});
+  host.delete('/topics/:topic', (context) => {
+    getOrCreatePhone(context.req.param('id')).topics.delete(context.req.param('topic'));
+    return context.json({});
   });
-  host.delete('/notifications', (call) => {
-    phoneOf(call.req.param('id')).tray = [];
-    return call.json({});
+  host.post('/notifications', async (context) => {
+    getOrCreatePhone(context.req.param('id')).showNotification(await context.req.json());
+    return context.json({});
   });
-  host.delete('/notifications/:notification', (call) => {
-    phoneOf(call.req.param('id')).cancel(call.req.param('notification'));
-    return call.json({});
+  host.delete('/notifications', (context) => {
+    getOrCreatePhone(context.req.param('id')).notifications = [];
+    return context.json({});
+  });
+  host.delete('/notifications/:notification', (context) => {
+    getOrCreatePhone(context.req.param('id')).removeNotification(context.req.param('notification'));
+    return context.json({});
   });
 
-  const shares: unknown[] = [];
-  host.post('/shares', async (call) => {
-    shares.push(await call.req.json());
-    return call.json({});
+  const sharedContents: unknown[] = [];
+  host.post('/shares', async (context) => {
+    sharedContents.push(await context.req.json());
+    return context.json({});
   });
 
   const { control } = sandbox;
-  control.get('/shares', 'Lists what the app has handed to other apps to share.', (call) => call.json(shares));
-  control.get('/push', 'Lists each phone with its token, its topics and the notifications that it shows.', (call) =>
-    call.json([...phones.values()].map(({ token, topics, tray }) => ({ token, topics: [...topics], tray }))),
+  control.get('/shares', 'Lists the texts and files that patients have shared with other apps.', (context) =>
+    context.json(sharedContents),
   );
+  control.get('/push', 'Lists the phones. `tray` contains the notifications that the phone shows.', (context) => {
+    const phoneDetails = [...phones.values()].map(({ pushToken: token, topics, notifications: tray }) => ({
+      token,
+      topics: [...topics],
+      tray,
+    }));
+    return context.json(phoneDetails);
+  });
   control.post(
     '/push',
-    'A message arrives; with `opened`, the system has shown it and the user presses it.',
-    async (call) => {
-      const { opened, ...value } = await call.req.json<PushMessage & { opened?: boolean }>();
-      if (!value.data && !value.notification) throw httpError(400, 'A message needs `data` or a `notification`.');
-      tellAll({ kind: opened ? 'openedMessage' : 'message', value });
-      return call.json({});
+    'Sends a push message. With `opened: true`, the phone has shown it as a notification, and the user presses it.',
+    async (context) => {
+      const { opened: isOpened, ...message } = await context.req.json<PushMessage & { opened?: boolean }>();
+      if (!message.data && !message.notification) throw httpError(400, 'A message needs `data` or a `notification`.');
+      sendToAllPhones({ kind: isOpened ? 'openedMessage' : 'message', value: message });
+      return context.json({});
     },
   );
-  control.post('/push/press', 'The user presses the notification with this `id`, or the newest.', async (call) => {
-    const { id } = await call.req.json<{ id?: string }>();
-    const pressed = [...phones.values()].filter((phone) => phone.press(id)).length;
-    return pressed ? call.json({}) : call.json({ message: 'No such notification is shown.' }, 404);
+  control.post('/push/press', 'The user presses the notification with this `id`, or the newest.', async (context) => {
+    const { id } = await context.req.json<{ id?: string }>();
+    const results = [...phones.values()].map((phone) => phone.pressNotification(id));
+    const wasPressed = results.includes(true);
+    return wasPressed ? context.json({}) : context.json({ message: 'There is no such notification.' }, 404);
   });
   control.post(
     '/push/opening',
-    'Names the `message` or `notification` whose press starts the app the next time.',
-    async (call) => {
-      opening = await call.req.json();
-      return call.json({});
+    'Sets the `message` or `notification` with which the user starts the app the next time.',
+    async (context) => {
+      initialEvents = await context.req.json();
+      return context.json({});
     },
   );
-  control.post('/push/permission', 'The user’s answer to notifications becomes this `status`.', async (call) => {
-    const { status } = await parseBody(call);
+  control.post('/push/permission', 'Sets the `status` of the permission to show notifications.', async (context) => {
+    const { status } = await parseBody(context);
     if (typeof status !== 'number') throw httpError(400, 'The status must be a number.');
-    permission = status;
-    return call.json({});
+    notificationPermission = status;
+    return context.json({});
   });
-  control.post('/push/token', 'Every phone gets a new token.', (call) => {
-    for (const phone of phones.values()) phone.tell({ kind: 'token', value: renewToken(phone) });
-    return call.json({});
+  control.post('/push/token', 'Gives a new push token to each phone.', (context) => {
+    for (const phone of phones.values()) phone.sendEvents({ kind: 'token', value: renewToken(phone) });
+    return context.json({});
   });
-  control.post('/push/link', 'The system hands this `address` to the running app.', async (call) => {
-    const { address } = await parseTexts(call, 'address');
-    if (!address) throw httpError(400, 'A link needs an address.');
-    tellAll({ kind: 'link', value: address });
-    return call.json({});
+  control.post('/push/link', 'Opens the URL in `address` in the app.', async (context) => {
+    const { address: url } = await parseTexts(context, 'address');
+    if (!url) throw httpError(400, 'This needs an `address`.');
+    sendToAllPhones({ kind: 'link', value: url });
+    return context.json({});
   });
 
-  control.section('Notifications', () => [
-    ...[...phones.values()]
-      .flatMap(({ tray }) => tray)
-      .map(({ id, title, body }) => ({
-        text: [title, body].filter(Boolean).join(': '),
-        buttons: [{ label: 'Press', post: '/push/press', body: { id } }],
-      })),
-    {
-      text: 'A link that the system hands to the app',
-      buttons: [
-        { label: 'Open', post: '/push/link', fields: { address: `${sandbox.origin('site')}/doctor/rvillare` } },
-      ],
-    },
-  ]);
+  control.section('Notifications', () => {
+    const notifications = [...phones.values()].flatMap((phone) => phone.notifications);
+    const notificationRows = notifications.map(({ id, title, body }) => ({
+      text: [title, body].filter(Boolean).join(': '),
+      buttons: [{ label: 'Press', post: '/push/press', body: { id } }],
+    }));
+    const sampleURL = `${sandbox.origin('site')}/doctor/rvillare`;
+    const linkRow = {
+      text: 'A link to the app',
+      buttons: [{ label: 'Open', post: '/push/link', fields: { address: sampleURL } }],
+    };
+    return [...notificationRows, linkRow];
+  });
 
   return {
-    /** Sends a message to the devices with these tokens. */
-    send(message: PushMessage, to: string[]) {
+    /** Sends a push message to the phones with these tokens. */
+    send(message: PushMessage, pushTokens: string[]) {
       for (const phone of phones.values())
-        if (to.includes(phone.token)) phone.tell({ kind: 'message', value: message });
+        if (pushTokens.includes(phone.pushToken)) phone.sendEvents({ kind: 'message', value: message });
     },
   };
 }

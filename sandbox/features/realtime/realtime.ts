@@ -10,153 +10,177 @@ import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 
 export type Payload = Record<string, unknown>;
 
-/** Who sent an event. */
+/** The app that has sent an event. */
 export type Sender = {
-  /** The account that it has joined. */
+  /** The account whose events the app receives. */
   accountid?: string;
-  /** The patient record that the event's `token` names, if the sender has joined that. */
+  /** The patient record for the `token` in the event. Missing if the app has no access to the record. */
   record?: PatientRecord;
-  /** To this connection alone. */
+  /** Sends an event to this app only. */
   emit(event: string, payload: object): void;
 };
 
 type Listener = (payload: Payload, sender: Sender) => void;
 
+/** `rooms` contains the accounts and patient records whose events the app receives. */
 type Connection = { socket: Socket; rooms: Set<string>; accountid?: string };
 
 const require = createRequire(import.meta.url);
-/** Version 2, which has no types of its own. */
-const OlderServer: typeof Server = require('socket.io-v2');
+/** The server for version 2 of Socket.IO. This package has no types. */
+const ServerV2: typeof Server = require('socket.io-v2');
+const pathV2 = '/older';
 
-const accountRoom = (accountid: unknown) => `account ${accountid}`;
-const recordRoom = (token: unknown) => `record ${token}`;
+const getAccountRoom = (accountid: unknown) => `account ${accountid}`;
+const getRecordRoom = (token: unknown) => `record ${token}`;
 
-/** The live connection. Each joins the rooms that its credentials open: its account's, and one a patient record. */
+/** The socket server. The app joins the room of its account and the room of each of its patient records. */
 export function realtime(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const book = sandbox.use(createRecordBook);
-  const { eventOf } = sandbox.use(minimalResponses);
-  const listeners: [event: string, listener: Listener][] = [];
-  const heard: { event: string; payload: Payload }[] = [];
-  let lastMessageOf: (record: PatientRecord) => number | undefined = () => undefined;
+  const recordBook = sandbox.use(createRecordBook);
+  const { eventOf: filterPayload } = sandbox.use(minimalResponses);
+  const listeners: { event: string; listener: Listener }[] = [];
+  const receivedEvents: { event: string; payload: Payload }[] = [];
+  let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;
   const connections = new Set<Connection>();
-  let isCut = false;
-  let isOlder = false;
+  let isOffline = false;
+  let usesVersion2 = false;
 
   sandbox.onStart((server) => {
     const options = {
       transports: ['websocket' as const],
       serveClient: false,
-      allowRequest: (_request: unknown, answer: (failure: null, isWelcome: boolean) => void) => answer(null, !isCut),
+      allowRequest: (_request: unknown, respond: (error: null, isAllowed: boolean) => void) =>
+        respond(null, !isOffline),
     };
-    new Server(server, options).on('connection', meet);
-    new OlderServer(server, { ...options, path: '/older' }).on('connection', meet);
-    // The app knows one address for both.
+    new Server(server, options).on('connection', handleConnection);
+    new ServerV2(server, { ...options, path: pathV2 }).on('connection', handleConnection);
+    // The app connects to the same URL for both versions.
     server.prependListener('upgrade', (request) => {
-      if (isOlder) request.url = request.url?.replace(/^\/socket\.io/, '/older');
+      if (usesVersion2) request.url = request.url?.replace(/^\/socket\.io/, pathV2);
     });
   });
 
-  function join({ socket, rooms }: Connection, credential: string) {
-    const record = book.withAccess(credential);
-    if (record) rooms.add(recordRoom(record.token));
-    const joined = record && { token: record.token, lastMessageTimestamp: lastMessageOf(record) };
-    socket.emit('status', { status: Boolean(record), ...joined });
+  function joinRecordRoom({ socket, rooms }: Connection, accesstoken: string) {
+    const patientRecord = recordBook.withAccess(accesstoken);
+    if (!patientRecord) {
+      socket.emit('status', { status: false });
+      return;
+    }
+    const { token } = patientRecord;
+    rooms.add(getRecordRoom(token));
+    socket.emit('status', { status: true, token, lastMessageTimestamp: getLastMessageTime(patientRecord) });
   }
 
-  function joinAccount(connection: Connection, credential: string) {
-    connection.accountid = sessions.withToken(credential)?.id;
-    if (connection.accountid) connection.rooms.add(accountRoom(connection.accountid));
+  function joinAccountRoom(connection: Connection, accesstoken: string) {
+    connection.accountid = sessions.withToken(accesstoken)?.id;
+    if (connection.accountid) connection.rooms.add(getAccountRoom(connection.accountid));
   }
 
-  function meet(socket: Socket) {
+  function handleConnection(socket: Socket) {
     const connection: Connection = { socket, rooms: new Set() };
     connections.add(connection);
     socket.on('disconnect', () => connections.delete(connection));
-    socket.use(([event, given], next) => {
-      const payload = (given && typeof given === 'object' ? given : {}) as Payload;
-      heard.push({ event, payload });
-      if (event === 'join') join(connection, String(payload.token));
-      if (event === 'joinaccount') joinAccount(connection, String(payload.token));
+    socket.use(([event, data], next) => {
+      const payload: Payload = data && typeof data === 'object' ? data : {};
+      receivedEvents.push({ event, payload });
+      if (event === 'join') joinRecordRoom(connection, String(payload.token));
+      if (event === 'joinaccount') joinAccountRoom(connection, String(payload.token));
+
       const { accountid, rooms } = connection;
-      const record = rooms.has(recordRoom(payload.token)) ? book.find(String(payload.token)) : undefined;
-      const sender: Sender = { accountid, record, emit: (...sent) => socket.emit(...sent) };
-      for (const [wanted, listener] of listeners) if (wanted === event) listener(payload, sender);
+      const hasJoinedRecord = rooms.has(getRecordRoom(payload.token));
+      const record = hasJoinedRecord ? recordBook.find(String(payload.token)) : undefined;
+      const sender: Sender = { accountid, record, emit: (...eventAndPayload) => socket.emit(...eventAndPayload) };
+      for (const { event: expectedEvent, listener } of listeners)
+        if (expectedEvent === event) listener(payload, sender);
       next();
     });
   }
 
-  function emitTo(room: string, event: string, payload: unknown) {
+  function emitToRoom(room: string, event: string, payload: unknown) {
     for (const { socket, rooms } of connections) if (rooms.has(room)) socket.emit(event, payload);
   }
-  const cutAll = () => {
+  const dropConnections = () => {
     for (const { socket } of connections) socket.conn.close();
     connections.clear();
   };
-  const on = (event: string, listener: Listener) => void listeners.push([event, listener]);
+  const on = (event: string, listener: Listener) => {
+    listeners.push({ event, listener });
+  };
 
-  on('tokenping', (ping, { record, emit }) => record && emit('tokenpong', { ...ping, ponguser: 'server' }));
+  on('tokenping', (ping, { record, emit }) => {
+    if (record) emit('tokenpong', { ...ping, ponguser: 'server' });
+  });
 
   const { control } = sandbox;
-  control.post('/socket/cut', 'Cuts every live connection, and takes no new one.', (call) => {
-    isCut = true;
-    cutAll();
-    return call.json({});
+  control.post('/socket/cut', 'Drops all socket connections, and rejects new ones.', (context) => {
+    isOffline = true;
+    dropConnections();
+    return context.json({});
   });
-  control.post('/socket/end', 'Ends every live connection, as a server does that starts anew.', (call) => {
+  control.post('/socket/end', 'Closes all socket connections, as a server does when it restarts.', (context) => {
     for (const { socket } of connections) socket.disconnect();
-    return call.json({});
+    return context.json({});
   });
-  control.delete('/socket/cut', 'Takes live connections again.', (call) => {
-    isCut = false;
-    return call.json({});
+  control.delete('/socket/cut', 'Accepts socket connections again.', (context) => {
+    isOffline = false;
+    return context.json({});
   });
-  control.post('/socket/older', 'Starts anew as a server of Socket.IO’s version 2.', (call) => {
-    isOlder = true;
-    cutAll();
-    return call.json({});
+  control.post('/socket/older', 'Restarts the socket server with version 2 of Socket.IO.', (context) => {
+    usesVersion2 = true;
+    dropConnections();
+    return context.json({});
   });
-  control.delete('/socket/older', 'Starts anew as a server of Socket.IO’s present version.', (call) => {
-    isOlder = false;
-    cutAll();
-    return call.json({});
+  control.delete('/socket/older', 'Restarts the socket server with the current version of Socket.IO.', (context) => {
+    usesVersion2 = false;
+    dropConnections();
+    return context.json({});
   });
   control.post(
     '/socket/emit',
-    'Sends any `event` with its `payload` to the room of an `accountid`, or of a record’s `token`.',
-    async (call) => {
-      const { accountid, token, event, payload } = await parseBody(call);
-      if (typeof event !== 'string' || !(accountid || token)) throw httpError(400, 'This needs an event and a room.');
-      emitTo(token ? recordRoom(token) : accountRoom(accountid), event, payload);
-      return call.json({});
+    'Sends an `event` with a `payload` to the apps that have joined an `accountid`, or the `token` of a patient record.',
+    async (context) => {
+      const { accountid, token, event, payload } = await parseBody(context);
+      const hasRoom = Boolean(accountid || token);
+      if (typeof event !== 'string' || !hasRoom)
+        throw httpError(400, 'This needs an `event`, and an `accountid` or a `token`.');
+      emitToRoom(token ? getRecordRoom(token) : getAccountRoom(accountid), event, payload);
+      return context.json({});
     },
   );
-  control.get('/socket/joined', 'The accounts and records whose rooms somebody is in, by id and token.', (call) => {
-    const rooms = new Set([...connections].flatMap((connection) => [...connection.rooms]));
-    return call.json([...rooms].map((room) => room.split(' ')[1]));
-  });
-  control.get('/socket/heard', 'What apps have sent over their live connections as this `event`.', (call) =>
-    call.json(heard.filter(({ event }) => event === call.req.query('event')).map(({ payload }) => payload)),
+  control.get(
+    '/socket/joined',
+    'Lists the ids of accounts and the tokens of patient records that apps have joined.',
+    (context) => {
+      const joinedRooms = new Set([...connections].flatMap(({ rooms }) => [...rooms]));
+      const ids = [...joinedRooms].map((room) => room.split(' ')[1]);
+      return context.json(ids);
+    },
   );
-  control.section('Live connection', () => [
-    isCut
-      ? { text: 'Cut', buttons: [{ label: 'Restore', delete: '/socket/cut' }] }
-      : { text: `Connected apps: ${connections.size}`, buttons: [{ label: 'Cut', post: '/socket/cut' }] },
-    isOlder
-      ? { text: 'Socket.IO’s version 2', buttons: [{ label: 'Renew', delete: '/socket/older' }] }
-      : { text: 'Socket.IO’s present version', buttons: [{ label: 'Take version 2', post: '/socket/older' }] },
+  control.get('/socket/heard', 'Lists the payloads that apps have sent with this `event`.', (context) => {
+    const matchingEvents = receivedEvents.filter(({ event }) => event === context.req.query('event'));
+    return context.json(matchingEvents.map(({ payload }) => payload));
+  });
+  control.section('Socket', () => [
+    isOffline
+      ? { text: 'Offline', buttons: [{ label: 'Go online', delete: '/socket/cut' }] }
+      : { text: `Connected apps: ${connections.size}`, buttons: [{ label: 'Go offline', post: '/socket/cut' }] },
+    usesVersion2
+      ? { text: 'Socket.IO version 2', buttons: [{ label: 'Use the current version', delete: '/socket/older' }] }
+      : { text: 'Current Socket.IO version', buttons: [{ label: 'Use version 2', post: '/socket/older' }] },
   ]);
 
   return {
-    /** Hears an event of the app. Whatever concerns a record acts only for a sender with that `record`. */
+    /** Listens to an event from the app. Events about a patient record are only allowed if the sender has a `record`. */
     on,
+    /** Sends an event to all apps that have joined this patient record. */
     toRecord: (token: string, event: string, payload: object) =>
-      emitTo(recordRoom(token), event, eventOf(event, payload)),
+      emitToRoom(getRecordRoom(token), event, filterPayload(event, payload)),
+    /** Sends an event to all apps that have joined this account. */
     toAccount: (accountid: string, event: string, payload: object) =>
-      emitTo(accountRoom(accountid), event, eventOf(event, payload)),
-    /** How to tell who joins a record when its last message was written. */
-    tellLastMessage(timeOf: typeof lastMessageOf) {
-      lastMessageOf = timeOf;
+      emitToRoom(getAccountRoom(accountid), event, filterPayload(event, payload)),
+    /** Sets the function that returns the time of the last message in the chat of a patient record. */
+    setLastMessageGetter(getter: typeof getLastMessageTime) {
+      getLastMessageTime = getter;
     },
   };
 }

@@ -3,52 +3,61 @@ import type { LabResult } from '@/modules/files/schemas';
 import { day, toISO } from '../../clock.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { fileDesk } from '../files/fileDesk.ts';
+import { fileRequests } from '../files/fileRequests.ts';
 import { files } from '../files/files.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { pageOf } from './paging.ts';
+import { getPage } from './paging.ts';
 
-type Result = {
+type NewLabResult = {
   accountid: string;
   sourcelab: 'variro' | 'amplify' | 'dirazoruv';
-  /** Empty where no doctor had asked for the test. */
+  /** The token of the patient record. Empty if no doctor has requested the test. */
   token: string;
   patient: { firstname: string; lastname: string };
-  /** The letter of the order that it belongs to. */
+  /** The `loaId` of the order to which the result belongs. */
   loaId?: string;
 };
+type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string };
 
-/** What partner laboratories have sent. */
+/** Results from partner laboratories. */
 export function labResults(sandbox: Sandbox) {
   const { store } = sandbox.use(files);
-  const desk = sandbox.use(fileDesk);
-  const results: (Result & { uploadid: string; datereceived: string })[] = [];
+  const { getCaller, requireFile, serializeFile } = sandbox.use(fileRequests);
+  /** Sorted newest first. */
+  const storedResults: StoredLabResult[] = [];
 
-  /** Gives the upload id of the new result. */
-  const release = (result: Result, daysAgo = 0): string => {
-    const { accountid, token, patient } = result;
+  /** Stores a new result. Returns its upload id. */
+  const addLabResult = (newResult: NewLabResult, daysAgo = 0): string => {
+    const { accountid, token, patient } = newResult;
     const { uploadid } = store.addSample('labResult.pdf', { accountid, token }, { patient });
-    results.unshift({ ...result, uploadid, datereceived: toISO(sandbox.clock.now() - daysAgo * day) });
+    const datereceived = toISO(sandbox.clock.now() - daysAgo * day);
+    storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;
   };
-  sandbox.use(samplePatients).fill(({ account, own }) => {
-    const whose = { accountid: account.id, patient: { firstname: account.firstname, lastname: account.lastname } };
-    release({ ...whose, sourcelab: 'amplify', token: '' }, 40);
-    release({ ...whose, sourcelab: 'variro', token: own.token }, 2);
+  sandbox.use(samplePatients).fill(({ account, own: ownRecord }) => {
+    const { id: accountid, firstname, lastname } = account;
+    const patient = { firstname, lastname };
+    addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, 40);
+    addLabResult({ accountid, patient, sourcelab: 'variro', token: ownRecord.token }, 2);
   });
 
-  const told = ({ accountid, loaId, ...result }: (typeof results)[number]) =>
+  const serializeResult = ({ accountid, loaId, ...result }: StoredLabResult) =>
     withKnownFields<LabResult>()({ ...result, resulttype: [{ name: 'Complete Blood Count' }] });
 
   const api = sandbox.host('api').basePath('/api/messages/labresults');
-  api.get('/', (call) => {
-    const { accountid, token } = desk.callerOf(call);
-    const loaId = call.req.query('loaId');
-    const own = results.filter((result) => (token ? result.token === token : result.accountid === accountid));
-    const found = own.filter((result) => !loaId || result.loaId === loaId);
-    return call.json(pageOf(call, found).map(told));
+  api.get('/', (context) => {
+    const caller = getCaller(context);
+    const requestedLoaID = context.req.query('loaId');
+    const matchingResults = storedResults.filter(({ accountid, token, loaId }) => {
+      const isOwnResult = caller.token ? token === caller.token : accountid === caller.accountid;
+      return isOwnResult && (!requestedLoaID || loaId === requestedLoaID);
+    });
+    return context.json(getPage(context, matchingResults).map(serializeResult));
   });
-  api.get('/:id', (call) => call.json(desk.signed(desk.require(desk.callerOf(call), call.req.param('id')))));
+  api.get('/:id', (context) => {
+    const file = requireFile(getCaller(context), context.req.param('id'));
+    return context.json(serializeFile(file));
+  });
 
-  return { release };
+  return { addLabResult };
 }

@@ -8,147 +8,187 @@ import { parseTexts } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
+import type { StoredFile } from '../files/FileStore.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
 import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
-/** A material is either files, each under its name, or a text of the doctor's own. */
+/**
+ * The materials that doctors can share. Some consist of files. `files` contains their sample files by the displayed name.
+ * The others have a `text` that the doctor has written.
+ */
 const library = {
   bloodPressure: {
+    materialid: 'bloodPressure',
     title: 'Living with high blood pressure',
     cover: 'cover.jpg',
-    parts: { 'Guide #1.pdf': 'guide.pdf', 'Less salt.jpg': 'meals.jpg', 'Measuring in 0:06.mp4': 'measuring.mp4' },
+    files: { 'Guide #1.pdf': 'guide.pdf', 'Less salt.jpg': 'meals.jpg', 'Measuring in 0:06.mp4': 'measuring.mp4' },
     text: '',
   },
   salt: {
+    materialid: 'salt',
     title: 'Eating with less salt',
     cover: 'meals.jpg',
-    parts: {},
+    files: {},
     text: `<p>Most of the salt that we eat is in sauces and in ready-made food.</p>
 <ul><li>Season with calamansi, garlic and ginger in place of patis.</li>
 <li>Keep dried fish and instant noodles for rare days.</li>
 <li>Fill half of your plate with vegetables and fruit.</li></ul>`,
   },
   sensor: {
-    // The app knows the programme's material by this id.
+    // The app recognises the material of the sensor programme by this id.
     materialid: '9e037ef8-de98-4939-82ec-6d7dce14d60b',
     title: 'Your glucose sensor',
     cover: 'cover.jpg',
-    parts: {},
+    files: {},
     text: '<p>The sensor sits on the back of your upper arm for two weeks. Hold your phone to it for a reading.</p>',
   },
 };
 
-type Name = keyof typeof library;
+type MaterialName = keyof typeof library;
+const materialNames = Object.keys(library) as MaterialName[];
+const isMaterialName = (name: string): name is MaterialName => (materialNames as string[]).includes(name);
 
-/** Educational materials that doctors have shared. */
+/** A material that a doctor has shared with a patient. */
+type SharedMaterial = {
+  msgid: string;
+  materialid: string;
+  title: string;
+  text: string;
+  patientRecord: PatientRecord;
+  dateshared: string;
+  cover: StoredFile;
+  /** The PDF version of a material with a `text`. */
+  pdf: StoredFile;
+  filesByName: Map<string, StoredFile>;
+};
+
+/** Educational materials that doctors share with patients. */
 export function materials(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { store, sign } = sandbox.use(files);
-  const shared: ReturnType<typeof copyFor>[] = [];
+  const { store, createSignedURL } = sandbox.use(files);
+  const sharedMaterials: SharedMaterial[] = [];
 
-  const copyFor = (record: PatientRecord, name: Name, daysAgo: number) => {
-    const { cover, parts, ...words } = library[name];
-    const stored = (sample: string) => store.addSample(sample, { token: record.token });
+  const createSharedMaterial = (
+    patientRecord: PatientRecord,
+    name: MaterialName,
+    { msgid = `${name}${patientRecord.token}`, daysAgo = 0 } = {},
+  ): SharedMaterial => {
+    const { materialid, title, text, cover, files: sampleFiles } = library[name];
+    const storeSample = (filename: string) => store.addSample(filename, { token: patientRecord.token });
     return {
-      materialid: name as string,
-      ...words,
-      record,
-      msgid: `${name}${record.token}`,
+      msgid,
+      materialid,
+      title,
+      text,
+      patientRecord,
       dateshared: toISO(sandbox.clock.now() - daysAgo * day),
-      cover: stored(cover),
-      printed: stored('guide.pdf'),
-      parts: new Map(Object.entries<string>(parts).map(([key, sample]) => [key, stored(sample)])),
+      cover: storeSample(cover),
+      pdf: storeSample('guide.pdf'),
+      filesByName: new Map(
+        Object.entries<string>(sampleFiles).map(([displayedName, filename]) => [displayedName, storeSample(filename)]),
+      ),
     };
   };
-  sandbox
-    .use(samplePatients)
-    .fill(({ own }) => shared.push(copyFor(own, 'bloodPressure', 5), copyFor(own, 'salt', 10)));
+  sandbox.use(samplePatients).fill(({ own: ownRecord }) => {
+    sharedMaterials.push(
+      createSharedMaterial(ownRecord, 'bloodPressure', { daysAgo: 5 }),
+      createSharedMaterial(ownRecord, 'salt', { daysAgo: 10 }),
+    );
+  });
 
-  const told = ({ msgid, materialid, title, dateshared, record, cover, parts, text }: (typeof shared)[number]) =>
-    withKnownFields<EducMaterial>()({
+  const serializeMaterial = (material: SharedMaterial) => {
+    const { msgid, materialid, title, dateshared, patientRecord, cover, filesByName, text } = material;
+    return withKnownFields<EducMaterial>()({
       msgid,
       materialid,
       title,
       dateshared,
-      token: record.token,
-      author: `Dr. ${record.doctor.name}`,
-      coverurl: sign(cover, 'moment'),
+      token: patientRecord.token,
+      author: `Dr. ${patientRecord.doctor.name}`,
+      coverurl: createSignedURL(cover, 'expiry time'),
       pxmaterialtype: text ? 'custom' : 'files',
-      files: [...parts].map(([key, { mimetype }]) => ({ key, mime: mimetype })),
+      files: [...filesByName].map(([key, { mimetype }]) => ({ key, mime: mimetype })),
     });
+  };
 
-  const asMessage = (material: (typeof shared)[number]) => {
-    const { msgid, materialid, title, files, token, dateshared: date } = told(material);
-    const file = {
+  const createMessage = (material: SharedMaterial) => {
+    const { msgid, materialid, title, files: fileDetails, token, dateshared } = serializeMaterial(material);
+    return {
       uploadid: msgid,
       channelid: `visit${token}`,
       pagetype: 'educ',
-      metadata: { title, materialid, files },
+      metadata: { title, materialid, files: fileDetails },
+      msgid,
+      token,
+      sender: 'doctor',
+      date: dateshared,
+      received: dateshared,
     };
-    return { ...file, msgid, token, sender: 'doctor', date, received: date };
   };
-  sandbox
-    .use(conversations)
-    .include((token) =>
-      shared.filter(({ record }) => record.token === token).map((one) => ({ ...asMessage(one), msgtype: 'educ' })),
-    );
+  sandbox.use(conversations).addMessageSource((token) => {
+    const materialsOfRecord = sharedMaterials.filter(({ patientRecord }) => patientRecord.token === token);
+    return materialsOfRecord.map((material) => ({ ...createMessage(material), msgtype: 'educ' }));
+  });
 
-  const names = Object.keys(library) as Name[];
   sandbox.control.post(
     '/records/:token/materials',
-    `The doctor shares a \`material\`: ${names.join(', ')}.`,
-    async (call) => {
-      const record = sandbox.use(createRecordBook).find(call.req.param('token'));
-      if (!record) throw httpError(404, 'There is no such record.');
-      const { material } = await parseTexts(call, 'material');
-      if (!names.includes(material as Name)) throw httpError(400, `The material is one of: ${names.join(', ')}.`);
-      const copy = copyFor(record, material as Name, 0);
-      copy.msgid += shared.length;
-      shared.push(copy);
-      sandbox.use(realtime).toRecord(record.token, 'sharedfile', asMessage(copy));
-      return call.json(asMessage(copy));
+    `The doctor shares an educational material. \`material\` is one of: ${materialNames.join(', ')}.`,
+    async (context) => {
+      const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token'));
+      if (!patientRecord) throw httpError(404, 'There is no such record.');
+      const { material: name } = await parseTexts(context, 'material');
+      if (!isMaterialName(name)) throw httpError(400, `The material must be one of: ${materialNames.join(', ')}.`);
+      // The doctor can share the same material several times, so the id needs a number.
+      const msgid = `${name}${patientRecord.token}${sharedMaterials.length}`;
+      const newMaterial = createSharedMaterial(patientRecord, name, { msgid });
+      sharedMaterials.push(newMaterial);
+      sandbox.use(realtime).toRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
+      return context.json(createMessage(newMaterial));
     },
   );
-  sandbox.control.section('Educational materials', ({ own }) => [
+  sandbox.control.section('Educational materials', ({ own: { doctor, token } }) => [
     {
-      text: `Dr. ${own.doctor.name} shares`,
-      buttons: names.map((material) => ({
-        label: library[material].title,
-        post: `/records/${own.token}/materials`,
-        body: { material },
+      text: `Dr. ${doctor.name} shares`,
+      buttons: materialNames.map((name) => ({
+        label: library[name].title,
+        post: `/records/${token}/materials`,
+        body: { material: name },
       })),
     },
   ]);
 
-  const ownOf = (call: Context) => {
-    const { id } = sessions.require(call);
-    return shared.filter(({ record }) => record.holders.has(id));
+  const getMaterialsOfCaller = (context: Context) => {
+    const account = sessions.require(context);
+    return sharedMaterials.filter(({ patientRecord }) => patientRecord.holders.has(account.id));
   };
-  const materialIn = (call: Context) => {
-    const material = ownOf(call).find(({ msgid }) => msgid === call.req.param('id'));
+  const requireMaterial = (context: Context) => {
+    const material = getMaterialsOfCaller(context).find(({ msgid }) => msgid === context.req.param('id'));
     if (!material) throw httpError(404, 'The account has no such material.');
     return material;
   };
 
   const api = sandbox.host('api').basePath('/api/pxmaterials');
-  api.get('/', (call) => call.json({ pxmaterials: ownOf(call).map(told) }));
-  api.get('/:id', (call) => call.json(told(materialIn(call))));
-  api.get('/:id/view', (call) => call.html(materialIn(call).text));
-  api.get('/:id/pdf', (call) => call.json({ url: sign(materialIn(call).printed) }));
-  api.get('/:id/files/:key', (call) => {
-    const file = materialIn(call).parts.get(call.req.param('key'));
+  api.get('/', (context) => context.json({ pxmaterials: getMaterialsOfCaller(context).map(serializeMaterial) }));
+  api.get('/:id', (context) => context.json(serializeMaterial(requireMaterial(context))));
+  api.get('/:id/view', (context) => context.html(requireMaterial(context).text));
+  api.get('/:id/pdf', (context) => context.json({ url: createSignedURL(requireMaterial(context).pdf) }));
+  api.get('/:id/files/:key', (context) => {
+    const file = requireMaterial(context).filesByName.get(context.req.param('key'));
     if (!file) throw httpError(404, 'The material has no such file.');
-    return call.json({ url: sign(file) });
+    return context.json({ url: createSignedURL(file) });
   });
 
   const views: Record<string, string>[] = [];
   for (const stage of ['prod', 'dev'])
-    sandbox.host('insight').post(`/${stage}/analytics`, async (call) => {
-      views.push({ stage, ...(await parseTexts(call, 'token', 'eduMaterialId', 'action')) });
-      return call.json({});
+    sandbox.host('insight').post(`/${stage}/analytics`, async (context) => {
+      const fields = await parseTexts(context, 'token', 'eduMaterialId', 'action');
+      views.push({ stage, ...fields });
+      return context.json({});
     });
-  sandbox.control.get('/materials/views', 'Lists the views of educational materials.', (call) => call.json(views));
+  sandbox.control.get('/materials/views', 'Lists the views of educational materials.', (context) =>
+    context.json(views),
+  );
 }

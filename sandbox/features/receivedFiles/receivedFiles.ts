@@ -7,7 +7,7 @@ import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { fileDesk } from '../files/fileDesk.ts';
+import { fileRequests } from '../files/fileRequests.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
@@ -15,10 +15,10 @@ import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
-import { pageOf } from './paging.ts';
-import { type Kind, kinds, sampleFiles } from './samples.ts';
+import { getPage } from './paging.ts';
+import { type FileKind, fileKinds, sampleFiles } from './samples.ts';
 
-/** A file of a consultation. Orders and laboratories write into it what was made of it. */
+/** A file from a consultation. */
 export type SharedFile = {
   uploadid: string;
   token: string;
@@ -29,105 +29,126 @@ export type SharedFile = {
   msg: string;
   received: string;
   metadata?: { usertags: string[] };
+  /** The order that the patient has placed with this prescription or lab request. */
   orderid?: string;
   partnercode?: string;
   endorsementid?: string;
+  /** The upload id of the result of this lab request. */
   labresultid?: string;
 };
 
-/** What doctors have shared with patients, and what patients send during a call. */
+/** Files that doctors share with patients, and files that patients send during a call. */
 export function receivedFiles(sandbox: Sandbox) {
-  const { require } = sandbox.use(records);
+  const { require: requireRecord } = sandbox.use(records);
   const { store } = sandbox.use(files);
-  const desk = sandbox.use(fileDesk);
-  const coupons = sandbox.use(programmeCoupons);
-  const shared: SharedFile[] = [];
+  const { requireFile, serializeFile, storeUpload } = sandbox.use(fileRequests);
+  const { getCouponsOfFile, issueCoupon } = sandbox.use(programmeCoupons);
+  const sharedFiles: SharedFile[] = [];
 
-  const share = (record: PatientRecord, kind: Kind, daysAgo = 0): SharedFile => {
-    const { sample, programme, label, ...details } = { programme: undefined, ...kinds[kind] };
-    const { token } = record;
-    const { uploadid } = store.addSample(sample, { token }, record);
-    const at = sandbox.clock.now() - daysAgo * day;
-    if (programme) coupons.issue(record, programme, uploadid, at);
-    const received = toISO(at);
-    const file: SharedFile = {
+  const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
+    const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
+    const { token } = patientRecord;
+    const { uploadid } = store.addSample(sample, { token }, patientRecord);
+    const sharedAt = sandbox.clock.now() - daysAgo * day;
+    if (programme) issueCoupon({ patientRecord, programmeName: programme, fileid: uploadid, issuedAt: sharedAt });
+    const newFile: SharedFile = {
       uploadid,
       token,
       channelid: `visit${token}`,
       sender: 'doctor',
       msg: '',
-      received,
+      received: toISO(sharedAt),
       ...details,
     };
-    shared.push(file);
-    return file;
+    sharedFiles.push(newFile);
+    return newFile;
   };
   sandbox.use(samplePatients).fill((family) => {
-    for (const [whose, kind, daysAgo] of sampleFiles) share(family[whose], kind, daysAgo);
+    for (const { patient, kind, daysAgo } of sampleFiles) shareFile(family[patient], kind, daysAgo);
   });
 
-  const told = (file: SharedFile) =>
-    withKnownFields<FileRecord>()({ ...file, date: file.received, coupons: coupons.ofFile(file.uploadid) });
-  sandbox
-    .use(conversations)
-    .include((token) =>
-      shared
-        .filter((file) => file.token === token && file.sender === 'doctor')
-        .map((file) => ({ ...told(file), msgtype: 'file' })),
-    );
-  const ownFiles = (call: Context) => {
-    const { token } = require(call);
-    return shared.filter((file) => file.token === token).sort((a, b) => b.received.localeCompare(a.received));
+  const serializeSharedFile = (file: SharedFile) =>
+    withKnownFields<FileRecord>()({ ...file, date: file.received, coupons: getCouponsOfFile(file.uploadid) });
+  sandbox.use(conversations).addMessageSource((token) => {
+    const filesFromDoctor = sharedFiles.filter((file) => file.token === token && file.sender === 'doctor');
+    return filesFromDoctor.map((file) => ({ ...serializeSharedFile(file), msgtype: 'file' }));
+  });
+  /** Returns the files of the patient record that has sent the request, newest first. */
+  const getFilesOfCaller = (context: Context) => {
+    const { token } = requireRecord(context);
+    const filesOfRecord = sharedFiles.filter((file) => file.token === token);
+    return filesOfRecord.sort((a, b) => b.received.localeCompare(a.received));
   };
 
   const api = sandbox.host('api').basePath('/api/messages');
-  api.get('/session/files', (call) => {
-    const wanted = call.req.query('sender');
-    const found = ownFiles(call).filter(({ sender }) => !wanted || sender === wanted);
-    return call.json(pageOf(call, found).map(told));
+  api.get('/session/files', (context) => {
+    const requestedSender = context.req.query('sender');
+    const matchingFiles = getFilesOfCaller(context).filter(
+      ({ sender }) => !requestedSender || sender === requestedSender,
+    );
+    return context.json(getPage(context, matchingFiles).map(serializeSharedFile));
   });
-  api.get('/session/:channel/files', (call) => {
-    const found = ownFiles(call).filter(({ channelid }) => channelid === call.req.param('channel'));
-    return call.json(found.map(told));
+  api.get('/session/:channel/files', (context) => {
+    const requestedChannel = context.req.param('channel');
+    const filesOfChannel = getFilesOfCaller(context).filter(({ channelid }) => channelid === requestedChannel);
+    return context.json(filesOfChannel.map(serializeSharedFile));
   });
-  api.get('/files/:id', (call) => {
-    const stored = desk.require({ token: require(call).token }, call.req.param('id'));
-    const file = shared.find(({ uploadid }) => uploadid === stored.uploadid);
-    return call.json({ ...(file && told(file)), ...desk.signed(stored) });
+  api.get('/files/:id', (context) => {
+    const { token } = requireRecord(context);
+    const storedFile = requireFile({ token }, context.req.param('id'));
+    const sharedFile = findFile(storedFile.uploadid);
+    const sharedFileFields = sharedFile && serializeSharedFile(sharedFile);
+    return context.json({ ...sharedFileFields, ...serializeFile(storedFile) });
   });
-  api.post('/upload/:channel', async (call) => {
-    const { token } = require(call);
-    const { file } = await desk.receive(call, { token });
-    const { uploadid, filename: msg } = file;
-    const [channelid, received] = [call.req.param('channel'), toISO(sandbox.clock.now())];
-    shared.push({ uploadid, token, channelid, sender: 'patient', pagetype: 'attachment', msg, received });
-    return call.json({ result: 1, channelid, ...desk.signed(file) });
+  api.post('/upload/:channel', async (context) => {
+    const { token } = requireRecord(context);
+    const { file } = await storeUpload(context, { token });
+    const channelid = context.req.param('channel');
+    sharedFiles.push({
+      uploadid: file.uploadid,
+      token,
+      channelid,
+      sender: 'patient',
+      pagetype: 'attachment',
+      msg: file.filename,
+      received: toISO(sandbox.clock.now()),
+    });
+    return context.json({ result: 1, channelid, ...serializeFile(file) });
   });
 
-  const names = Object.keys(kinds) as Kind[];
+  const allKinds = Object.keys(fileKinds) as FileKind[];
+  const isFileKind = (kind: string): kind is FileKind => (allKinds as string[]).includes(kind);
   sandbox.control.post(
     '/records/:token/files',
-    `The doctor shares a file of a \`kind\`: ${names.join(', ')}.`,
-    async (call) => {
-      const record = sandbox.use(createRecordBook).find(call.req.param('token'));
-      if (!record) throw httpError(404, 'There is no such record.');
-      const { kind } = await parseTexts(call, 'kind');
-      if (!names.includes(kind as Kind)) throw httpError(400, `The kind is one of: ${names.join(', ')}.`);
-      const file = told(share(record, kind as Kind));
-      sandbox.use(realtime).toRecord(record.token, 'sharedfile', file);
-      return call.json(file);
+    `The doctor shares a file. \`kind\` is one of: ${allKinds.join(', ')}.`,
+    async (context) => {
+      const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token'));
+      if (!patientRecord) throw httpError(404, 'There is no such record.');
+      const { kind } = await parseTexts(context, 'kind');
+      if (!isFileKind(kind)) throw httpError(400, `The kind must be one of: ${allKinds.join(', ')}.`);
+      const serializedFile = serializeSharedFile(shareFile(patientRecord, kind));
+      sandbox.use(realtime).toRecord(patientRecord.token, 'sharedfile', serializedFile);
+      return context.json(serializedFile);
     },
   );
-  sandbox.control.section('Files from doctors', ({ own }) => [
+  sandbox.control.section('Files from doctors', ({ own: { doctor, token } }) => [
     {
-      text: `Dr. ${own.doctor.name} shares`,
-      buttons: names.map((kind) => ({ label: kinds[kind].label, post: `/records/${own.token}/files`, body: { kind } })),
+      text: `Dr. ${doctor.name} shares`,
+      buttons: allKinds.map((kind) => ({
+        label: fileKinds[kind].label,
+        post: `/records/${token}/files`,
+        body: { kind },
+      })),
     },
   ]);
 
+  function findFile(uploadid: string): SharedFile | undefined {
+    return sharedFiles.find((file) => file.uploadid === uploadid);
+  }
+
   return {
-    share,
-    find: (uploadid: string) => shared.find((file) => file.uploadid === uploadid),
-    of: ({ token }: PatientRecord) => shared.filter((file) => file.token === token),
+    shareFile,
+    findFile,
+    getFilesOfRecord: ({ token }: PatientRecord) => sharedFiles.filter((file) => file.token === token),
   };
 }

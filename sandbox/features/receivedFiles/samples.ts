@@ -1,7 +1,7 @@
 const prescription = { sample: 'prescription.pdf', pagetype: 'prescription' };
 
-/** What a doctor can share. */
-export const kinds = {
+/** The sample files that doctors can share. Each has a button on the control page. */
+export const fileKinds = {
   prescription: { label: 'Prescription', ...prescription },
   freeSample: { label: 'With a free sample', ...prescription, programme: 'freeSample' as const },
   weightCoupon: { label: 'With a programme’s coupon', ...prescription, programme: 'weight' as const },
@@ -27,20 +27,25 @@ export const kinds = {
   mealPlan: { label: 'Text document', sample: 'mealPlan.docx', pagetype: 'customform', customform: 'Meal Plan' },
 };
 
-export type Kind = keyof typeof kinds;
+export type FileKind = keyof typeof fileKinds;
 
-/** A coupon lasts for 14 days: one is new, one on its last day, one has lapsed. */
-export const sampleFiles: [whose: 'own' | 'daughters', kind: Kind, daysAgo: number][] = [
-  ['own', 'freeSample', 1],
-  ['own', 'prescription', 3],
-  ['own', 'partnerLabRequest', 3],
-  ['own', 'sensorInvite', 6],
-  ['own', 'referral', 8],
-  ['own', 'weightCoupon', 13],
-  ['own', 'freeSample', 15],
-  ['own', 'photo', 18],
-  ['own', 'protected', 20],
-  ['own', 'video', 22],
-  ['own', 'mealPlan', 25],
-  ['daughters', 'certificate', 12],
+type SampleFile = { patient: 'own' | 'daughters'; kind: FileKind; daysAgo: number };
+
+/**
+ * The files that each sample patient has received. Coupons are valid for 14 days, so one is new, one expires soon, and one
+ * has expired.
+ */
+export const sampleFiles: SampleFile[] = [
+  { patient: 'own', kind: 'freeSample', daysAgo: 1 },
+  { patient: 'own', kind: 'prescription', daysAgo: 3 },
+  { patient: 'own', kind: 'partnerLabRequest', daysAgo: 3 },
+  { patient: 'own', kind: 'sensorInvite', daysAgo: 6 },
+  { patient: 'own', kind: 'referral', daysAgo: 8 },
+  { patient: 'own', kind: 'weightCoupon', daysAgo: 13 },
+  { patient: 'own', kind: 'freeSample', daysAgo: 15 },
+  { patient: 'own', kind: 'photo', daysAgo: 18 },
+  { patient: 'own', kind: 'protected', daysAgo: 20 },
+  { patient: 'own', kind: 'video', daysAgo: 22 },
+  { patient: 'own', kind: 'mealPlan', daysAgo: 25 },
+  { patient: 'daughters', kind: 'certificate', daysAgo: 12 },
 ];

@@ -1,68 +1,72 @@
 import type { WalletRedeemable } from '@/modules/wallet/schemas';
 
+import { toISO } from '../../clock.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 
-/** A coupon or gift card; each is good for one bill. */
+/** A coupon or gift card. The patient can use it for one bill. */
 export type Redeemable = {
   code: string;
   name: string;
+  /** "gc" is a gift card. The others are coupons. A "bypass" coupon pays the whole bill. */
   type: 'discount' | 'doc_discount' | 'bypass' | 'gc';
-  /** What it takes off: pesos, or a share of the fee. */
-  fixed?: number;
-  percent?: number;
-  /** The kinds of bills that it is good for; all where it names none. */
+  /** The value in pesos. */
+  fixedValue?: number;
+  /** The value as a percentage of the fee. */
+  percentage?: number;
+  /** The types of bills for which it is valid. If missing, it is valid for all. */
   billTypes?: string[];
-  issued: number;
-  end: number;
-  /** "preredeemed" while it stands on a bill that is still open. */
+  issuedAt: number;
+  expiresAt: number;
+  /** "preredeemed" means that it is applied to an unpaid bill. */
   state: 'available' | 'preredeemed' | 'redeemed' | 'refunded';
   /** When it was redeemed or refunded. */
-  closed?: number;
-  /** How a gift card was bought; only one that was can be refunded. */
-  boughtWith?: string;
+  closedAt?: number;
+  /** How the patient has paid for a gift card. Gift cards that the patient hasn't bought can't be refunded. */
+  paymentMethod?: string;
 };
 
 export const isGiftCard = ({ type }: Redeemable) => type === 'gc';
 
-export const usageOf = ({ type, fixed = 0, percent = 0 }: Redeemable) => ({
+export const serializeDiscount = ({ type, fixedValue = 0, percentage = 0 }: Redeemable) => ({
   discount_type: type,
-  discount_fixed: fixed,
-  discount_percent: percent / 100,
+  discount_fixed: fixedValue,
+  discount_percent: percentage / 100,
 });
 
-const iso = (time?: number) => (time ? new Date(time).toISOString() : undefined);
-
-/** As the app gets it. */
-export function walletRecord(item: Redeemable, accountid: string, now: number) {
-  const { code, name, state, issued, closed, end, boughtWith } = item;
-  const used = state === 'redeemed' ? iso(closed) : undefined;
-  const common = {
+/** Returns the coupon or gift card as responses contain it. */
+export function serializeRedeemable(redeemable: Redeemable, accountid: string, now: number) {
+  const { code, name, fixedValue, percentage, billTypes = [], state, paymentMethod } = redeemable;
+  const { issuedAt, closedAt, expiresAt } = redeemable;
+  const closingDate = closedAt ? toISO(closedAt) : undefined;
+  const redemptionDate = state === 'redeemed' ? closingDate : undefined;
+  const commonFields = {
     redeem_code: code,
     wallet_id: `wallet${accountid}`,
     name,
-    usage: usageOf(item),
-    match_criteria: { txn_types: item.billTypes ?? [], txn_validity_date_end: iso(end) },
+    usage: serializeDiscount(redeemable),
+    match_criteria: { txn_types: billTypes, txn_validity_date_end: toISO(expiresAt) },
   };
-  if (!isGiftCard(item))
+  if (!isGiftCard(redeemable))
     return withKnownFields<WalletRedeemable>()({
-      ...common,
-      description: item.fixed ? `₱${item.fixed} off one bill` : `${item.percent}% off one fee`,
+      ...commonFields,
+      description: fixedValue ? `₱${fixedValue} off one bill` : `${percentage}% off one fee`,
       active: true,
-      current_redeem_count: used ? 1 : 0,
+      current_redeem_count: redemptionDate ? 1 : 0,
       max_redeem: 1,
-      created_on: iso(issued),
-      last_used_on: used,
+      created_on: toISO(issuedAt),
+      last_used_on: redemptionDate,
     });
+  const isExpired = state === 'available' && now >= expiresAt;
   return withKnownFields<WalletRedeemable>()({
-    ...common,
+    ...commonFields,
     short_name: 'Gift Card',
     ref_no: `GC-${code.slice(-4)}`,
-    status: state === 'available' && now >= end ? 'expired' : state,
-    refundable: !!boughtWith,
-    issued_on: iso(issued),
-    used_on: used,
-    refunded_on: state === 'refunded' ? iso(closed) : undefined,
-    src_txn_scheme: boughtWith,
-    src_txn_acct_no: boughtWith && '0150',
+    status: isExpired ? 'expired' : state,
+    refundable: Boolean(paymentMethod),
+    issued_on: toISO(issuedAt),
+    used_on: redemptionDate,
+    refunded_on: state === 'refunded' ? closingDate : undefined,
+    src_txn_scheme: paymentMethod,
+    src_txn_acct_no: paymentMethod && '0150',
   });
 }

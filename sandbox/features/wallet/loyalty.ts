@@ -14,97 +14,106 @@ import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { rewards } from './samples.ts';
 import { wallet } from './wallet.ts';
 
-type Item = Required<PointItem>;
+/** A purchase at a partner pharmacy. The patient has to claim the points of each purchase. */
+type Purchase = Required<PointItem>;
+type PointsAccount = { purchases: Purchase[]; spentPoints: number };
 
-const pesosAPoint = 10;
+const pesosPerPoint = 10;
 
-/** Points that purchases at partner pharmacies earn, and the rewards that they buy. */
+const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
+
+/** Loyalty points, which patients earn at partner pharmacies and spend on rewards. */
 export function loyalty(sandbox: Sandbox) {
-  const { sessions, book } = sandbox.use(accounts);
-  const { store, sign } = sandbox.use(files);
-  const { give } = sandbox.use(wallet);
+  const { sessions, book: accountBook } = sandbox.use(accounts);
+  const { store, createSignedURL } = sandbox.use(files);
+  const { addRedeemable } = sandbox.use(wallet);
   const random = new SeededRandom('loyalty');
-  const ledgers = new Map<string, { items: Item[]; spent: number }>();
+  const pointsAccounts = new Map<string, PointsAccount>();
 
-  const ledgerOf = (accountid: string) => {
-    const ledger = ledgers.get(accountid) ?? { items: [], spent: 0 };
-    ledgers.set(accountid, ledger);
-    return ledger;
+  const getPointsAccount = (accountid: string) => {
+    const pointsAccount = pointsAccounts.get(accountid) ?? { purchases: [], spentPoints: 0 };
+    pointsAccounts.set(accountid, pointsAccount);
+    return pointsAccount;
   };
-  const earn = (accountid: string, pesos: number, status: Item['status'] = 'pending', daysAgo = 0) => {
-    const item: Item = {
+  const addPurchase = (accountid: string, pesos: number, status: Purchase['status'] = 'pending', daysAgo = 0) => {
+    const purchase: Purchase = {
       id: random.id(),
       status,
-      pointsearned: Math.floor(pesos / pesosAPoint),
+      pointsearned: Math.floor(pesos / pesosPerPoint),
       transactionamount: pesos,
       fulfillmentdate: toISO(sandbox.clock.now() - daysAgo * day),
       partnercode: 'exact',
       branchcode: 'banawe',
       prescriptioncode: random.id(8).toUpperCase(),
     };
-    ledgerOf(accountid).items.unshift(item);
-    return item;
+    getPointsAccount(accountid).purchases.unshift(purchase);
+    return purchase;
   };
   sandbox.use(samplePatients).fill(({ account }) => {
-    earn(account.id, 1250, 'claimed', 50);
-    earn(account.id, 1255.5, 'claimed', 20);
-    earn(account.id, 480, 'pending', 6);
-    earn(account.id, 725.75, 'pending', 2);
+    addPurchase(account.id, 1250, 'claimed', 50);
+    addPurchase(account.id, 1255.5, 'claimed', 20);
+    addPurchase(account.id, 480, 'pending', 6);
+    addPurchase(account.id, 725.75, 'pending', 2);
   });
 
-  const itemsOf = (call: Context, wanted?: string) =>
-    ledgerOf(sessions.require(call).id).items.filter(({ status }) => !wanted || status === wanted);
-  const sumOf = (items: Item[]) => items.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
-  const balanceOf = (call: Context) => sumOf(itemsOf(call, 'claimed')) - ledgerOf(sessions.require(call).id).spent;
-  const answer = (call: Context, data?: object) => call.json({ result: 1, data });
+  const getPointsAccountOfCaller = (context: Context) => getPointsAccount(sessions.require(context).id);
+  const getPurchases = (context: Context, requestedStatus?: string) =>
+    getPointsAccountOfCaller(context).purchases.filter(({ status }) => !requestedStatus || status === requestedStatus);
+  const calculateBalance = (context: Context) =>
+    addUpPoints(getPurchases(context, 'claimed')) - getPointsAccountOfCaller(context).spentPoints;
+  const respondWithData = (context: Context, data?: object) => context.json({ result: 1, data });
 
   const api = sandbox.host('api').basePath('/api');
-  api.get('/wallet/account', (call) => answer(call, { loyaltypoints: balanceOf(call) }));
+  api.get('/wallet/account', (context) => respondWithData(context, { loyaltypoints: calculateBalance(context) }));
 
-  const points = api.basePath('/wallet/loyaltypoints');
-  points.get('/', (call) => answer(call, itemsOf(call, call.req.query('status'))));
-  points.get('/unclaimed', (call) => answer(call, itemsOf(call, 'pending')));
-  points.post('/claim/:id', (call) => {
-    const wanted = call.req.param('id');
-    const transactions = itemsOf(call, 'pending').filter(({ id }) => wanted === 'all' || id === wanted);
-    if (!transactions.length) return call.json({ result: 0 });
-    for (const item of transactions) item.status = 'claimed';
-    return answer(call, { pointsearned: sumOf(transactions), transactions });
+  const pointsAPI = api.basePath('/wallet/loyaltypoints');
+  pointsAPI.get('/', (context) => respondWithData(context, getPurchases(context, context.req.query('status'))));
+  pointsAPI.get('/unclaimed', (context) => respondWithData(context, getPurchases(context, 'pending')));
+  pointsAPI.post('/claim/:id', (context) => {
+    const requestedID = context.req.param('id');
+    const claimedPurchases = getPurchases(context, 'pending').filter(
+      ({ id }) => requestedID === 'all' || id === requestedID,
+    );
+    if (!claimedPurchases.length) return context.json({ result: 0 });
+    for (const purchase of claimedPurchases) purchase.status = 'claimed';
+    const pointsearned = addUpPoints(claimedPurchases);
+    return respondWithData(context, { pointsearned, transactions: claimedPurchases });
   });
-  points.get('/catalog', (call) => {
-    sessions.require(call);
+  pointsAPI.get('/catalog', (context) => {
+    sessions.require(context);
     const catalogue = rewards.map(({ pesos, ...reward }) => ({ ...reward, description: `₱${pesos} off one bill` }));
-    return answer(call, catalogue);
+    return respondWithData(context, catalogue);
   });
-  points.post('/redeem', async (call) => {
-    const { id } = sessions.require(call);
-    const { code } = await parseTexts(call, 'code');
-    const reward = rewards.find((known) => known.code === code);
-    if (!reward || reward.points > balanceOf(call)) return call.json({ result: 0 });
-    ledgerOf(id).spent += reward.points;
-    give(id, { name: reward.title, type: 'gc', fixed: reward.pesos });
-    return answer(call, { loyaltypoints: balanceOf(call) });
+  pointsAPI.post('/redeem', async (context) => {
+    const { id: accountid } = sessions.require(context);
+    const { code: rewardCode } = await parseTexts(context, 'code');
+    const reward = rewards.find(({ code }) => code === rewardCode);
+    if (!reward || reward.points > calculateBalance(context)) return context.json({ result: 0 });
+    getPointsAccount(accountid).spentPoints += reward.points;
+    addRedeemable(accountid, { name: reward.title, type: 'gc', fixedValue: reward.pesos });
+    return respondWithData(context, { loyaltypoints: calculateBalance(context) });
   });
 
-  // With "api" twice in its address.
-  api.get('/api/wallet/loyaltypoints/prescription/:code', (call) => {
-    const isOwn = itemsOf(call).some(({ prescriptioncode }) => prescriptioncode === call.req.param('code'));
-    if (!isOwn) return call.json({ result: 0 });
-    const { id, firstname, lastname } = sessions.require(call);
-    const people = { patient: { firstname, lastname }, doctor: findDoctor('rvillare') };
-    const file = store.addSample('prescription.pdf', { accountid: id }, people);
-    return answer(call, { signedurl: sign(file) });
+  // The app's URL for this endpoint contains "/api" twice.
+  api.get('/api/wallet/loyaltypoints/prescription/:code', (context) => {
+    const prescriptionCode = context.req.param('code');
+    const isOwnPurchase = getPurchases(context).some(({ prescriptioncode }) => prescriptioncode === prescriptionCode);
+    if (!isOwnPurchase) return context.json({ result: 0 });
+    const { id: accountid, firstname, lastname } = sessions.require(context);
+    const doctorAndPatient = { patient: { firstname, lastname }, doctor: findDoctor('rvillare') };
+    const file = store.addSample('prescription.pdf', { accountid }, doctorAndPatient);
+    return respondWithData(context, { signedurl: createSignedURL(file) });
   });
 
   sandbox.control.post(
     '/wallets/:account/points',
-    'A purchase over so many `pesos` earns points to claim.',
-    async (call) => {
-      const { pesos } = await parseBody(call);
-      const account = book.find(call.req.param('account'));
+    'The patient buys something for this number of `pesos` at a partner pharmacy, and can claim points for it.',
+    async (context) => {
+      const { pesos } = await parseBody(context);
+      const account = accountBook.find(context.req.param('account'));
       if (!account) throw httpError(404, 'There is no such account.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
-      return call.json(earn(account.id, pesos));
+      return context.json(addPurchase(account.id, pesos));
     },
   );
   sandbox.control.section('Loyalty points', ({ account }) => [

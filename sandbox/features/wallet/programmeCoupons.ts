@@ -1,6 +1,6 @@
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import { toISO } from '../../clock.ts';
+import { day, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
@@ -11,51 +11,57 @@ import { files } from '../files/files.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 
-const validity = 14 * 86_400_000;
+const validityMs = 14 * day;
 
-/** The app knows programmes by these ids. */
+/** Programmes that give patients free samples or discounts. The app contains their ids. */
 export const programmes = {
   freeSample: { programid: '60ace280561db2b10b21a08d', shortname: 'Free Losartan sample', coupontype: 'default' },
   weight: { programid: '646e1989f12476befeccb52f', shortname: '20% off your next pen', coupontype: 'default' },
   sensor: { programid: '64955dffa01dccef1b315d33', shortname: 'Glucose sensor programme', coupontype: 'programinvite' },
 };
 
-type Coupon = (typeof programmes)['sensor'] & {
+type StoredCoupon = (typeof programmes)['sensor'] & {
   couponid: string;
+  /** The prescription file that contains the coupon. */
   fileid: string;
-  record: PatientRecord;
-  issued: number;
+  patientRecord: PatientRecord;
+  issuedAt: number;
+  /** Missing until the patient uses the coupon. */
   availment?: { availmentdate: string; availmentcode: string; redemptioncode: string };
 };
 
-/** The coupons of patient programmes, which come with a doctor's file. Each is good once, for two weeks. */
+/** Coupons of patient programmes. Doctors send them with a prescription. Patients can use them once, within two weeks. */
 export function programmeCoupons(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.use(accounts);
-  const { require } = sandbox.use(records);
-  const { sample } = sandbox.use(files);
+  const { require: requireRecord } = sandbox.use(records);
+  const { sample: getSampleURL } = sandbox.use(files);
   const random = new SeededRandom('programme coupons');
-  const coupons: Coupon[] = [];
+  const storedCoupons: StoredCoupon[] = [];
 
-  const told = ({ record, issued, availment, ...coupon }: Coupon) =>
+  const serializeCoupon = ({ patientRecord, issuedAt, availment, ...coupon }: StoredCoupon) =>
     withKnownFields<ProgrammeCoupon>()({
       ...coupon,
       ...availment,
       name: coupon.shortname,
       status: availment ? 'availed_max' : 'issued',
-      issuedate: toISO(issued),
-      expirydate: toISO(issued + validity),
-      couponimageurl: sample('coupon.jpg'),
+      issuedate: toISO(issuedAt),
+      expirydate: toISO(issuedAt + validityMs),
+      couponimageurl: getSampleURL('coupon.jpg'),
     });
-  const heldBy = (accountid: string, type: string) =>
-    coupons.filter(({ record, coupontype }) => record.holders.has(accountid) && coupontype === type);
-  const isOpen = ({ availment, issued }: Coupon) => !availment && sandbox.clock.now() < issued + validity;
+  const getCouponsOfAccount = (accountid: string, type: string) =>
+    storedCoupons.filter(
+      ({ patientRecord, coupontype }) => patientRecord.holders.has(accountid) && coupontype === type,
+    );
+  const isUsable = ({ availment, issuedAt }: StoredCoupon) => !availment && sandbox.clock.now() < issuedAt + validityMs;
 
-  /** Whether the account may use every one of these coupons now. */
-  const areAvailable = (accountid: string, couponids: unknown[], type = 'default') =>
-    couponids.every((id) => heldBy(accountid, type).some((coupon) => coupon.couponid === id && isOpen(coupon)));
+  /** Whether the account can use all of these coupons now. */
+  const areAvailable = (accountid: string, couponIDs: unknown[], type = 'default') => {
+    const usableCoupons = getCouponsOfAccount(accountid, type).filter(isUsable);
+    return couponIDs.every((couponID) => usableCoupons.some(({ couponid }) => couponid === couponID));
+  };
 
-  const avail = (couponids: unknown[]) => {
-    for (const coupon of coupons.filter(({ couponid }) => couponids.includes(couponid)))
+  const markUsed = (couponIDs: unknown[]) => {
+    for (const coupon of storedCoupons.filter(({ couponid }) => couponIDs.includes(couponid)))
       coupon.availment = {
         availmentdate: toISO(sandbox.clock.now()),
         availmentcode: String(random.between(1, 999)),
@@ -64,38 +70,48 @@ export function programmeCoupons(sandbox: Sandbox) {
   };
 
   const api = sandbox.host('api').basePath('/api/coupons');
-  api.get('/programinvite', (call) =>
-    call.json({ result: 1, coupons: heldBy(sessions.require(call).id, 'programinvite').map(told) }),
-  );
-  api.post('/programinvite', async (call) => {
-    const { id } = sessions.require(call);
-    const body = await parseBody(call);
-    const couponids = couponIdsIn(body);
-    if (!captcha.answers.take(String(body.captchatoken))) return call.json({ result: -2 });
-    if (!couponids.length || !areAvailable(id, couponids, 'programinvite')) return call.json({ result: -1 });
-    avail(couponids);
-    return call.json({ result: 1, responseid: random.id() });
+  api.get('/programinvite', (context) => {
+    const invitations = getCouponsOfAccount(sessions.require(context).id, 'programinvite');
+    return context.json({ result: 1, coupons: invitations.map(serializeCoupon) });
   });
-  api.get('/', (call) => {
-    const own = require(call);
-    return call.json({ result: 1, coupons: coupons.filter(({ record }) => record === own).map(told) });
+  api.post('/programinvite', async (context) => {
+    const { id: accountid } = sessions.require(context);
+    const body = await parseBody(context);
+    const couponIDs = getCouponIDs(body);
+    const hasSolvedCaptcha = captcha.answers.take(String(body.captchatoken));
+    if (!hasSolvedCaptcha) return context.json({ result: -2 });
+    if (!couponIDs.length || !areAvailable(accountid, couponIDs, 'programinvite')) return context.json({ result: -1 });
+    markUsed(couponIDs);
+    return context.json({ result: 1, responseid: random.id() });
   });
-  api.get('/:id', (call) => {
-    const own = require(call);
-    const coupon = coupons.find(({ record, couponid }) => record === own && couponid === call.req.param('id'));
+  api.get('/', (context) => {
+    const callersRecord = requireRecord(context);
+    const couponsOfRecord = storedCoupons.filter(({ patientRecord }) => patientRecord === callersRecord);
+    return context.json({ result: 1, coupons: couponsOfRecord.map(serializeCoupon) });
+  });
+  api.get('/:id', (context) => {
+    const callersRecord = requireRecord(context);
+    const coupon = storedCoupons.find(
+      ({ patientRecord, couponid }) => patientRecord === callersRecord && couponid === context.req.param('id'),
+    );
     if (!coupon) throw httpError(404, 'The record has no such coupon.');
-    return call.json(told(coupon));
+    return context.json(serializeCoupon(coupon));
   });
 
   return {
     areAvailable,
-    avail,
-    ofFile: (uploadid: string) => coupons.filter(({ fileid }) => fileid === uploadid).map(told),
-    issue(record: PatientRecord, programme: keyof typeof programmes, fileid: string, issued: number) {
-      coupons.push({ ...programmes[programme], couponid: random.id(), fileid, record, issued });
+    markUsed,
+    getCouponsOfFile: (uploadid: string) =>
+      storedCoupons.filter(({ fileid }) => fileid === uploadid).map(serializeCoupon),
+    issueCoupon({ patientRecord, programmeName, fileid, issuedAt }: CouponDetails) {
+      storedCoupons.push({ ...programmes[programmeName], couponid: random.id(), fileid, patientRecord, issuedAt });
     },
   };
 }
 
-const couponIdsIn = ({ coupons }: Record<string, unknown>): unknown[] =>
+type CouponDetails = Pick<StoredCoupon, 'patientRecord' | 'fileid' | 'issuedAt'> & {
+  programmeName: keyof typeof programmes;
+};
+
+const getCouponIDs = ({ coupons }: Record<string, unknown>): unknown[] =>
   Array.isArray(coupons) ? coupons.map((coupon) => coupon?.couponid) : [];

@@ -1,64 +1,91 @@
 import { day } from '../../clock.ts';
 import type { Redeemable } from './Redeemable.ts';
 
-export type Offer = Pick<Redeemable, 'code' | 'name' | 'type'> & Partial<Redeemable>;
+/** The fields of a new coupon or gift card. */
+export type RedeemableOffer = Pick<Redeemable, 'code' | 'name' | 'type'> & Partial<Redeemable>;
 
-/** Good for 90 days from when it is issued, unless it says otherwise. */
-export const issued = (offer: Offer, at: number): Redeemable => ({
+/** Creates a coupon or gift card that is valid for 90 days, unless the offer contains another date. */
+export const createRedeemable = (offer: RedeemableOffer, issuedAt: number): Redeemable => ({
   state: 'available',
-  issued: at,
-  end: at + 90 * day,
+  issuedAt,
+  expiresAt: issuedAt + 90 * day,
   ...offer,
 });
 
-/** The app shows no value on a usable card, so its name has to tell it. */
-export const giftCard = (pesos: number) =>
-  ({ name: `₱${pesos.toLocaleString('en-US')} Gift Card`, type: 'gc', fixed: pesos }) as const;
+/** The name contains the value, because the app doesn't show the value of usable gift cards. */
+export const createGiftCardFields = (pesos: number) =>
+  ({ name: `₱${pesos.toLocaleString('en-US')} Gift Card`, type: 'gc', fixedValue: pesos }) as const;
 
-/** What anybody can add to the wallet by its code. */
-export const openOffers: Offer[] = [
-  { code: 'WELCOME50', name: 'Welcome Coupon', type: 'discount', fixed: 50 },
-  { code: 'LABS15', name: 'Home Service Labs Coupon', type: 'discount', percent: 15, billTypes: ['homeservicelabs'] },
-  { code: 'GIFT250', ...giftCard(250) },
+/** Coupons and gift cards that every patient can add to the wallet by entering the code. */
+export const publicOffers: RedeemableOffer[] = [
+  { code: 'WELCOME50', name: 'Welcome Coupon', type: 'discount', fixedValue: 50 },
+  {
+    code: 'LABS15',
+    name: 'Home Service Labs Coupon',
+    type: 'discount',
+    percentage: 15,
+    billTypes: ['homeservicelabs'],
+  },
+  { code: 'GIFT250', ...createGiftCardFields(250) },
 ];
 
-export function sampleWallet(now: number): Redeemable[] {
-  const ago = (days: number) => now - days * day;
-  const bookings = ['bookingrequest', 'bookingrequest_app'];
+/** Creates the coupons and gift cards of a sample patient, in all states. */
+export function createSampleWallet(now: number): Redeemable[] {
+  const getPastTime = (daysAgo: number) => now - daysAgo * day;
+  const bookingBills = ['bookingrequest', 'bookingrequest_app'];
+  const createSample = (daysAgo: number, offer: RedeemableOffer) => createRedeemable(offer, getPastTime(daysAgo));
   return [
-    issued({ code: 'CONSULT100', name: 'Consultation Coupon', type: 'discount', fixed: 100 }, ago(4)),
-    issued(
-      { code: 'FOLLOWUP20', name: 'Follow-up Discount', type: 'doc_discount', percent: 20, billTypes: bookings },
-      ago(9),
-    ),
-    issued(
-      { code: 'FREEVISIT', name: 'Free Consultation', type: 'bypass', percent: 100, billTypes: bookings },
-      ago(12),
-    ),
-    issued(
-      { code: 'MEDS75', name: 'Pharmacy Coupon', type: 'discount', fixed: 75, billTypes: ['pharmacycheckout'] },
-      ago(20),
-    ),
-    issued(
-      {
-        code: 'FIRST150',
-        name: 'First Visit Coupon',
-        type: 'discount',
-        fixed: 150,
-        state: 'redeemed',
-        closed: ago(45),
-      },
-      ago(60),
-    ),
-    issued({ code: 'SUMMER10', name: 'Summer Coupon', type: 'discount', percent: 10 }, ago(120)),
-    issued({ ...giftCard(1000), code: 'GC7K2M1000', boughtWith: 'GCASH' }, ago(6)),
-    issued({ ...giftCard(300), code: 'GC4T9B0300' }, ago(15)),
-    issued({ ...giftCard(500), code: 'GC5R8D0500', boughtWith: 'CARD', state: 'redeemed', closed: ago(30) }, ago(50)),
-    issued({ ...giftCard(650), code: 'GC3W6H0650', boughtWith: 'GCASH', state: 'refunded', closed: ago(62) }, ago(70)),
+    createSample(4, { code: 'CONSULT100', name: 'Consultation Coupon', type: 'discount', fixedValue: 100 }),
+    createSample(9, {
+      code: 'FOLLOWUP20',
+      name: 'Follow-up Discount',
+      type: 'doc_discount',
+      percentage: 20,
+      billTypes: bookingBills,
+    }),
+    createSample(12, {
+      code: 'FREEVISIT',
+      name: 'Free Consultation',
+      type: 'bypass',
+      percentage: 100,
+      billTypes: bookingBills,
+    }),
+    createSample(20, {
+      code: 'MEDS75',
+      name: 'Pharmacy Coupon',
+      type: 'discount',
+      fixedValue: 75,
+      billTypes: ['pharmacycheckout'],
+    }),
+    createSample(60, {
+      code: 'FIRST150',
+      name: 'First Visit Coupon',
+      type: 'discount',
+      fixedValue: 150,
+      state: 'redeemed',
+      closedAt: getPastTime(45),
+    }),
+    createSample(120, { code: 'SUMMER10', name: 'Summer Coupon', type: 'discount', percentage: 10 }),
+    createSample(6, { ...createGiftCardFields(1000), code: 'GC7K2M1000', paymentMethod: 'GCASH' }),
+    createSample(15, { ...createGiftCardFields(300), code: 'GC4T9B0300' }),
+    createSample(50, {
+      ...createGiftCardFields(500),
+      code: 'GC5R8D0500',
+      paymentMethod: 'CARD',
+      state: 'redeemed',
+      closedAt: getPastTime(30),
+    }),
+    createSample(70, {
+      ...createGiftCardFields(650),
+      code: 'GC3W6H0650',
+      paymentMethod: 'GCASH',
+      state: 'refunded',
+      closedAt: getPastTime(62),
+    }),
   ];
 }
 
-/** What points buy: each is a gift card over so many pesos. */
+/** Gift cards that patients can buy with loyalty points. */
 export const rewards = [
   { code: 'REWARD50', title: '₱50 Gift Card', points: 100, pesos: 50 },
   { code: 'REWARD150', title: '₱150 Gift Card', points: 250, pesos: 150 },

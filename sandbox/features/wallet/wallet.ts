@@ -4,73 +4,101 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { isGiftCard, type Redeemable, walletRecord } from './Redeemable.ts';
-import { giftCard, issued, type Offer, openOffers, sampleWallet } from './samples.ts';
+import { isGiftCard, type Redeemable, serializeRedeemable } from './Redeemable.ts';
+import {
+  createGiftCardFields,
+  createRedeemable,
+  createSampleWallet,
+  publicOffers,
+  type RedeemableOffer,
+} from './samples.ts';
 
-const results = { done: 0, exists: 4, unknown: 5, notAvailable: 6, notRefundable: 9 };
+const resultCodes = { success: 0, alreadyInWallet: 4, notFound: 5, notAvailable: 6, notRefundable: 9 };
 
-/** An account's coupons and gift cards. */
+const formatCode = (code: unknown) => String(code).trim().toUpperCase();
+
+/** The coupons and gift cards of all accounts. */
 export function wallet(sandbox: Sandbox) {
-  const { sessions, book } = sandbox.use(accounts);
+  const { sessions, book: accountBook } = sandbox.use(accounts);
   const now = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
-  const wallets = new Map<string, Redeemable[]>();
-  sandbox.use(samplePatients).fill(({ account }) => wallets.set(account.id, sampleWallet(now())));
+  const redeemablesByAccount = new Map<string, Redeemable[]>();
+  sandbox.use(samplePatients).fill(({ account }) => redeemablesByAccount.set(account.id, createSampleWallet(now())));
 
-  const of = (accountid: string) => wallets.get(accountid) ?? [];
-  const find = (accountid: string, code: unknown) =>
-    of(accountid).find((item) => item.code === String(code).trim().toUpperCase());
-  const give = (accountid: string, offer: Omit<Offer, 'code'> & { code?: string }) => {
-    const item = issued({ code: random.id(10).toUpperCase(), ...offer }, now());
-    wallets.set(accountid, [item, ...of(accountid)]);
-    return item;
+  const getRedeemables = (accountid: string) => redeemablesByAccount.get(accountid) ?? [];
+  const findRedeemable = (accountid: string, code: unknown) =>
+    getRedeemables(accountid).find((redeemable) => redeemable.code === formatCode(code));
+  const addRedeemable = (accountid: string, offer: Omit<RedeemableOffer, 'code'> & { code?: string }) => {
+    const newRedeemable = createRedeemable({ code: random.id(10).toUpperCase(), ...offer }, now());
+    redeemablesByAccount.set(accountid, [newRedeemable, ...getRedeemables(accountid)]);
+    return newRedeemable;
   };
 
   const api = sandbox.host('api').basePath('/api/wallet');
-  for (const list of ['coupons', 'giftcards'] as const) {
-    const fits = ({ type }: Offer) => (type === 'gc') === (list === 'giftcards');
-    const add = (accountid: string, code: string) => {
-      if (find(accountid, code)) return results.exists;
-      const offer = openOffers.find((known) => known.code === code && fits(known));
-      if (offer) give(accountid, offer);
-      return offer ? results.done : results.unknown;
+  for (const listName of ['coupons', 'giftcards'] as const) {
+    const isInList = ({ type }: RedeemableOffer) => (type === 'gc') === (listName === 'giftcards');
+    /** Adds the public offer with this code to the wallet. Returns the result code. */
+    const addPublicOffer = (accountid: string, code: string) => {
+      if (findRedeemable(accountid, code)) return resultCodes.alreadyInWallet;
+      const matchingOffer = publicOffers.find((offer) => offer.code === code && isInList(offer));
+      if (!matchingOffer) return resultCodes.notFound;
+      addRedeemable(accountid, matchingOffer);
+      return resultCodes.success;
     };
-    api.get(`/${list}`, (call) => {
-      const { id } = sessions.require(call);
-      const { offset = 0, limit = 10, redeem_code } = call.req.query();
-      const result = redeem_code === undefined ? results.done : add(id, redeem_code.trim().toUpperCase());
-      const page = of(id).filter(fits).splice(Number(offset), Number(limit));
-      return call.json({ result, [list]: page.map((item) => walletRecord(item, id, now())) });
+    api.get(`/${listName}`, (context) => {
+      const { id: accountid } = sessions.require(context);
+      const { offset = 0, limit = 10, redeem_code } = context.req.query();
+      const result =
+        redeem_code === undefined ? resultCodes.success : addPublicOffer(accountid, formatCode(redeem_code));
+      const start = Number(offset);
+      const redeemablesOfPage = getRedeemables(accountid)
+        .filter(isInList)
+        .slice(start, start + Number(limit));
+      const serializedPage = redeemablesOfPage.map((redeemable) => serializeRedeemable(redeemable, accountid, now()));
+      return context.json({ result, [listName]: serializedPage });
     });
   }
 
-  api.post('/giftcards/:code/refund', (call) => {
-    const { id } = sessions.require(call);
-    const card = find(id, call.req.param('code'));
-    if (!card || !isGiftCard(card)) return call.json({ result: results.unknown });
-    if (card.state !== 'available') return call.json({ result: results.notAvailable });
-    if (!card.boughtWith) return call.json({ result: results.notRefundable });
-    Object.assign(card, { state: 'refunded', closed: now() });
-    return call.json({ result: results.done, giftCard: walletRecord(card, id, now()) });
+  api.post('/giftcards/:code/refund', (context) => {
+    const { id: accountid } = sessions.require(context);
+    const giftCard = findRedeemable(accountid, context.req.param('code'));
+    if (!giftCard || !isGiftCard(giftCard)) return context.json({ result: resultCodes.notFound });
+    if (giftCard.state !== 'available') return context.json({ result: resultCodes.notAvailable });
+    if (!giftCard.paymentMethod) return context.json({ result: resultCodes.notRefundable });
+    giftCard.state = 'refunded';
+    giftCard.closedAt = now();
+    return context.json({ result: resultCodes.success, giftCard: serializeRedeemable(giftCard, accountid, now()) });
   });
 
-  for (const [list, what, offer] of [
-    ['coupons', 'coupon', (fixed: number) => ({ name: 'Thank-you Coupon', type: 'discount', fixed }) as const],
-    ['giftcards', 'gift card', (pesos: number) => ({ ...giftCard(pesos), boughtWith: 'GCASH' }) as const],
-  ] as const)
-    sandbox.control.post(
-      `/wallets/:account/${list}`,
-      `The account gets a ${what} over so many \`pesos\`.`,
-      async (call) => {
-        const { pesos } = await parseBody(call);
-        const account = book.find(call.req.param('account') ?? '');
-        if (!account) throw httpError(404, 'There is no such account.');
-        if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
-        return call.json({ code: give(account.id, offer(pesos)).code });
-      },
-    );
+  const addControlEndpoint = (
+    path: string,
+    description: string,
+    createOffer: (pesos: number) => Omit<RedeemableOffer, 'code'>,
+  ) =>
+    sandbox.control.post(path, description, async (context) => {
+      const { pesos } = await parseBody(context);
+      const account = accountBook.find(context.req.param('account') ?? '');
+      if (!account) throw httpError(404, 'There is no such account.');
+      if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
+      const { code } = addRedeemable(account.id, createOffer(pesos));
+      return context.json({ code });
+    });
+  addControlEndpoint(
+    '/wallets/:account/coupons',
+    'Gives the account a coupon for this number of `pesos`.',
+    (pesos) => ({
+      name: 'Thank-you Coupon',
+      type: 'discount',
+      fixedValue: pesos,
+    }),
+  );
+  addControlEndpoint(
+    '/wallets/:account/giftcards',
+    'Gives the account a gift card for this number of `pesos`.',
+    (pesos) => ({ ...createGiftCardFields(pesos), paymentMethod: 'GCASH' }),
+  );
   sandbox.control.section('Wallet', ({ account }) => [
-    { text: `Codes to type in the app: ${openOffers.map(({ code }) => code).join(', ')}` },
+    { text: `Codes to enter in the app: ${publicOffers.map(({ code }) => code).join(', ')}` },
     {
       text: 'A coupon',
       buttons: [{ label: 'Give', post: `/wallets/${account.id}/coupons`, fields: { pesos: 100 } }],
@@ -81,5 +109,5 @@ export function wallet(sandbox: Sandbox) {
     },
   ]);
 
-  return { find, give };
+  return { findRedeemable, addRedeemable };
 }

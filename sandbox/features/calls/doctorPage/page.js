@@ -1,10 +1,10 @@
-import { drawnCamera } from './drawnCamera.js';
+import { createSimulatedCamera } from './simulatedCamera.js';
 import { io } from './socket.js';
 
-const token = new URLSearchParams(location.search).get('token');
-const element = (id) => document.getElementById(id);
+const recordToken = new URLSearchParams(location.search).get('token');
+const getElement = (id) => document.getElementById(id);
 
-const answers = {
+const statusTexts = {
   ringing: 'It rings.',
   declined: 'The patient has declined.',
   answered: 'The patient has answered.',
@@ -13,128 +13,146 @@ const answers = {
 
 let camera;
 let socket;
-let peer;
-let offerID;
-/** From a ring until the consultation ends, or another page takes the doctor's place. */
-let isExpected = false;
+let peerConnection;
+let currentOfferID;
+/**
+ * Whether this page should be in the video room. True from the start of a call until the consultation ends, or until
+ * another page joins as the doctor.
+ */
+let shouldBeInRoom = false;
 
-async function ask(method, path = '', body = {}) {
-  const address = `/control/sessions/${encodeURIComponent(token)}${path}`;
-  const reply = await fetch(address, { method, body: method === 'POST' ? JSON.stringify(body) : undefined });
-  const answer = await reply.json();
-  if (!reply.ok) throw new Error(answer.message);
-  return answer;
+async function sendRequest(method, path = '', body = {}) {
+  const url = `/control/sessions/${encodeURIComponent(recordToken)}${path}`;
+  const response = await fetch(url, { method, body: method === 'POST' ? JSON.stringify(body) : undefined });
+  const responseBody = await response.json();
+  if (!response.ok) throw new Error(responseBody.message);
+  return responseBody;
 }
 
-const complain = (failure) => {
-  element('state').textContent = failure.message;
+const showError = (error) => {
+  getElement('state').textContent = error.message;
 };
 
+/** If there is no camera, or the browser has no permission to use it, returns a simulated camera. */
 const openCamera = () =>
   navigator.mediaDevices.getUserMedia({ video: true, audio: true }).then(
     (stream) => ({ stream }),
-    async () => drawnCamera((await ask('GET', '/portrait')).portrait),
+    async () => {
+      const { portrait } = await sendRequest('GET', '/portrait');
+      return createSimulatedCamera(portrait);
+    },
   );
 
-async function ring() {
-  await ask('POST');
-  isExpected = true;
-  await enter();
+async function startCall() {
+  await sendRequest('POST');
+  shouldBeInRoom = true;
+  await joinRoom();
 }
 
-/** What fails here, or breaks later, is tried again by `refresh`. */
-async function enter() {
-  if (socket || !isExpected) return;
+/** If this fails or the connection drops later, `refresh` joins again. */
+async function joinRoom() {
+  if (socket || !shouldBeInRoom) return;
   socket = io({ path: '/video', transports: ['websocket'], reconnection: false, autoConnect: false });
   try {
     camera = await openCamera();
-    socket.auth = { token: (await ask('POST', '/video')).rtcToken };
-  } catch (failure) {
-    leave();
-    throw failure;
+    const { rtcToken } = await sendRequest('POST', '/video');
+    socket.auth = { token: rtcToken };
+  } catch (error) {
+    leaveRoom();
+    throw error;
   }
-  element('own').srcObject = camera.stream;
-  socket.on('member', () => peer ?? offer().catch(complain));
+  getElement('own').srcObject = camera.stream;
+  socket.on('member', () => {
+    if (!peerConnection) connectToPatient().catch(showError);
+  });
   socket.on('signal', ({ id, answer, candidate }) => {
-    // A patient who came back quickly answers also the offer that was made before.
-    if (id === offerID)
-      (answer ? peer?.setRemoteDescription(answer) : peer?.addIceCandidate(candidate))?.catch(complain);
+    // If the patient leaves and comes back quickly, answers to an earlier offer can still arrive.
+    if (id !== currentOfferID) return;
+    const update = answer ? peerConnection?.setRemoteDescription(answer) : peerConnection?.addIceCandidate(candidate);
+    update?.catch(showError);
   });
-  socket.on('left', dropPatient);
+  socket.on('left', disconnectFromPatient);
   socket.on('ended', () => {
-    isExpected = false;
+    shouldBeInRoom = false;
   });
-  socket.on('connect_error', leave);
-  socket.on('disconnect', leave);
+  socket.on('connect_error', leaveRoom);
+  socket.on('disconnect', leaveRoom);
   socket.connect();
 }
 
-async function offer() {
-  const id = Math.random();
-  const connection = new RTCPeerConnection({ iceServers: [], bundlePolicy: 'max-bundle' });
-  peer = connection;
-  offerID = id;
-  connection.onicecandidate = ({ candidate }) => candidate && socket.emit('signal', { id, candidate });
-  connection.ontrack = ({ streams: [stream] }) => {
-    element('patient').srcObject = stream;
+async function connectToPatient() {
+  const offerID = Math.random();
+  const newConnection = new RTCPeerConnection({ iceServers: [], bundlePolicy: 'max-bundle' });
+  peerConnection = newConnection;
+  currentOfferID = offerID;
+  newConnection.onicecandidate = ({ candidate }) => {
+    if (candidate) socket.emit('signal', { id: offerID, candidate });
   };
-  for (const track of camera.stream.getTracks()) connection.addTrack(track, camera.stream);
-  // Sent before it is set, so that it holds no address: those go through the sandbox's filter.
-  const description = await connection.createOffer();
-  if (connection !== peer) return;
-  socket.emit('signal', { id, offer: description });
-  await connection.setLocalDescription(description);
+  newConnection.ontrack = ({ streams: [patientStream] }) => {
+    getElement('patient').srcObject = patientStream;
+  };
+  for (const track of camera.stream.getTracks()) newConnection.addTrack(track, camera.stream);
+  // Send the offer before `setLocalDescription` adds IP addresses to it. Addresses must be sent as ICE candidates,
+  // because the server only restricts those to this machine.
+  const offer = await newConnection.createOffer();
+  if (newConnection !== peerConnection) return;
+  socket.emit('signal', { id: offerID, offer });
+  await newConnection.setLocalDescription(offer);
 }
 
-function dropPatient() {
-  peer?.close();
-  peer = undefined;
-  element('patient').srcObject = null;
+function disconnectFromPatient() {
+  peerConnection?.close();
+  peerConnection = undefined;
+  getElement('patient').srcObject = null;
 }
 
-function leave() {
-  dropPatient();
+function leaveRoom() {
+  disconnectFromPatient();
   for (const track of camera?.stream.getTracks() ?? []) track.stop();
   camera?.stop?.();
   camera = undefined;
   socket = undefined;
-  element('own').srcObject = null;
-  for (const kind of ['audio', 'video']) element(kind).ariaPressed = 'false';
+  getElement('own').srcObject = null;
+  for (const trackKind of ['audio', 'video']) getElement(trackKind).ariaPressed = 'false';
 }
 
-function toggle(kind) {
+/** Mutes or unmutes the microphone ("audio") or the camera ("video"). */
+function toggleTrack(trackKind) {
   const tracks = camera.stream.getTracks();
-  const track = tracks.find((each) => each.kind === kind);
-  track.enabled = !track.enabled;
-  element(kind).ariaPressed = String(!track.enabled);
-  socket.emit('media', Object.fromEntries(tracks.map((each) => [each.kind, each.enabled])));
+  const toggledTrack = tracks.find(({ kind }) => kind === trackKind);
+  toggledTrack.enabled = !toggledTrack.enabled;
+  getElement(trackKind).ariaPressed = String(!toggledTrack.enabled);
+  const enabledByKind = Object.fromEntries(tracks.map(({ kind, enabled }) => [kind, enabled]));
+  socket.emit('media', enabledByKind);
 }
 
-function lineOf({ username, text, url }) {
-  const line = document.createElement('li');
-  line.append(
-    `${username}: `,
-    url ? Object.assign(document.createElement('a'), { href: url, target: '_blank', text }) : text,
-  );
-  return line;
+function createMessageElement({ username, text, url }) {
+  const content = url ? Object.assign(document.createElement('a'), { href: url, target: '_blank', text }) : text;
+  const messageElement = document.createElement('li');
+  messageElement.append(`${username}: `, content);
+  return messageElement;
 }
 
 async function refresh() {
-  const { names, patient, messages } = await ask('GET');
-  element('title').textContent = `Dr. ${names.doctor} with ${names.patient}`;
-  element('state').textContent = answers[patient] ?? 'No consultation runs.';
-  for (const id of ['end', 'send']) element(id).disabled = !patient;
-  for (const id of ['audio', 'video']) element(id).disabled = !camera;
-  if (element('messages').children.length !== messages.length)
-    element('messages').replaceChildren(...messages.map(lineOf));
-  if (patient) await enter();
+  const { names, patient: patientStatus, messages } = await sendRequest('GET');
+  getElement('title').textContent = `Dr. ${names.doctor} with ${names.patient}`;
+  getElement('state').textContent = statusTexts[patientStatus] ?? 'There is no running consultation.';
+  for (const id of ['end', 'send']) getElement(id).disabled = !patientStatus;
+  for (const id of ['audio', 'video']) getElement(id).disabled = !camera;
+  const messageList = getElement('messages');
+  if (messageList.children.length !== messages.length)
+    messageList.replaceChildren(...messages.map(createMessageElement));
+  if (patientStatus) await joinRoom();
 }
 
-element('ring').onclick = () => ring().catch(complain);
-element('end').onclick = () => ask('DELETE').catch(complain);
-for (const kind of ['audio', 'video']) element(kind).onclick = () => toggle(kind);
-element('form').onsubmit = (event) => {
+getElement('ring').onclick = () => startCall().catch(showError);
+getElement('end').onclick = () => sendRequest('DELETE').catch(showError);
+for (const trackKind of ['audio', 'video']) getElement(trackKind).onclick = () => toggleTrack(trackKind);
+getElement('form').onsubmit = (event) => {
   event.preventDefault();
-  ask('POST', '/messages', { text: element('text').value }).then(() => element('form').reset(), complain);
+  sendRequest('POST', '/messages', { text: getElement('text').value }).then(
+    () => getElement('form').reset(),
+    showError,
+  );
 };
-setInterval(() => refresh().catch(complain), 500);
+setInterval(() => refresh().catch(showError), 500);

@@ -1,6 +1,6 @@
 export const capitalRegion = 'National Capital Region (NCR)';
 
-const places: [name: string, area: string, lat: number, lng: number][] = [
+const cities: [name: string, area: string, lat: number, lng: number][] = [
   ['Quezon City', 'Metro Manila', 14.6488, 121.0509],
   ['Makati', 'Metro Manila', 14.5547, 121.0244],
   ['Pasig', 'Metro Manila', 14.5764, 121.0851],
@@ -16,15 +16,15 @@ const places: [name: string, area: string, lat: number, lng: number][] = [
   ['Baguio', 'Benguet', 16.4164, 120.5931],
   ['Iloilo', 'Iloilo', 10.6969, 122.5644],
   ['Davao', 'Davao del Sur', 7.0731, 125.6128],
-  // Last, since an address in another city may name them as its region or province.
+  // Cebu and Manila come last, because addresses in other cities can contain them as the name of the region.
   ['Cebu', 'Cebu', 10.3167, 123.8907],
   ['Manila', 'Metro Manila', 14.5995, 120.9842],
 ];
 
-/** The middle of the city that an address names. */
-export function geocode(address: string) {
-  const place = places.find(([name]) => address.toLowerCase().includes(name.toLowerCase()));
-  if (!place) return;
-  const [locality, admin_area, lat, lng] = place;
+/** Finds the city in an address, and returns the location of its centre. */
+export function geocodeCity(address: string) {
+  const city = cities.find(([name]) => address.toLowerCase().includes(name.toLowerCase()));
+  if (!city) return undefined;
+  const [locality, admin_area, lat, lng] = city;
   return { formatted_address: address, locality, admin_area, location: { lat, lng } };
 }

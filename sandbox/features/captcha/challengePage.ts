@@ -1,7 +1,7 @@
 /**
- * The challenge as the app shows it, in a frame or a web view. It tells whoever shows it first that it is there, by the
- * record `{ kind: "ready" }`, and then how it ended: `kind` is "token", "cancel", "expired" or "error", and with "token"
- * comes the answer as `token`. A web view gets each record as a text.
+ * The page with the captcha, which the app shows in an iframe or a web view. The page sends messages to the app. The
+ * first is `{ kind: "ready" }`. The second contains the outcome: `kind` is "token", "cancel", "expired" or "error". If it
+ * is "token", the message also contains the `token`. A web view receives each message as JSON text.
  */
 export const challengePage = `<!doctype html>
 <html lang="en">
@@ -20,16 +20,18 @@ export const challengePage = `<!doctype html>
   <button type="button" id="cancel">Cancel</button>
 </main>
 <script>
-  const tell = (message) =>
+  const sendMessage = (message) =>
     window.ReactNativeWebView
       ? window.ReactNativeWebView.postMessage(JSON.stringify(message))
       : (window.opener ?? window.parent).postMessage(message, '*');
-  const answer = () =>
-    fetch('answers' + location.search, { method: 'POST' }).then((reply) => reply.json()).catch(() => ({ kind: 'error' }));
+  const fetchOutcome = () =>
+    fetch('answers' + location.search, { method: 'POST' })
+      .then((response) => response.json())
+      .catch(() => ({ kind: 'error' }));
 
-  document.getElementById('human').onchange = async () => tell(await answer());
-  document.getElementById('cancel').onclick = () => tell({ kind: 'cancel' });
-  tell({ kind: 'ready' });
+  document.getElementById('human').onchange = async () => sendMessage(await fetchOutcome());
+  document.getElementById('cancel').onclick = () => sendMessage({ kind: 'cancel' });
+  sendMessage({ kind: 'ready' });
 </script>
 </html>
 `;

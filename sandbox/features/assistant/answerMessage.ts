@@ -1,0 +1,48 @@
+import { hospitals } from '../../samples/directory/places.ts';
+import { specialties } from '../../samples/directory/specialties.ts';
+import { insurers } from '../../samples/insurers.ts';
+
+const cities = hospitals.map(({ city }) => city);
+const weekdayPattern = '(?:mon|tues|wednes|thurs|fri|satur|sun)day';
+const dayPattern = new RegExp(
+  `\\b(today|tomorrow|next (?:week|${weekdayPattern})|${weekdayPattern}|[a-z]+ \\d\\d, \\d{4})`,
+  'i',
+);
+const timePattern = /\b(morning|noon|afternoon|evening|night)\b/;
+
+/** Returns the capitalised word after a given word, such as "Makati" after "in". */
+const findNameAfter = (word: string, text: string) => new RegExp(`\\b${word} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
+
+/** Finds search criteria for doctors in a message. Criteria that the message doesn't contain are empty. */
+function findSearchCriteria(text: string) {
+  const lowerCaseText = text.toLowerCase();
+  const containsName = ({ name }: { name: string }) => lowerCaseText.includes(name.toLowerCase());
+  // Ignores the last letter, so that "cardiologist" matches "Cardiology".
+  const specialty = specialties.find(({ name }) => lowerCaseText.includes(name.toLowerCase().slice(0, -1)));
+  const knownCity = cities.find((city) => lowerCaseText.includes(city.replace('City Of ', '').toLowerCase()));
+  const knownInsurer = insurers.find(({ code }) => lowerCaseText.includes(code));
+  return {
+    specialist: specialty?.name ?? '',
+    location: knownCity ?? findNameAfter('in', text) ?? '',
+    hospitalname: hospitals.find(containsName)?.name ?? null,
+    hmo: knownInsurer?.name ?? findNameAfter('accepts?', text) ?? '',
+    appointmentdate: dayPattern.exec(text)?.[1] ?? null,
+    appointmenttime: timePattern.exec(lowerCaseText)?.[1] ?? null,
+  };
+}
+
+/** Creates the assistant's response to a message: search criteria, a text, or the end of the conversation. */
+export function answerMessage(text: string) {
+  const lowerCaseText = text.toLowerCase();
+  if (/end conversation|\bbye\b|that'?s all/.test(lowerCaseText)) return { endsession: true };
+
+  const searcharguments = findSearchCriteria(text);
+  const hasCriteria = Object.values(searcharguments).some(Boolean);
+  if (hasCriteria) return { searcharguments };
+
+  if (/cost|fee|price|how much/.test(lowerCaseText))
+    return { message: 'Each doctor’s profile shows the fee of every clinic.' };
+  if (/\b(thanks?|salamat|hello|hi)\b/.test(lowerCaseText))
+    return { message: 'I’m glad to help. Which doctors shall I look for?' };
+  return { notvalid: true };
+}

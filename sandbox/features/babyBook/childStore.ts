@@ -1,0 +1,95 @@
+import type { Context } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import type {
+  DoctorDose,
+  DoctorMeasurement,
+  ParentDose,
+  ParentMeasurement,
+  PastConsultation,
+  UpcomingDose,
+} from '@/modules/healthRecords/schemas';
+
+import { httpError } from '../../errorResponses.ts';
+import { formatPhilippineDay } from '../../philippineDays.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+
+/** The health data of a child at one doctor. The control API returns all fields except `patientRecord`. */
+export type Child = {
+  patientRecord: PatientRecord;
+  /** Whether the child has a baby book, so that the parents can see and add health data. */
+  admitted: boolean;
+  measurements: DoctorMeasurement[];
+  parentMeasurements: ParentMeasurement[];
+  doses: DoctorDose[];
+  parentDoses: ParentDose[];
+  upcomingDoses: UpcomingDose[];
+  visits: PastConsultation[];
+  /** Milestones by id. A value of 1 means that the child has reached the milestone. */
+  milestones: Record<string, { value: number }>;
+};
+
+export const createEmptyHealthData = (): Omit<Child, 'patientRecord' | 'admitted'> => ({
+  measurements: [],
+  parentMeasurements: [],
+  doses: [],
+  parentDoses: [],
+  upcomingDoses: [],
+  visits: [],
+  milestones: {},
+});
+
+export const respondWithData = (context: Context, data?: unknown) => context.json({ result: 1, data });
+export const respondRejected = (context: Context) => context.json({ result: -1 });
+
+export const sortNewestFirst = <Item extends { date?: string }>(items: Item[]) =>
+  [...items].sort((a, b) => (b.date ?? '').localeCompare(a.date ?? ''));
+
+/** Stores the health data of children. */
+export function childStore(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(accounts);
+  const recordBook = sandbox.use(createRecordBook);
+  /** Children by the token of their patient record. */
+  const children = new Map<string, Child>();
+
+  function getOrCreateChild(patientRecord: PatientRecord): Child {
+    const storedChild = children.get(patientRecord.token);
+    if (storedChild) return storedChild;
+    const newChild = { patientRecord, admitted: false, ...createEmptyHealthData() };
+    children.set(patientRecord.token, newChild);
+    return newChild;
+  }
+
+  return {
+    getOrCreateChild,
+
+    /** Returns the child with this token. Throws unless the signed-in account holds the child's baby book. */
+    requireChild(context: Context, token: unknown = context.req.query('token')): Child {
+      const account = sessions.require(context);
+      const child = children.get(String(token));
+      if (child?.admitted && child.patientRecord.holders.has(account.id)) return child;
+      throw new HTTPException(404, { message: 'The account has no such baby book.' });
+    },
+
+    /** Returns the child whose token is in the path of a control request. */
+    getChildFromPath(context: Context): Child {
+      const patientRecord = recordBook.find(context.req.param('token') ?? '');
+      if (!patientRecord) throw httpError(404, 'There is no such record.');
+      return getOrCreateChild(patientRecord);
+    },
+
+    /** Converts "MM-DD-YYYY" to "YYYY-MM-DD". Returns undefined if the text is no valid date. */
+    parseDay(text: unknown): string | undefined {
+      const day = String(text).replace(/^(\d\d)-(\d\d)-(\d{4})$/, '$3-$1-$2');
+      const isConverted = day !== text;
+      const isValidDate = isConverted && new Date(day).toJSON()?.slice(0, 10) === day;
+      return isValidDate ? day : undefined;
+    },
+
+    /** Whether the day is between the child's birth and today. */
+    isWithinLifetime: ({ patientRecord }: Child, day: string) =>
+      day >= patientRecord.patient.birthdate && day <= formatPhilippineDay(sandbox.clock.now()),
+  };
+}

@@ -1,0 +1,78 @@
+import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
+
+import type { SeededRandom } from '../../random.ts';
+import type { Medicine } from '../../samples/medicines.ts';
+
+/** `medicine` is missing if the patient has typed a name that isn't in the catalogue. */
+export type NewItem = { medicine?: Medicine; name: string; quantity: number };
+export type BasketItem = NewItem & { itemid: string };
+
+export type PrescriptionFields = {
+  prescriptionname: string;
+  source: string;
+  uploadid: string;
+  token?: string;
+  partial: boolean;
+  remarks: string;
+  coupons: ProgrammeCoupon[];
+};
+
+export type BasketPrescription = PrescriptionFields & { prescriptionid: string; items: BasketItem[] };
+
+/** The basket of one account. */
+export class AccountBasket {
+  prescriptions: BasketPrescription[] = [];
+  /** Items without a prescription. */
+  nonprescription: BasketItem[] = [];
+  private readonly random: SeededRandom;
+
+  constructor(random: SeededRandom) {
+    this.random = random;
+  }
+
+  findPrescription(uploadid: string): BasketPrescription | undefined {
+    return this.prescriptions.find((prescription) => prescription.uploadid === uploadid);
+  }
+
+  addPrescription(fields: Partial<PrescriptionFields> & { uploadid: string }): BasketPrescription {
+    const newPrescription = {
+      prescriptionname: '',
+      source: 'custom',
+      partial: true,
+      remarks: '',
+      coupons: [],
+      ...fields,
+      prescriptionid: this.random.id(24),
+      items: [],
+    };
+    this.prescriptions.push(newPrescription);
+    return newPrescription;
+  }
+
+  /** Adds an item to a prescription or, without one, to the other items. Repeated products increase the quantity. */
+  addItem(newItem: NewItem, prescription?: BasketPrescription): void {
+    const items = prescription?.items ?? this.nonprescription;
+    const existingItem = newItem.medicine && items.find(({ medicine }) => medicine === newItem.medicine);
+    if (existingItem) existingItem.quantity += newItem.quantity;
+    else items.push({ ...newItem, itemid: this.random.id(24) });
+  }
+
+  findItem(id: unknown): BasketItem | undefined {
+    const allItems = this.getItemLists().flat();
+    return allItems.find(({ itemid }) => itemid === id);
+  }
+
+  removeItem(item: BasketItem): void {
+    const itemList = this.getItemLists().find((items) => items.includes(item));
+    itemList?.splice(itemList.indexOf(item), 1);
+  }
+
+  clear(): void {
+    this.prescriptions = [];
+    this.nonprescription = [];
+  }
+
+  private getItemLists(): BasketItem[][] {
+    return [this.nonprescription, ...this.prescriptions.map(({ items }) => items)];
+  }
+}

@@ -1,0 +1,74 @@
+import type { Context } from 'hono';
+import { HTTPException } from 'hono/http-exception';
+
+import { httpError } from '../../errorResponses.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
+import { records } from '../records/records.ts';
+import type { Owner, StoredFile } from './FileStore.ts';
+import { files } from './files.ts';
+
+const maxFileBytes = 25 * 2 ** 20;
+/** File types that a browser can't run as code. */
+const allowedTypes =
+  /^(image\/(jpeg|png|gif|bmp|tiff|webp|hei[cf].*)|video\/.+|text\/plain|application\/(pdf|msword|octet-stream|vnd\.openxmlformats-.+))$/;
+
+/** Functions that all endpoints for files share. */
+export function fileRequests(sandbox: Sandbox) {
+  const { sessions } = sandbox.use(accounts);
+  const { require: requireRecord } = sandbox.use(records);
+  const recordBook = sandbox.use(createRecordBook);
+  const { store, createSignedURL } = sandbox.use(files);
+
+  /** Returns the account that sent the request. If the credential belongs to a patient record, returns both. */
+  const getCaller = (context: Context): Owner => {
+    const hasRecordCredential = context.req.header('authorization')?.startsWith('Token ');
+    if (!hasRecordCredential) return { accountid: sessions.require(context).id };
+    const { token, holders } = requireRecord(context);
+    const [accountid] = [...holders];
+    return { token, accountid };
+  };
+
+  const canAccess = (caller: Owner, { accountid, token = '' }: Owner): boolean => {
+    if (caller.token && token) return caller.token === token;
+    if (!caller.accountid) return false;
+    const holdsRecord = Boolean(recordBook.find(token)?.holders.has(caller.accountid));
+    return caller.accountid === accountid || holdsRecord;
+  };
+
+  return {
+    getCaller,
+    canAccess,
+
+    /** Returns the file with this id. Throws if the caller can't access it. */
+    requireFile(caller: Owner, uploadid?: string): StoredFile {
+      const file = store.find(uploadid);
+      if (!file) throw httpError(404, 'There is no such file.');
+      if (!canAccess(caller, file)) throw new HTTPException(403, { message: 'This file is somebody else’s.' });
+      return file;
+    },
+
+    /** Stores the file of a multipart request. Also returns the text fields of the request. */
+    async storeUpload(context: Context, owner: Owner) {
+      const { file, ...otherFields } = await context.req.parseBody();
+      const fields = otherFields as Record<string, string | undefined>;
+      if (!(file instanceof File) || !file.size) throw httpError(400, 'This needs a multipart body with a `file`.');
+      if (file.size > maxFileBytes) throw new HTTPException(413, { message: 'A file may have 25 MB at most.' });
+      const mimetype = fields.mimetype || file.type;
+      if (!allowedTypes.test(mimetype))
+        throw new HTTPException(415, { message: `Files of type "${mimetype}" are not allowed.` });
+      const bytes = new Uint8Array(await file.arrayBuffer());
+      const filename = fields.filename || file.name;
+      return { file: store.add({ ...owner, filename, mimetype, readContent: async () => bytes }), fields };
+    },
+
+    /** Returns the file as responses contain it, with a new signed URL. */
+    serializeFile: (file: StoredFile) => ({
+      uploadid: file.uploadid,
+      filename: file.filename,
+      mimetype: file.mimetype,
+      url: createSignedURL(file),
+    }),
+  };
+}

@@ -1,0 +1,237 @@
+import type { Context } from 'hono';
+
+import { day, hour, toISO } from '../../clock.ts';
+import { httpError } from '../../errorResponses.ts';
+import { toInstant } from '../../philippineDays.ts';
+import { parseBody, parseTexts } from '../../requestBody.ts';
+import type { Doctor } from '../../samples/doctor.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { appointments } from '../appointments/appointments.ts';
+import { findNextOpenDay } from '../appointments/blockOff.ts';
+import { realtime } from '../realtime/realtime.ts';
+import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { requireDoctor } from '../samplePatients/family.ts';
+import { conversations, type Message } from './conversations.ts';
+
+/** The texts with which the control page shows messages without text, by `msgtype`. */
+const messageTypeNames: Record<string, string> = {
+  attachment: 'a file',
+  file: 'a file',
+  educ: 'an educational material',
+  session: 'a video consultation',
+  pxbill: 'a bill',
+  referralinvite: 'a referral',
+  apptinvite: 'an invitation to book',
+  'baby-book-health-update': 'a health update',
+};
+
+const maxHistoryLength = 10_000;
+
+/** The messages that clinics send to patients. A message with a `sampleTime` isn't sent to the app as a socket event. */
+export function clinicChat(sandbox: Sandbox) {
+  const chats = sandbox.use(conversations);
+  const socket = sandbox.use(realtime);
+  const { book: appointmentBook, invites } = sandbox.use(appointments);
+  const now = () => sandbox.clock.now();
+
+  /** Converts a message to the format of socket events, in which the type has another name and `msg` is always text. */
+  const createEvent = ({ msgtype, msg, ...otherFields }: Message) => ({
+    ...otherFields,
+    type: msgtype === 'message' ? 'text' : msgtype,
+    msg: typeof msg === 'string' ? msg : JSON.stringify(msg),
+  });
+
+  function sendMessage(
+    { token }: PatientRecord,
+    { msgtype, msg }: { msgtype: string; msg: string | object },
+    sampleTime?: number,
+  ): Message {
+    const message = chats.add('record', token, { msgtype, msg, from: 1, token }, sampleTime);
+    if (!sampleTime) socket.toRecord(token, 'room message', createEvent(message));
+    return message;
+  }
+
+  /** Refers the patient to another doctor. */
+  function sendReferral(patientRecord: PatientRecord, sampleTime?: number) {
+    const { doctor: referringDoctor, patient } = patientRecord;
+    const recommendedDoctor = requireDoctor('mtolenti');
+    const msg = {
+      pxFirstName: patient.firstname,
+      referrerDrDesignation: 'Dr.',
+      referrerDrFirstName: referringDoctor.firstname,
+      referrerDrLastName: referringDoctor.lastname,
+      referredDrDesignation: 'Dr.',
+      referredDrFirstName: recommendedDoctor.firstname,
+      referredDrLastName: recommendedDoctor.lastname,
+      referredDrTitle: recommendedDoctor.mainspecialty,
+      referredDrImage: recommendedDoctor.profile_url,
+      referredDrTag: recommendedDoctor.usertag,
+    };
+    return sendMessage(patientRecord, { msgtype: 'referralinvite', msg }, sampleTime);
+  }
+
+  const requireClinic = ({ clinics }: Doctor) => {
+    const [clinic] = clinics;
+    if (!clinic) throw httpError(409, 'That doctor has no clinic.');
+    return clinic;
+  };
+
+  /** Invites the patient to book an appointment. */
+  function sendInvitation(patientRecord: PatientRecord, sampleTime?: number) {
+    const { doctor, patient, holders } = patientRecord;
+    const [accountid = ''] = holders;
+    const clinic = requireClinic(doctor);
+    const appointmentDay = findNextOpenDay(clinic, now(), 14);
+    const preferredtime = '10:00';
+    const { invitetoken } = invites.add({
+      accountid,
+      doctor,
+      clinic,
+      patient,
+      record: patientRecord,
+      day: appointmentDay,
+      preferredtime,
+      expirydate: toISO(now() + 7 * day),
+      reasonforvisit: 'Follow-up',
+    });
+    const msg = {
+      pxFirstName: patient.firstname,
+      tag: doctor.usertag,
+      invitetoken,
+      virtualConsult: clinic.virtual,
+      docDesignation: 'Dr.',
+      docFirstName: doctor.firstname,
+      docLastName: doctor.lastname,
+      appointmentDate: toInstant(appointmentDay),
+      startTime: toInstant(appointmentDay, preferredtime),
+    };
+    return sendMessage(patientRecord, { msgtype: 'apptinvite', msg }, sampleTime);
+  }
+
+  /** Creates a booking request at a doctor who doesn't know the patient yet. Such a request has its own chat. */
+  function createRequest({ holders, patient }: PatientRecord) {
+    const [accountid = ''] = holders;
+    const doctor = requireDoctor('bayanihn');
+    const clinic = requireClinic(doctor);
+    return appointmentBook.add({
+      accountid,
+      doctor,
+      clinic,
+      patient,
+      day: findNextOpenDay(clinic, now(), 4),
+      complaint: 'Check-up',
+    });
+  }
+
+  /** Sends a message in the chat of a booking request. */
+  function answerRequest(requesttoken: string, msg: string, sampleTime?: number) {
+    const booking = appointmentBook.find(requesttoken);
+    if (!booking) throw httpError(404, 'There is no such request.');
+    const fields = { msgtype: 'message', msg, from: 1, requesttoken };
+    const message = chats.add('request', requesttoken, fields, sampleTime);
+    if (!sampleTime) socket.toAccount(booking.accountid, 'room message', createEvent(message));
+    return message;
+  }
+
+  const requireRecordInPath = (context: Context) => {
+    const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token') ?? '');
+    if (!patientRecord) throw httpError(404, 'There is no such record.');
+    return patientRecord;
+  };
+  const requireText = async (context: Context) => {
+    const { text } = await parseTexts(context, 'text');
+    if (!text) throw httpError(400, 'This needs a `text`.');
+    return text;
+  };
+
+  const { control } = sandbox;
+  control.get(
+    '/records/:token/messages',
+    'Lists the messages in the chat of a patient record, newest first.',
+    (context) => context.json(chats.of('record', requireRecordInPath(context).token)),
+  );
+  control.post('/records/:token/messages', 'The clinic sends a `text`.', async (context) => {
+    const patientRecord = requireRecordInPath(context);
+    const msg = await requireText(context);
+    return context.json(sendMessage(patientRecord, { msgtype: 'message', msg }));
+  });
+  control.post('/records/:token/messages/referral', 'The doctor refers the patient to another doctor.', (context) =>
+    context.json(sendReferral(requireRecordInPath(context))),
+  );
+  control.post('/records/:token/messages/invite', 'The doctor invites the patient to book an appointment.', (context) =>
+    context.json(sendInvitation(requireRecordInPath(context))),
+  );
+  control.post(
+    '/records/:token/messages/history',
+    'Adds this `count` of messages before the oldest message of a chat.',
+    async (context) => {
+      const patientRecord = requireRecordInPath(context);
+      const body = await parseBody(context);
+      const count = Number(body.count);
+      const isValidCount = count > 0 && count <= maxHistoryLength;
+      if (!isValidCount) throw httpError(400, 'The count must be between 1 and 10,000.');
+      const oldestMessage = chats.of('record', patientRecord.token).at(-1);
+      const oldestTime = Date.parse(oldestMessage?.date ?? '') || now();
+      for (let number = 1; number <= count; number++) {
+        const message = { msgtype: 'message', msg: `Earlier message ${number}` };
+        sendMessage(patientRecord, message, oldestTime - number * hour);
+      }
+      return context.json({});
+    },
+  );
+  control.post(
+    '/records/:token/request',
+    'The patient sends a booking request to another doctor, who does not know the patient yet.',
+    (context) => context.json({ requesttoken: createRequest(requireRecordInPath(context)).id }),
+  );
+  control.get(
+    '/appointments/:id/messages',
+    'Lists the messages in the chat of a booking request, newest first.',
+    (context) => context.json(chats.of('request', context.req.param('id'))),
+  );
+  control.post(
+    '/appointments/:id/messages',
+    'The clinic sends a `text` in the chat of a booking request.',
+    async (context) => context.json(answerRequest(context.req.param('id'), await requireText(context))),
+  );
+
+  const getMessageText = ({ msg, msgtype, filename }: Message) => {
+    const text = [filename, typeof msg === 'string' && msg].filter(Boolean).join(': ');
+    return text || messageTypeNames[`${msgtype}`] || msgtype;
+  };
+  const createRowsOfLatestMessages = (messages: Message[]) => {
+    const latestMessages = messages.slice(0, 3).reverse();
+    return latestMessages.map((message) => {
+      const senderName = message.from === 0 ? 'Patient' : 'Clinic';
+      return { text: `${senderName}: ${getMessageText(message)}`, isSaid: true };
+    });
+  };
+  const createWriteButton = (path: string) => ({
+    label: 'Write',
+    post: path,
+    fields: { text: 'The doctor will see you shortly.' },
+  });
+
+  const createRecordRows = ({ token, doctor, patient }: PatientRecord) => {
+    const path = `/records/${token}/messages`;
+    const buttons = [
+      createWriteButton(path),
+      { label: 'Refer', post: `${path}/referral` },
+      { label: 'Invite to book', post: `${path}/invite` },
+      { label: 'Add old messages', post: `${path}/history`, fields: { count: 100 } },
+    ];
+    const titleRow = { text: `Dr. ${doctor.name} for ${patient.firstname}`, buttons };
+    return [titleRow, ...createRowsOfLatestMessages(chats.of('record', token))];
+  };
+  control.section('Chats with clinics', ({ account, own: ownRecord, daughters: daughtersRecord }) => {
+    const requestRows = appointmentBook
+      .newRequestsOf(account)
+      .flatMap(({ id, doctor }) => [
+        { text: `Request at ${doctor.name}`, buttons: [createWriteButton(`/appointments/${id}/messages`)] },
+        ...createRowsOfLatestMessages(chats.of('request', id)),
+      ]);
+    return [...createRecordRows(ownRecord), ...createRecordRows(daughtersRecord), ...requestRows];
+  });
+
+  return { sendReferral, sendInvitation, createRequest, answerRequest };
+}

@@ -1,0 +1,272 @@
+import type { Context } from 'hono';
+
+import type { OrderRecord } from '@/modules/orders/schemas';
+
+import { day, toISO } from '../../clock.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { accounts } from '../accounts/accounts.ts';
+import { addressBook } from '../addressBook/addressBook.ts';
+import { conversations } from '../messages/conversations.ts';
+import { partners } from '../partners.ts';
+import { gateway } from '../payments/gateway.ts';
+import type { Transaction } from '../payments/Transaction.ts';
+import { records } from '../records/records.ts';
+import { surveys } from '../surveys.ts';
+import { programmeCoupons } from '../wallet/programmeCoupons.ts';
+import { getAttachedFiles, orderDocuments } from './orderDocuments.ts';
+import { createOrderStore, isBeingPriced, type Order, type OrderType, orderStatus } from './orderStore.ts';
+import { getEndorsementID, partnerChat } from './partnerChat.ts';
+import {
+  calculateLabPrices,
+  calculateMedicinePrices,
+  correctTestPrices,
+  findMissingTestCodes,
+  matchProducts,
+  unknownMedicinePrices,
+} from './prices.ts';
+
+/** The account that sent the request. `token` is set if it used the credential of one of its patient records. */
+export type Caller = { accountid: string; token?: string };
+
+/** Values of `result` for rejected orders. */
+export const orderErrors = { tooManyOrders: -1, unknownPartner: -2, failed: -3 };
+
+const maxPendingOrdersPerDay = 10;
+/**
+ * The partner laboratory assigns its own number to an express booking some time after the confirmation. Orders for a lab
+ * request have a number from the start.
+ */
+const endorsementDelayMs = 15_000;
+
+/** The fields that patients can set in a new order. The back end sets all others, such as the price and the status. */
+const fieldsOfPatient: string[] = [
+  'firstname',
+  'middlename',
+  'lastname',
+  'mobilenumber',
+  'address',
+  'googlemaplink',
+  'locationid',
+  'locationconfirmed',
+  'fulfillmentmode',
+  'orderData',
+  'prescriptions',
+  'files',
+  'ids',
+  'coupons',
+  'opt_in',
+  'referrer',
+  'remarks',
+  'selectedBranch',
+  'branchName',
+  'timeOfAppointment',
+  'timeslotid',
+  'timeslotdesc',
+];
+
+const partnerTypes: Record<OrderType, string> = {
+  medicine: 'medicine',
+  diagnostics: 'diagnostics',
+  homeservicelabs: 'diagnostics',
+  hpexpress: 'hpexpress',
+};
+
+const feedbackTypes = {
+  medicine: 'medicine',
+  diagnostics: 'variro',
+  homeservicelabs: 'homeservice',
+  hpexpress: 'variro',
+} as const;
+
+/** Creates and changes orders. */
+export function orderActions(sandbox: Sandbox) {
+  const orderStore = sandbox.use(createOrderStore);
+  const { sessions } = sandbox.use(accounts);
+  const { require: requireRecord } = sandbox.use(records);
+  const partnerList = sandbox.use(partners);
+  const payments = sandbox.use(gateway);
+  const coupons = sandbox.use(programmeCoupons);
+  const addresses = sandbox.use(addressBook);
+  const { isOwnFile, saveOrderInFiles } = sandbox.use(orderDocuments);
+  const surveyService = sandbox.use(surveys);
+  const { sendStatus } = sandbox.use(partnerChat);
+  const chats = sandbox.use(conversations);
+  const now = () => sandbox.clock.now();
+  const confirmationTimes = new Map<Order, number>();
+  const bills = new Map<Order, Transaction>();
+
+  function updatePrices(order: Order): void {
+    const { ordertype, status } = order;
+    if (ordertype === 'diagnostics') return;
+    if (ordertype === 'medicine') {
+      // The prices stay unknown until the bill. A cancelled order keeps its prices.
+      if (status > 0 && !isBeingPriced(order)) Object.assign(order, calculateMedicinePrices(order));
+      return;
+    }
+    const patients = order.orderData ?? [];
+    const isReviewed = status > orderStatus.pending;
+    if (isReviewed) findMissingTestCodes(patients);
+    correctTestPrices(patients);
+    const isAtHome = ordertype === 'homeservicelabs';
+    const { total, ...otherPrices } = calculateLabPrices(patients, { isAtHome, isReviewed });
+    Object.assign(order, otherPrices, { amount: total });
+  }
+
+  function createBill(order: Order): void {
+    const { orderid, accountid, orderrefno, ordertype, amount = 0 } = order;
+    order.paymenttype = ordertype === 'medicine' ? 'paymentlink' : 'gcash';
+    const transaction = payments.open({
+      id: orderid,
+      type: ordertype === 'medicine' ? 'pharmacycheckout' : 'homeservicelabs',
+      accountid,
+      title: `Order ${orderrefno}`,
+      subtotal: amount,
+      returnQuery: { type: ordertype === 'hpexpress' ? 'hpexpress' : 'order', orderid },
+      onPaid: () => {
+        order.paymentstatus = 'paid';
+        if (order.status === orderStatus.awaitingPayment) changeStatus(order, orderStatus.confirmed);
+      },
+      isCalledOff: () => order.status < 0,
+    });
+    bills.set(order, transaction);
+  }
+
+  function createSurvey(order: Order, time: number): void {
+    const { accountid, orderid, orderrefno, ordertype, partnercode, token, daterequested: orderdate } = order;
+    const subject = { feedbacktype: feedbackTypes[ordertype], orderid, partnercode, orderdate, token };
+    order.surveyinfo ??= surveyService.open(accountid, `Order ${orderrefno}`, subject, time);
+  }
+
+  /** Changes the status, and does everything that follows from it. For sample orders, `sampleTime` is in the past. */
+  function changeStatus(order: Order, newStatus: number, sampleTime?: number): void {
+    const time = sampleTime ?? now();
+    const wasAwaitingPayment = order.status === orderStatus.awaitingPayment;
+    const isPaidNow = newStatus === orderStatus.done || (wasAwaitingPayment && newStatus === orderStatus.confirmed);
+    order.status = newStatus;
+    if (order.ordertype === 'medicine' && newStatus > orderStatus.pending) matchProducts(order);
+    if (order.paymentstatus !== 'paid') updatePrices(order);
+    if (isPaidNow) {
+      order.paymentstatus = 'paid';
+      const bill = bills.get(order);
+      if (bill?.status === 'pending') bill.clear(time);
+    }
+    if (newStatus === orderStatus.awaitingPayment && order.paymentstatus !== 'paid') createBill(order);
+    if (newStatus === orderStatus.done) createSurvey(order, time);
+    if (newStatus === orderStatus.confirmed) confirmationTimes.set(order, time);
+    if (newStatus === orderStatus.technologistOnTheWay)
+      order.staff = { title: 'RMT', firstname: 'Joanna', lastname: 'Mercado' };
+    sendStatus(order, sampleTime);
+  }
+
+  function addOrder(
+    ordertype: OrderType,
+    details: OrderRecord & Caller & { partnercode: string },
+    time = now(),
+  ): Order {
+    const paymentFields = ordertype === 'medicine' ? { paymenttype: 'cod', ...unknownMedicinePrices } : {};
+    const order = orderStore.add({
+      ...paymentFields,
+      paymentstatus: 'unpaid',
+      ...details,
+      ordertype,
+      daterequested: toISO(time),
+    });
+    if (ordertype === 'diagnostics') order.loaId = `LOA${order.orderrefno}`;
+    updatePrices(order);
+    return order;
+  }
+
+  function hasTooManyPendingOrders(accountid: string): boolean {
+    const isFromLastDay = (order: Order) => now() - Date.parse(order.daterequested) < day;
+    const pendingOrders = orderStore
+      .getOrders(accountid)
+      .filter((order) => order.status === orderStatus.pending && isFromLastDay(order));
+    return pendingOrders.length >= maxPendingOrdersPerDay;
+  }
+
+  /** Whether the order has content, and whether the account may use all files, addresses and coupons in it. */
+  function isValidOrder(accountid: string, details: OrderRecord, couponIDs: string[]): boolean {
+    const attachedFiles = getAttachedFiles(details);
+    const hasContent = attachedFiles.length > 0 || Boolean(details.orderData?.length);
+    if (!hasContent) return false;
+    const usedFiles = [...attachedFiles, ...getDiscountIDPictures(details)];
+    if (!usedFiles.every((uploadid) => isOwnFile(accountid, uploadid))) return false;
+    if (details.locationid && !addresses.find(accountid, details.locationid)) return false;
+    return coupons.areAvailable(accountid, couponIDs);
+  }
+
+  /** Places the order in a request, and returns the response. */
+  function placeOrder(orderType: OrderType, caller: Caller, body: Record<string, unknown>) {
+    const { accountid } = caller;
+    const partner = partnerList.find(body.partnercode);
+    if (partner?.partnertype !== partnerTypes[orderType]) return { result: orderErrors.unknownPartner };
+    if (hasTooManyPendingOrders(accountid)) return { result: orderErrors.tooManyOrders };
+
+    const allowedFields = Object.entries(body).filter(([name]) => fieldsOfPatient.includes(name));
+    const details: OrderRecord = Object.fromEntries(allowedFields);
+    const couponIDs = (details.coupons ?? []).map(({ couponid = '' }) => couponid);
+    const { partnercode } = partner;
+    if (!isValidOrder(accountid, details, couponIDs) || partnerList.isBlocked(partnercode))
+      return { result: orderErrors.failed };
+
+    coupons.markUsed(couponIDs);
+    const order = addOrder(orderType, { ...details, ...caller, partnercode });
+    saveOrderInFiles(order, getAttachedFiles(details));
+    const { orderid, daterequested, status } = order;
+    return { result: 1, orderid, daterequested, status };
+  }
+
+  /** Returns the order as responses contain it. Adds the fields that depend on the sandbox's port and clock. */
+  function serializeOrder(order: Order): Order {
+    const { ordertype, orderid, orderrefno, status } = order;
+    const paymentlink = bills.has(order) ? payments.pageOf(orderid) : undefined;
+    const msSinceConfirmation = now() - (confirmationTimes.get(order) ?? now());
+    const hasEndorsementID =
+      ordertype === 'diagnostics' || (ordertype === 'hpexpress' && msSinceConfirmation >= endorsementDelayMs);
+    const isBeingDelivered = ordertype === 'medicine' && status === orderStatus.delivering;
+    const [lastMessage] = chats.of('order', orderid);
+    return {
+      ...(lastMessage && { lastOrderMessage: lastMessage, lastMessageDate: lastMessage.date }),
+      ...(paymentlink && { paymentlink, paymentoptions: { gcash: { paymentlink } } }),
+      ...(hasEndorsementID && { hpEndorsementId: getEndorsementID(order) }),
+      ...(isBeingDelivered && { deliverylink: `${sandbox.origin('site')}/tracking/${orderrefno}` }),
+      ...order,
+    };
+  }
+
+  const getAccountCaller = (context: Context): Caller => ({ accountid: sessions.require(context).id });
+  const getRecordCaller = (context: Context): Caller => {
+    const { token, holders } = requireRecord(context);
+    const [accountid = ''] = holders;
+    return { accountid, token };
+  };
+  /** Accepts the credential of an account or of a patient record. */
+  const getCaller = (context: Context) => {
+    const hasRecordCredential = context.req.header('authorization')?.startsWith('Token ');
+    return hasRecordCredential ? getRecordCaller(context) : getAccountCaller(context);
+  };
+
+  /** The credential of a patient record only gives access to orders that were placed with it. */
+  function findOrderOfCaller({ accountid, token }: Caller, orderid: unknown): Order | undefined {
+    const order = orderStore.find(orderid);
+    const hasAccess = token ? order?.token === token : order?.accountid === accountid;
+    return hasAccess ? order : undefined;
+  }
+
+  return {
+    orderStore,
+    addOrder,
+    placeOrder,
+    changeStatus,
+    serializeOrder,
+    findOrderOfCaller,
+    getAccountCaller,
+    getRecordCaller,
+    getCaller,
+  };
+}
+
+const getDiscountIDPictures = ({ ids = [] }: OrderRecord): string[] =>
+  ids.flatMap((discountID) =>
+    typeof discountID === 'string' ? discountID : (discountID.ids ?? []).map(({ uploadid }) => uploadid),
+  );

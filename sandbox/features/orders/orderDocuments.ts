@@ -1,0 +1,116 @@
+import type { BreakdownLine } from '@/modules/orders/basket/schemas';
+import type { LabRequestBreakdown } from '@/modules/orders/labs/schemas';
+import type { OrderRecord } from '@/modules/orders/schemas';
+
+import { day } from '../../clock.ts';
+import { labTestCalled } from '../../samples/labTests.ts';
+import { findMedicine } from '../../samples/medicines.ts';
+import type { Sandbox } from '../../sandbox.ts';
+import { fileRequests } from '../files/fileRequests.ts';
+import { files } from '../files/files.ts';
+import { isChild } from '../files/medicalPDFs.ts';
+import { labResults } from '../receivedFiles/labResults.ts';
+import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
+import { createRecordBook } from '../records/RecordBook.ts';
+import type { Order } from './orderStore.ts';
+
+const maxPrescriptionAgeMs = 14 * day;
+
+function createCatalogueItem(genericName: string, quantity: number): BreakdownLine {
+  const { profileid, dosage, formname } = findMedicine(genericName);
+  return {
+    catalogid: String(profileid),
+    name: genericName,
+    name_generic: genericName,
+    dosage,
+    type: formname,
+    quantity,
+  };
+}
+
+/** The medicines in the sample prescription. As an example, the last one isn't matched to the catalogue. */
+const prescribedMedicines: BreakdownLine[] = [
+  createCatalogueItem('Losartan', 30),
+  createCatalogueItem('Amlodipine', 30),
+  { name: 'Metformin', dosage: '500 mg', type: 'Tablet', quantity: 60 },
+];
+
+const medicinesPrescribedToChildren: BreakdownLine[] = [
+  { name: 'Ferrous sulfate drops', quantity: 1 },
+  { name: 'Ascorbic acid syrup', quantity: 1 },
+];
+
+/** The tests in the sample lab request. As an example, the last one isn't matched to the catalogue. */
+const requestedTests = [
+  ...['Complete', 'Fasting', 'HbA1c', 'Lipid', 'Creatinine'].map((nameStart) => {
+    const { name, hpTestCode, HPERegSRP, HPESpecialTest } = labTestCalled(nameStart);
+    return { name, hpTestCode: hpTestCode ?? undefined, HPERegSRP, HPESpecialTest };
+  }),
+  { name: 'Urinalysis', HPERegSRP: 0, HPESpecialTest: false },
+].map((test, index) => ({ brvId: String(index + 1), ...test }));
+
+/** Returns the upload ids of all prescriptions and lab requests in an order. */
+export function getAttachedFiles({ files = [], prescriptions = [], orderData = [] }: OrderRecord): string[] {
+  const prescriptionsOfPatients = orderData.flatMap((patient) => patient.prescriptions ?? []);
+  const allPrescriptions = [...prescriptions, ...prescriptionsOfPatients];
+  return [...files, ...allPrescriptions.map(({ uploadid = '' }) => uploadid)];
+}
+
+/** Prescriptions and lab requests from which patients order, and the laboratory results of orders. */
+export function orderDocuments(sandbox: Sandbox) {
+  const { store } = sandbox.use(files);
+  const { canAccess } = sandbox.use(fileRequests);
+  const { findFile } = sandbox.use(receivedFiles);
+  const { addLabResult } = sandbox.use(labResults);
+  const recordBook = sandbox.use(createRecordBook);
+
+  return {
+    isOwnFile(accountid: string, uploadid: string): boolean {
+      const file = store.find(uploadid);
+      return Boolean(file && canAccess({ accountid }, file));
+    },
+
+    /** Returns the medicines in a doctor's prescription, or an empty list if it is older than two weeks. */
+    getPrescribedMedicines(uploadid: string): BreakdownLine[] {
+      const file = findFile(uploadid);
+      if (file?.pagetype !== 'prescription') return [];
+      const isRecent = sandbox.clock.now() - Date.parse(file.received) < maxPrescriptionAgeMs;
+      if (!isRecent) return [];
+      const patient = recordBook.find(file.token)?.patient;
+      return patient && isChild(patient) ? medicinesPrescribedToChildren : prescribedMedicines;
+    },
+
+    /** Returns the tests in a lab request, or undefined if the file is no lab request from a doctor. */
+    getRequestedTests(uploadid: string): LabRequestBreakdown | undefined {
+      const file = findFile(uploadid);
+      if (file?.pagetype !== 'labtest') return undefined;
+      const doctor = recordBook.find(file.token)?.doctor;
+      if (!doctor) return undefined;
+      const doctorid = String(doctor.id);
+      return {
+        tests: requestedTests,
+        brvTestIds: requestedTests.map(({ brvId }) => brvId),
+        doctorid,
+        doctorname: doctor.name,
+        hpdoctorcode: `D${doctorid}`,
+      };
+    },
+
+    /** Saves the order's id in the prescriptions and lab requests of the order. */
+    saveOrderInFiles({ orderid, partnercode }: Order, uploadids: string[]): void {
+      for (const uploadid of uploadids) {
+        const file = findFile(uploadid);
+        if (file) Object.assign(file, { orderid, partnercode });
+      }
+    },
+
+    /** Adds the laboratory result of an order, and saves its id in the lab requests of the order. */
+    addResultOfOrder(order: Order): void {
+      const { accountid, token = '', firstname = '', lastname = '', loaId } = order;
+      const labRequests = getAttachedFiles(order).flatMap((uploadid) => findFile(uploadid) ?? []);
+      const patient = { firstname, lastname };
+      const labresultid = addLabResult({ accountid, token, sourcelab: 'variro', patient, loaId });
+      for (const labRequest of labRequests) labRequest.labresultid = labresultid;
+    },
+  };
+}

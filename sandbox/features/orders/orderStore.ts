@@ -1,0 +1,98 @@
+import type { OrderRecord } from '@/modules/orders/schemas';
+
+import { SeededRandom } from '../../random.ts';
+
+export type OrderType = 'medicine' | 'diagnostics' | 'homeservicelabs' | 'hpexpress';
+
+export type Order = OrderRecord & {
+  orderid: string;
+  ordertype: OrderType;
+  partnercode: string;
+  accountid: string;
+  status: number;
+  daterequested: string;
+};
+
+/** In a medicine order: an item. In a laboratory order: a patient, with the tests in `orderData`. */
+export type OrderEntry = NonNullable<Order['orderData']>[number];
+
+export const orderStatus = {
+  pending: 1,
+  processing: 2,
+  needsFollowUp: 3,
+  confirmed: 4,
+  delivering: 5,
+  done: 6,
+  toBeDeliveredAgain: 7,
+  awaitingPayment: 8,
+  awaitingResults: 9,
+  technologistOnTheWay: 10,
+  pharmacistAssigned: 11,
+};
+
+type StatusesOfOrderType = {
+  /** The statuses of a successful order, from first to last. */
+  successful: number[];
+  /** All other possible statuses. `statusNames.ts` explains them. */
+  other: number[];
+  /** The status after the patient cancels. */
+  cancelled: number;
+};
+
+export const statusesByOrderType: Record<OrderType, StatusesOfOrderType> = {
+  medicine: {
+    successful: [1, 11, 2, 8, 4, 5, 6],
+    other: [3, 7, -1, -2, -3, -4, -5, -6, -7, -10, -12, -99],
+    cancelled: -6,
+  },
+  diagnostics: { successful: [1, 4, 6], other: [2, 3, -1, -2, -6, -10, -99], cancelled: -6 },
+  homeservicelabs: { successful: [1, 8, 4, 10, 9, 6], other: [-1, -2, -8, -9, -10, -11], cancelled: -2 },
+  hpexpress: { successful: [1, 8, 4, 6], other: [-1, -2, -3, -4, -5, -7, -10, -11, -12, -99], cancelled: -2 },
+};
+
+const statusesBeforeBill = [
+  orderStatus.pending,
+  orderStatus.pharmacistAssigned,
+  orderStatus.processing,
+  orderStatus.needsFollowUp,
+];
+
+/** Whether the pharmacy packs a medicine order. The status is the same as before the bill, but the order is paid. */
+export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
+  ordertype === 'medicine' &&
+  [orderStatus.pharmacistAssigned, orderStatus.processing].includes(status) &&
+  paymentstatus === 'paid';
+
+/** Whether the pharmacist still calculates the price of a medicine order. */
+export const isBeingPriced = (order: Order) =>
+  order.ordertype === 'medicine' && statusesBeforeBill.includes(order.status) && !isBeingPacked(order);
+
+export const isOpen = (order: Order) => order.status > 0 && order.status !== orderStatus.done;
+
+class OrderStore {
+  private readonly orders: Order[] = [];
+  private readonly random = new SeededRandom('orders');
+
+  add(details: OrderRecord & Pick<Order, 'ordertype' | 'partnercode' | 'accountid' | 'daterequested'>): Order {
+    const orderid = this.random.id(24);
+    const orderrefno = String(this.random.between(10_000_000, 99_999_999));
+    const order = { id: orderid, orderid, orderrefno, version: 2, status: orderStatus.pending, ...details };
+    this.orders.push(order);
+    return order;
+  }
+
+  find(orderid: unknown): Order | undefined {
+    return this.orders.find((order) => order.orderid === orderid);
+  }
+
+  /** Returns the orders of an account, newest first. */
+  getOrders(accountid: string): Order[] {
+    return this.orders
+      .filter((order) => order.accountid === accountid)
+      .reverse()
+      .sort((a, b) => b.daterequested.localeCompare(a.daterequested));
+  }
+}
+
+/** The orders of all accounts. */
+export const createOrderStore = () => new OrderStore();

@@ -1,0 +1,115 @@
+import type { Context } from 'hono';
+import { html, raw } from 'hono/html';
+
+import type { Sandbox } from '../../sandbox.ts';
+import type { Transaction } from './Transaction.ts';
+
+export const formatPesos = (amount: number) => `₱${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}`;
+
+const outcomes = {
+  success: { title: 'Payment successful', text: 'Thank you. Your payment has been received.' },
+  error: { title: 'Payment failed', text: 'The payment was declined. Nothing was charged.' },
+  cancel: { title: 'Payment cancelled', text: 'Nothing was charged.' },
+};
+type Outcome = keyof typeof outcomes;
+
+const isOutcome = (value: unknown): value is Outcome => Object.hasOwn(outcomes, String(value));
+
+/** Adds the payment pages, and the pages that they open after the payment. */
+export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string) => Transaction | undefined) {
+  const createReturnURL = ({ charge }: Transaction, outcome: Outcome) => {
+    const query = new URLSearchParams(charge.returnQuery ?? { [outcome]: 'true' });
+    return `${sandbox.origin('api')}/${outcome}?${query}`;
+  };
+
+  /** Returns the bill and the payment method. Without a reference in the URL, the method is a card. */
+  const findPayment = (context: Context) => {
+    const transaction = findTransaction(context.req.param('id'));
+    const reference = context.req.param('reference');
+    const method = reference ? transaction?.methodsByReference.get(reference) : 'Card';
+    return transaction && method ? { transaction, method } : undefined;
+  };
+  const notFoundPage = createPage('Not found', html`<p>There is no such payment.</p>`);
+
+  for (const path of ['/checkout/:id', '/checkout/:id/:reference', '/specialpayment/:id/:reference']) {
+    sandbox.host('pay').get(path, (context) => {
+      const payment = findPayment(context);
+      if (!payment) return context.html(notFoundPage, 404);
+      return context.html(createCheckoutPage(payment.transaction, payment.method));
+    });
+    sandbox.host('pay').post(path, async (context) => {
+      const { outcome } = await context.req.parseBody();
+      const { transaction } = findPayment(context) ?? {};
+      if (!transaction || !isOutcome(outcome)) return context.html(notFoundPage, 404);
+      if (transaction.status !== 'pending') return context.redirect(context.req.path, 303);
+      if (outcome === 'success') transaction.clear(sandbox.clock.now());
+      return context.redirect(createReturnURL(transaction, outcome), 303);
+    });
+  }
+
+  for (const [outcome, { title, text }] of Object.entries(outcomes))
+    sandbox
+      .host('api')
+      .get(`/${outcome}`, (context) => context.html(createPage(title, html`<p>${text}</p>${backToAppButton}`)));
+}
+
+/** On a phone, the app recognises the URL of this page. In a browser, this button sends the URL and closes the page. */
+const backToAppButton = raw(`<button class="main" id="back">Back to Tessaline</button>
+<script>
+  document.getElementById('back').onclick = async () => {
+    await fetch('/control/push/link', { method: 'POST', body: JSON.stringify({ address: location.href }) });
+    if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage('rn_exitWindow');
+    else if (window.parent !== window) window.parent.postMessage('rn_exitWindow', '*');
+    else window.close();
+  };
+</script>`);
+
+const textsForClosedBills = {
+  cleared: 'This bill has been paid.',
+  voided: 'This bill is void.',
+  refunded: 'This bill was refunded.',
+};
+
+function createCheckoutPage({ charge, sums, status }: Transaction, method: string) {
+  const { subtotal, serviceCharge, redemptions, amountDue } = sums;
+  const createRow = (label: string, amount: string) => html`<tr><td>${label}</td><td>${amount}</td></tr>`;
+  const discountRows = redemptions.map(({ redeemable, amount }) =>
+    createRow(redeemable.name, `−${formatPesos(amount)}`),
+  );
+  const table = html`<table>
+        ${createRow('Subtotal', formatPesos(subtotal))}
+        ${serviceCharge ? createRow('Service charge', formatPesos(serviceCharge)) : ''}
+        ${discountRows}
+        ${createRow('Total', formatPesos(amountDue))}
+      </table>`;
+  if (status !== 'pending') return createPage(charge.title, html`${table}<p><b>${textsForClosedBills[status]}</b></p>`);
+
+  const paymentForm = html`<p>Paying with <b>${method}</b></p>
+    <form method="post">
+      <button class="main" name="outcome" value="success">Pay ${formatPesos(amountDue)}</button>
+      <button name="outcome" value="error">Decline the payment</button>
+      <button name="outcome" value="cancel">Cancel</button>
+    </form>`;
+  return createPage(charge.title, html`${table}${paymentForm}`);
+}
+
+const createPage = (title: string, content: unknown) => html`<!doctype html>
+<html lang="en">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${title}</title>
+<style>
+  body { margin: 0; background: #f3f4f8; font: 16px/1.4 sans-serif; color: #212121 }
+  header { padding: 14px 20px; background: #231b3d; color: #fff; font-size: 14px }
+  main { max-width: 380px; margin: 20px auto; padding: 20px; width: calc(100% - 72px); background: #fff; border-radius: 12px }
+  h1 { margin: 0 0 12px; font-size: 20px }
+  table { width: 100%; border-collapse: collapse }
+  td { padding: 6px 0 }
+  td + td { text-align: right }
+  tr:last-child td { border-top: 1px solid #ddd; font-weight: bold }
+  button { width: 100%; margin-top: 10px; padding: 12px; border: 1px solid #c9cbd6; border-radius: 8px; background: none; font: inherit; cursor: pointer }
+  .main { border-color: #5b57c7; background: #5b57c7; color: #fff; font-weight: bold }
+</style>
+<header><b>Test checkout</b> · no real money moves</header>
+<main><h1>${title}</h1>${content}</main>
+</html>`;
