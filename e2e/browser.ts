@@ -2,35 +2,41 @@ import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome'];
+const browserNames = ['chromium', 'chromium-browser', 'google-chrome'];
 
-/** The browser named by the setting CHROMIUM, else the first one on the PATH. */
+/** Returns the path of the browser in the environment variable CHROMIUM, or else of the first browser on the PATH. */
 function findBrowser(): string {
   const folders = (process.env.PATH ?? '').split(delimiter);
-  const found = process.env.CHROMIUM ?? names.flatMap((name) => folders.map((at) => join(at, name))).find(existsSync);
-  if (!found) throw new Error('No Chromium on the PATH: install it, or name it in the setting CHROMIUM.');
-  if (!existsSync(found)) throw new Error(`The setting CHROMIUM names no file: "${found}".`);
-  return found;
+  const possiblePaths = browserNames.flatMap((name) => folders.map((folder) => join(folder, name)));
+  const browserPath = process.env.CHROMIUM ?? possiblePaths.find(existsSync);
+  if (!browserPath) {
+    throw new Error('No Chromium on the PATH. Install it, or set the environment variable CHROMIUM to its path.');
+  }
+  if (!existsSync(browserPath)) {
+    throw new Error(`The environment variable CHROMIUM contains a path that doesn't exist: "${browserPath}".`);
+  }
+  return browserPath;
 }
 
-const options = [
+const browserOptions = [
   '--disable-gpu',
-  // A camera and a microphone, for the journeys that grant them.
+  // Simulates a camera and a microphone, for the journeys that allow the app to use them.
   '--use-fake-device-for-media-stream',
-  // Two pages of a call find each other without a network.
+  // Lets two pages on this machine make a video call without a network.
   '--allow-loopback-in-peer-connection',
   '--disable-background-networking',
-  // While somebody watches it, a browser reads all code once more at the first failure, even a caught one. Not so here.
+  // While Playwright is connected, the browser parses all code again at the first error, even a caught one. This option
+  // prevents that, because it slows the app down.
   '--js-flags=--no-enable-lazy-source-positions',
 ];
 
-/** Whether somebody watches, as the setting VISIBLE says. */
+/** Whether to show the browser's window: yes if the environment variable VISIBLE has any value. */
 export const isVisible = Boolean(process.env.VISIBLE);
 
 export const openBrowser = async (headless = !isVisible): Promise<Browser> =>
-  chromium.launch({ executablePath: findBrowser(), args: options, headless });
+  chromium.launch({ executablePath: findBrowser(), args: browserOptions, headless });
 
-/** A phone of middling size, or as wide as the setting PHONE_WIDTH says, where it is used. */
+/** A phone of average size. The environment variable PHONE_WIDTH changes its width. */
 export const phone = {
   viewport: { width: Number(process.env.PHONE_WIDTH) || 360, height: 740 },
   deviceScaleFactor: 2,

@@ -1,15 +1,23 @@
 import { existsSync, readdirSync } from 'node:fs';
 
-/** The files that the command names, or all of the folder, without their endings. One from elsewhere keeps its path. */
-export function getRequestedFiles(kind: string, folder: URL): string[] {
-  const known = readdirSync(folder).map((file) => file.replace('.ts', ''));
-  const wanted = process.argv.slice(2);
-  const unknown = wanted.find((name) => !known.includes(name) && !(name.endsWith('.ts') && existsSync(name)));
-  if (unknown) exitWithMessage(new Error(`There is no ${kind} "${unknown}". There are: ${known.join(', ')}.`));
-  return wanted.length ? wanted : known;
+/**
+ * Returns the journeys or measures that the command line names, or all in the folder if it names none. Those of the
+ * folder are returned without ".ts". A file from another folder keeps its path.
+ */
+export function getRequestedFiles(fileType: string, folder: URL): string[] {
+  const availableNames = readdirSync(folder).map((file) => file.replace('.ts', ''));
+  const requestedNames = process.argv.slice(2);
+  if (!requestedNames.length) return availableNames;
+
+  const isAvailable = (name: string) => availableNames.includes(name) || (name.endsWith('.ts') && existsSync(name));
+  const unknownName = requestedNames.find((name) => !isAvailable(name));
+  if (unknownName) {
+    exitWithMessage(new Error(`There is no ${fileType} "${unknownName}". There are: ${availableNames.join(', ')}.`));
+  }
+  return requestedNames;
 }
 
-/** Whoever named something wrong needs the sentence, not the stack. */
+/** Prints an error without its stack, for errors that the user of the command can correct. */
 export function exitWithMessage({ message }: Error): never {
   console.error(message);
   process.exit(1);

@@ -1,31 +1,41 @@
 import type { Page } from 'playwright-core';
 
+/** The part of React Navigation's navigation object that `goTo` uses. */
 type Navigation = {
-  navigate: (name: string, params?: object) => void;
+  navigate: (routeName: string, params?: object) => void;
   isReady?: () => boolean;
   getRootState: () => { routeNames: string[] };
 };
+
+/** The part of React's internal component tree that `goTo` uses. */
 type Fiber = { child?: Fiber; sibling?: Fiber; memoizedProps?: { value?: Navigation }; stateNode?: { current: Fiber } };
 
-/** The app offers no way in from outside, so this finds its navigation in what React has drawn. */
-export async function goTo(page: Page, name: string, params?: object): Promise<void> {
-  const isKnown = await page.waitForFunction(
+/**
+ * Opens a screen by its route name. The app exports no navigation object, so this function searches React's component
+ * tree for the one that the app uses.
+ */
+export async function goTo(page: Page, routeName: string, params?: object): Promise<void> {
+  const result = await page.waitForFunction(
     (route) => {
-      const find = (fiber?: Fiber): Navigation | undefined => {
+      const findNavigation = (fiber?: Fiber): Navigation | undefined => {
         if (!fiber) return;
-        const value = fiber.memoizedProps?.value;
-        return value?.isReady?.() ? value : (find(fiber.child) ?? find(fiber.sibling));
+        const contextValue = fiber.memoizedProps?.value;
+        if (contextValue?.isReady?.()) return contextValue;
+        return findNavigation(fiber.child) ?? findNavigation(fiber.sibling);
       };
-      const root = Object.entries(document.getElementById('root') ?? {}).find(([key]) =>
-        key.includes('reactContainer'),
-      );
-      const navigation = find((root?.[1] as Fiber | undefined)?.stateNode?.current);
+      const rootElement = document.getElementById('root') ?? {};
+      const reactContainer = Object.entries(rootElement).find(([key]) => key.includes('reactContainer'))?.[1];
+      const navigation = findNavigation((reactContainer as Fiber | undefined)?.stateNode?.current);
+      // The app is still starting. Playwright calls this function again until it returns something.
       if (!navigation) return;
-      if (!navigation.getRootState().routeNames.includes(route.name)) return 'no';
+
+      if (!navigation.getRootState().routeNames.includes(route.name)) return 'unknown route';
       navigation.navigate(route.name, route.params);
-      return 'yes';
+      return 'opened';
     },
-    { name, params },
+    { name: routeName, params },
   );
-  if ((await isKnown.jsonValue()) === 'no') throw new Error(`The app has no route "${name}" for this visitor.`);
+  if ((await result.jsonValue()) === 'unknown route') {
+    throw new Error(`The app has no route "${routeName}" now. Some routes exist only before or after the sign-in.`);
+  }
 }

@@ -6,73 +6,111 @@ import { controlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { containsWebBuild } from '../sandbox/features/web.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
-import { barriersOn } from './barriers.ts';
+import { findAccessibilityProblems } from './accessibility.ts';
 import { isVisible, phone } from './browser.ts';
 import { goTo } from './goTo.ts';
 import { createSignedInState, startApp } from './startApp.ts';
 
-/** What a journey gets: a phone of its own, with a back end of its own. */
+/** What a journey works with: a browser page as the patient's phone, and a sandbox as the back end. */
 export type Journey = {
   page: Page;
   sandbox: Sandbox;
-  /** Starts the app, signed in to this account where one is given: `await start(await control.newAccount())`. */
-  start: (account?: SampleAccount) => Promise<void>;
-  /** Opens a screen by its route name, as another screen would. */
-  goTo: (name: string, params?: object) => Promise<void>;
-  /** Plays the other side. */
+  /** Plays the doctors, the clinics and everybody else, and reads what the sandbox has received. */
   control: ReturnType<typeof controlClient>;
-  /** Keeps what the screen shows now, for somebody to look at, and checks that all can use it. */
-  picture: (name: string) => Promise<void>;
+  /** Begins the next part of the story. A journey that fails prints the title of the step in which it failed. */
+  beginStep: (title: string) => void;
+  /** Opens the app on a phone where nobody has signed in yet. */
+  startApp: () => Promise<void>;
+  /** Opens the app on a phone where the patient has already signed in to the account. */
+  startSignedIn: (account: SampleAccount) => Promise<void>;
+  /** Opens a screen by its route name, without the buttons that lead there. */
+  openScreen: (routeName: string, params?: object) => Promise<void>;
+  /**
+   * Saves a screenshot and checks the accessibility of what it shows. A journey with accessibility problems still
+   * continues to its end, and then fails.
+   */
+  takeScreenshot: (name: string) => Promise<void>;
 };
 
-export type Traveller = (journey: Journey) => Promise<void>;
+/** The function that each file in `journeys` exports. */
+export type PlayJourney = (journey: Journey) => Promise<void>;
 
-/** The folder of the pictures: the one that the setting PICTURES names, else `e2e/pictures`. */
-export const pictures = `${resolve(process.env.PICTURES ?? `${import.meta.dirname}/pictures`)}/`;
+/** The folder for the screenshots. The environment variable PICTURES changes it. */
+export const screenshotFolder = `${resolve(process.env.PICTURES ?? `${import.meta.dirname}/pictures`)}/`;
 
-/** The hosts that may learn who is signed in. */
-const trusted: (string | undefined)[] = ['api', 'staging'];
+/** The hosts to which the app may send the patient's credentials. */
+const hostsWithSignIn: (string | undefined)[] = ['api', 'staging'];
 
 /**
- * Goes one journey; fails also when the app reports an error on the way, makes a call that the sandbox doesn't know,
- * shows a barrier or gives a credential away.
+ * Runs one journey. It also fails if the app throws an error, sends a request that the sandbox doesn't know, sends a
+ * credential to the wrong host or has accessibility problems.
  */
-export async function go(name: string, travel: Traveller, browser: Browser): Promise<void> {
+export async function runJourney(name: string, playJourney: PlayJourney, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
-  if (!containsWebBuild(sandbox.webBuild)) throw new Error('There is no built app: "npm run web" makes one.');
+  if (!containsWebBuild(sandbox.webBuild)) throw new Error('There is no built app. Run "npm run web" first.');
   await sandbox.start(0);
   const context = await browser.newContext(phone);
-  const isBusyMachine = (loadavg()[0] ?? 0) > cpus().length;
-  context.setDefaultTimeout(isBusyMachine ? 90_000 : 30_000);
+  const isMachineBusy = (loadavg()[0] ?? 0) > cpus().length;
+  context.setDefaultTimeout(isMachineBusy ? 90_000 : 30_000);
   const page = await context.newPage();
-  const errors: Error[] = [];
-  page.on('pageerror', (error) => errors.push(error));
-  const start = (account?: SampleAccount) =>
-    startApp(page, sandbox.origin('app'), account && createSignedInState(account));
-  const control = controlClient((...call) => sandbox.ask(...call));
-  const keepPicture = (at: string) => page.screenshot({ path: `${pictures}${name}-${at}.png` });
-  const barriers: string[] = [];
-  const picture = async (at: string) => {
-    await keepPicture(at);
-    barriers.push(...(await barriersOn(page)).map((barrier) => `${at}: ${barrier}`));
+
+  const appErrors: Error[] = [];
+  page.on('pageerror', (error) => appErrors.push(error));
+  const accessibilityProblems: string[] = [];
+  let currentStep = 'before the first step';
+
+  const openApp = (savedState?: object) => startApp(page, sandbox.origin('app'), { ...savedState });
+  const saveScreenshot = async (screenshotName: string) => {
+    const path = `${screenshotFolder}${name}-${screenshotName}.png`;
+    await page.screenshot({ path });
+    return path;
+  };
+  const journey: Journey = {
+    page,
+    sandbox,
+    control: controlClient((...request) => sandbox.ask(...request)),
+    beginStep: (title) => {
+      currentStep = title;
+    },
+    startApp: () => openApp(),
+    startSignedIn: (account) => openApp(createSignedInState(account)),
+    openScreen: (routeName, params) => goTo(page, routeName, params),
+    takeScreenshot: async (screenshotName) => {
+      await saveScreenshot(screenshotName);
+      const problems = await findAccessibilityProblems(page);
+      accessibilityProblems.push(...problems.map((problem) => `${screenshotName}: ${problem}`));
+    },
   };
 
   try {
-    await travel({ page, sandbox, start, goTo: (...route) => goTo(page, ...route), control, picture });
-  } catch (failure) {
-    await keepPicture('failed');
+    await playJourney(journey);
+  } catch (error) {
+    // A page that has crashed can't be captured. The reason is printed instead of the path.
+    const screenshot = await saveScreenshot('failed').catch(String);
     if (isVisible) {
-      console.log(`${name} stops here. Close its window to go on.\n${failure}`);
+      console.log(`The journey ${name} has failed. Close its window to continue.\n${error}`);
       await page.waitForEvent('close', { timeout: 0 });
     }
-    throw errors[0] ?? failure;
+    const cause = appErrors[0] ? createAppError(appErrors[0]) : error;
+    throw new Error(`Step: ${currentStep}\nScreenshot: ${screenshot}`, { cause });
   } finally {
     await context.close();
     await sandbox.stop();
   }
-  if (errors[0]) throw errors[0];
-  if (sandbox.unknownCalls.length) throw new Error(`The sandbox knows no ${sandbox.unknownCalls.join(', no ')}`);
-  const leak = sandbox.calls.to('/').find(({ host, authorization }) => authorization && !trusted.includes(host));
-  if (leak) throw new Error(`A credential went to ${leak.host}${leak.path}.`);
-  if (barriers.length) throw new Error(`Not everybody can use this:\n${barriers.join('\n')}`);
+  if (appErrors[0]) throw createAppError(appErrors[0]);
+  checkRequests(sandbox);
+  if (accessibilityProblems.length) {
+    const list = accessibilityProblems.join('\n');
+    throw new Error(`Accessibility problems, each with its screenshot, the broken rule and the element:\n${list}`);
+  }
+}
+
+const createAppError = (cause: Error) => new Error('The app has thrown an error:', { cause });
+
+function checkRequests({ unknownCalls, calls }: Sandbox): void {
+  if (unknownCalls.length) {
+    throw new Error(`The app has sent requests that the sandbox doesn't know:\n${unknownCalls.join('\n')}`);
+  }
+  const leak = calls.to('/').find(({ host, authorization }) => authorization && !hostsWithSignIn.includes(host));
+  if (leak) throw new Error(`The app has sent a credential to the wrong host: ${leak.host}${leak.path}`);
 }

@@ -1,59 +1,79 @@
-// Goes every journey, or those named, or a file from elsewhere: npm run e2e -- sign-in ../look.ts
+// Runs all journeys, or only the named ones. A file from another folder works, too: npm run e2e -- sign-in ../mine.ts
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import { pathToFileURL } from 'node:url';
 
 import { openBrowser } from './browser.ts';
 import { exitWithMessage, getRequestedFiles } from './commandLine.ts';
-import { go, pictures, type Traveller } from './journey.ts';
+import { type PlayJourney, runJourney, screenshotFolder } from './journey.ts';
 
-const sideBySide = 4;
+const parallelJourneys = 4;
 
-const folder = new URL('journeys/', import.meta.url);
-const waiting = getRequestedFiles('journey', folder);
-const total = waiting.length;
-const doubtful: string[] = [];
-const unsteady: string[] = [];
+const journeyFolder = new URL('journeys/', import.meta.url);
+const journeyNames = getRequestedFiles('journey', journeyFolder);
+const waitingNames = [...journeyNames];
+const failedNames: string[] = [];
+const unsteadyNames: string[] = [];
 
 const browser = await openBrowser().catch(exitWithMessage);
-mkdirSync(pictures, { recursive: true });
-for (const file of readdirSync(pictures)) {
-  if (waiting.some((name) => isPictureOf(name, file))) rmSync(`${pictures}${file}`);
-}
-await Promise.all(Array.from({ length: sideBySide }, travelOn));
-// A journey can fail for a busy machine: of several, each that failed goes once more, alone.
-for (const name of total > 1 ? doubtful : []) {
-  if (await arrives(name)) unsteady.push(name);
+deleteOldScreenshots();
+await Promise.all(Array.from({ length: parallelJourneys }, runWaitingJourneys));
+
+// On a busy machine, a journey can fail because it runs out of time. So each failed journey runs once more, alone.
+if (failedNames.length && journeyNames.length > 1) {
+  console.log(`\nRunning the failed journeys again, one at a time: ${failedNames.join(', ')}`);
+  for (const name of failedNames) {
+    const hasPassed = await runAndReport(name);
+    if (hasPassed) unsteadyNames.push(name);
+  }
 }
 await browser.close();
 
-const failed = doubtful.length - unsteady.length;
-for (const name of unsteady) console.log(`Unsteady: the journey ${name}`);
-console.log(`Journeys: ${failed} failed, ${total - failed} passed, ${total} total`);
-process.exit(failed ? 1 : 0);
+const failedCount = failedNames.length - unsteadyNames.length;
+const passedCount = journeyNames.length - failedCount;
+for (const name of unsteadyNames) console.log(`Unsteady: the journey ${name}`);
+console.log(`Journeys: ${failedCount} failed, ${passedCount} passed, ${journeyNames.length} total`);
+process.exit(failedCount ? 1 : 0);
 
-async function travelOn(): Promise<void> {
-  for (let name = waiting.shift(); name; name = waiting.shift()) {
-    if (!(await arrives(name))) doubtful.push(name);
+function deleteOldScreenshots(): void {
+  mkdirSync(screenshotFolder, { recursive: true });
+  for (const file of readdirSync(screenshotFolder)) {
+    if (journeyNames.some((name) => isScreenshotOf(name, file))) rmSync(`${screenshotFolder}${file}`);
   }
 }
 
-async function arrives(name: string): Promise<boolean> {
-  const start = Date.now();
+/** Screenshot names begin with a number. This tells those of a journey "account" from those of "account-deletion". */
+function isScreenshotOf(journeyName: string, file: string): boolean {
+  const prefix = `${basename(journeyName, '.ts')}-`;
+  return file.startsWith(prefix) && /^(\d.*|failed)\.png$/.test(file.slice(prefix.length));
+}
+
+async function runWaitingJourneys(): Promise<void> {
+  for (let name = waitingNames.shift(); name; name = waitingNames.shift()) {
+    const hasPassed = await runAndReport(name);
+    if (!hasPassed) failedNames.push(name);
+  }
+}
+
+/** Runs a journey, prints how it ended, and returns whether it has passed. */
+async function runAndReport(name: string): Promise<boolean> {
+  const startTime = Date.now();
   try {
-    const file = name.endsWith('.ts') ? pathToFileURL(name) : new URL(`${name}.ts`, folder);
-    const { travel } = (await import(file.href)) as { travel: Traveller };
-    await go(basename(name, '.ts'), travel, browser);
-    console.log(`ok      ${name} (${((Date.now() - start) / 1000).toFixed(1)} s)`);
+    const file = name.endsWith('.ts') ? pathToFileURL(name) : new URL(`${name}.ts`, journeyFolder);
+    const { default: playJourney } = (await import(file.href)) as { default?: PlayJourney };
+    if (!playJourney) throw new Error(`${name} must export its journey with "export default".`);
+    await runJourney(basename(name, '.ts'), playJourney, browser);
+    console.log(`ok      ${name} (${((Date.now() - startTime) / 1000).toFixed(1)} s)`);
     return true;
-  } catch (failure) {
-    console.log(`FAILED  ${name}\n${failure instanceof Error ? failure.stack : failure}`);
+  } catch (error) {
+    console.log(`FAILED  ${name}\n${describeError(error)}\n`);
     return false;
   }
 }
 
-/** Pictures are numbered, which tells those of "account" from those of "account-deletion". */
-function isPictureOf(journey: string, file: string): boolean {
-  const start = `${basename(journey, '.ts')}-`;
-  return file.startsWith(start) && /^(\d.*|failed)\.png$/.test(file.slice(start.length));
+/** Errors with a cause only say more about it. So they are printed without their own stack. */
+function describeError(error: unknown): string {
+  if (!(error instanceof Error)) return String(error);
+  if (!error.cause) return error.stack ?? error.message;
+  return `${error.message}\n${describeError(error.cause)}`;
 }

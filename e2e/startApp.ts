@@ -2,19 +2,19 @@ import type { Page } from 'playwright-core';
 
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 
-/** Opens the app as it starts on a phone that has this saved, by key. */
-export async function startApp(page: Page, address: string, saved: Record<string, unknown> = {}): Promise<void> {
-  // Written from a page without the app, which would write its own state over it.
-  await page.goto(`${address}/settings.js`);
+/** Opens the app on a phone that already has this saved state. `savedState` contains the values by storage key. */
+export async function startApp(page: Page, appURL: string, savedState: Record<string, unknown> = {}): Promise<void> {
+  // The state is saved from a page that doesn't run the app, because the app would overwrite it.
+  await page.goto(`${appURL}/settings.js`);
   await page.evaluate((entries) => {
     for (const [key, value] of entries) localStorage.setItem(`state:${key}`, JSON.stringify(value));
-  }, Object.entries(saved));
-  await page.goto(address);
+  }, Object.entries(savedState));
+  await page.goto(appURL);
 }
 
-/** What the app has saved once somebody has signed in to the account. */
+/** Returns the state that the app saves when a patient signs in to the account. */
 export function createSignedInState({ accesstoken, accountid }: SampleAccount) {
-  const [, claims = ''] = accesstoken.split('.');
-  const { exp } = JSON.parse(Buffer.from(claims, 'base64url').toString());
-  return { Account: { accessToken: accesstoken, accountId: accountid, tokenExpiry: exp } };
+  const [, encodedClaims = ''] = accesstoken.split('.');
+  const claims = JSON.parse(Buffer.from(encodedClaims, 'base64url').toString());
+  return { Account: { accessToken: accesstoken, accountId: accountid, tokenExpiry: claims.exp } };
 }

@@ -1,29 +1,36 @@
 import type { Journey } from '../journey.ts';
+import { getOneTimeCode } from '../steps/account.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** Sees the account, changes its e-mail address with a code, and signs out while the server is gone. */
-export async function travel({ page, sandbox, start, control, picture }: Journey) {
-  const email = 'liza@mail.example';
-  await start(await control.newAccount({ firstname: 'Liza' }));
-  await page.getByRole('tab', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Liza' }).click();
-  await page.getByText('Profile Details').waitFor();
-  await picture('1-profile');
+/** A patient changes the email address of the account, and can sign out although the server is down. */
+export default async function changeEmailAndSignOut(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, sees, solveCaptcha, openTab } = basicSteps(page);
+  const newEmail = 'liza@mail.example';
 
-  await page.getByRole('button', { name: 'Change Email' }).click();
-  await page.getByLabel('Email').fill(email);
-  await page.getByRole('button', { name: 'Save Changes' }).click();
-  await page.frameLocator('iframe').getByLabel('I am human').click();
-  const entry = page.getByLabel(`sent to ${email}`);
-  await entry.waitFor();
-  await picture('2-code');
-  const { code } = await control.get<{ code: string }>(`/codes/${email}`);
-  await entry.fill(code);
-  await page.getByText('Profile Details').waitFor();
-  await page.getByText(email).waitFor();
-  await picture('3-changed');
+  beginStep('The patient opens the profile');
+  await startSignedIn(await control.newAccount({ firstname: 'Liza' }));
+  await openTab('Account');
+  await press('Liza');
+  await sees('Profile Details');
+  await takeScreenshot('1-profile');
 
+  beginStep('The patient enters a new email address and the code that is sent to it');
+  await press('Change Email');
+  await page.getByLabel('Email').fill(newEmail);
+  await press('Save Changes');
+  await solveCaptcha();
+  const codeField = page.getByLabel(`sent to ${newEmail}`);
+  await codeField.waitFor();
+  await takeScreenshot('2-code');
+  await codeField.fill(await getOneTimeCode(control, newEmail));
+  await sees('Profile Details');
+  await sees(newEmail);
+  await takeScreenshot('3-changed');
+
+  beginStep('The server goes down, and the patient signs out');
   await sandbox.stop();
-  await page.getByRole('button', { name: 'Logout' }).click();
+  await press('Logout');
   await page.getByLabel('Mobile Number').waitFor();
-  await picture('4-signed-out');
+  await takeScreenshot('4-signed-out');
 }

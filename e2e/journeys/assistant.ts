@@ -1,47 +1,58 @@
+import assert from 'node:assert/strict';
+
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
+import { triggerEvent } from '../steps/events.ts';
 
-/** From a complaint, through the assistant's questions, to a booking that carries it. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const { choose } = bookingSteps(page);
+const complaint = 'Chest pain when I climb stairs';
+
+/** A patient describes a complaint to the health assistant and books a doctor, who gets a summary of that chat. */
+export default async function bookFromAssistant(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { choose, sees, solveCaptcha } = bookingSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true, disabled: false }).last().click();
-  const say = async (text: string) => {
-    await page.getByRole('textbox', { name: 'Message' }).fill(text);
-    await press('Send');
-  };
-  await start(await control.newAccount());
+
+  beginStep('The patient opens the health assistant');
+  await startSignedIn(await control.newAccount());
   await press('Talk to our health assistant');
   await page.getByRole('radio', { name: 'Yes' }).click();
-  await picture('1-intake');
+  await takeScreenshot('1-intake');
   await press('Continue');
-  await page.frameLocator('iframe').getByLabel('I am human').click();
+  await solveCaptcha();
 
-  await say('Chest pain when I climb stairs');
-  await page.getByText('1 of 3').waitFor();
-  await picture('2-question');
+  beginStep('The patient describes the complaint and answers the questions of the assistant');
+  await page.getByRole('textbox', { name: 'Message' }).fill(complaint);
+  await press('Send');
+  await sees('1 of 3');
+  await takeScreenshot('2-question');
   for (const answer of ['About a week', 'Mild', 'With effort', 'Yes', 'None']) await press(answer);
-  await page.getByRole('group', { name: 'Cardiology' }).waitFor();
-  await picture('3-specialties');
-  await page.getByRole('group', { name: 'Cardiology' }).getByRole('button').click();
-  await page.getByText('Is there anything else I can help you with?').waitFor();
-  await picture('4-doctors');
 
+  beginStep('The assistant recommends a specialty and its doctors');
+  const cardiology = page.getByRole('group', { name: 'Cardiology' });
+  await cardiology.waitFor();
+  await takeScreenshot('3-specialties');
+  await cardiology.getByRole('button').click();
+  await sees('Is there anything else I can help you with?');
+  await takeScreenshot('4-doctors');
+
+  beginStep('The patient picks a day next month at the first doctor');
   await page.getByRole('button', { name: 'Book Appointment' }).first().click();
-  await page.getByText('How would you like to consult?').waitFor();
+  await sees('How would you like to consult?');
   await choose('In-Person');
   await press('Select Date');
   await press('Next month');
-  await page
-    .getByRole('radio', { name: /, \d{4}$/, disabled: false })
-    .last()
-    .click();
+  const availableDays = page.getByRole('radio', { name: /, \d{4}$/, disabled: false });
+  await availableDays.last().click();
   await press('CONFIRM DATE');
   await press('Continue');
-  await page.locator('textarea', { hasText: 'Chest pain when I climb stairs' }).waitFor();
-  await picture('5-booking');
+
+  beginStep('The booking form contains the complaint, and the booking contains the summary of the chat');
+  await page.locator('textarea', { hasText: complaint }).waitFor();
+  await takeScreenshot('5-booking');
   await page.getByLabel('Home Address').fill('14 Sampaguita Street, Quezon City');
-  const booked = page.waitForResponse((reply) => reply.ok() && !!reply.request().postData()?.includes('CHATBOTRESULT'));
-  await press('Continue');
-  const sent = (await booked).request().postData();
-  if (!sent?.includes('Notes: None')) throw new Error('The booking lacks the summary of the chat.');
+  const bookingResponse = page.waitForResponse(
+    (response) => response.ok() && !!response.request().postData()?.includes('CHATBOTRESULT'),
+  );
+  const response = await triggerEvent(bookingResponse, () => press('Continue'));
+  assert.match(response.request().postData() ?? '', /Notes: None/);
 }

@@ -1,39 +1,49 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { waitForPage } from '../steps/waiting.ts';
 
-/** A photo from the camera goes up as an ID, and is among the account's files afterwards; so is a scaled picture. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const asID = { cloudFileType: 'id', idType: 'idback', uploadConfig: { extraFormData: { idtype: 'idback' } } };
-  const hasPictures = (count: number) =>
-    page.waitForFunction(
-      `[...document.images].filter((one) => one.src.includes('/stored/') && one.naturalWidth > 0 &&
-        Math.max(one.naturalWidth, one.naturalHeight) <= 1024).length === ${count}`,
-    );
+/** A patient uploads a photo and a large picture as IDs, and finds both among the uploaded files. */
+export default async function attachPhoto(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, seesHome, pickFile } = basicSteps(page);
+  const uploadParams = {
+    cloudFileType: 'id',
+    idType: 'idback',
+    uploadConfig: { extraFormData: { idtype: 'idback' } },
+  };
   const attach = async () => {
     await press('Attach');
-    await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
+    await seesHome();
   };
   await page.context().grantPermissions(['camera', 'microphone']);
-  await start(await control.newAccount());
+  await startSignedIn(await control.newAccount());
 
-  await goTo('Flow__Selectors/CameraRoll', { ...asID, title: 'Upload ID Back' });
+  beginStep('The patient takes a photo and attaches it');
+  await openScreen('Flow__Selectors/CameraRoll', { ...uploadParams, title: 'Upload ID Back' });
   await page.locator('video').waitFor();
   await press('Camera');
   await page.getByRole('button', { name: 'Take photo', disabled: false }).waitFor();
-  await picture('1-camera');
+  await takeScreenshot('1-camera');
   await press('Take photo');
   await page.getByRole('img', { name: 'Chosen picture' }).waitFor();
-  await picture('2-preview');
+  await takeScreenshot('2-preview');
   await attach();
 
-  await goTo('Flow__Selectors/MediaChooser', asID);
+  beginStep('The patient attaches a picture from the phone');
+  await openScreen('Flow__Selectors/MediaChooser', uploadParams);
   await page.getByRole('button', { name: 'Photos' }).waitFor();
-  await picture('3-sources');
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photos')]);
-  await chooser.setFiles(`${import.meta.dirname}/../../assets/icon.png`);
+  await takeScreenshot('3-sources');
+  await pickFile('Photos', 'assets/icon.png');
   await attach();
 
-  await goTo('Flow__Selectors/CameraRoll', { ...asID, title: 'Upload ID Back' });
-  await hasPictures(2);
-  await picture('4-roll');
+  beginStep('The patient sees both pictures, which the app has scaled down');
+  await openScreen('Flow__Selectors/CameraRoll', { ...uploadParams, title: 'Upload ID Back' });
+  await waitForPage(page, '2 uploaded pictures are visible, neither larger than 1024 pixels', () => {
+    const uploadedPictures = [...document.images].filter(
+      ({ src, naturalWidth, naturalHeight }) =>
+        src.includes('/stored/') && naturalWidth > 0 && Math.max(naturalWidth, naturalHeight) <= 1024,
+    );
+    return uploadedPictures.length === 2;
+  });
+  await takeScreenshot('4-roll');
 }

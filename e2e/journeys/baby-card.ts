@@ -1,50 +1,60 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** From the doctor's invitation to the card on Home, its previews, and the questions before a visit. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  await control.post('/flags', { app_vxbabybook: true });
-  const account = await control.newAccount({ babies: true });
-  await start(account);
+/** A parent opens a baby book, follows the card of each baby on Home, and sees the questions before a consultation. */
+export default async function followBabyCard(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees, waitForAnimations } = basicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();
-  const choose = async (option: string) => {
+  const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
+  const chooseOnCard = async (option: string) => {
     await press(/'s Baby Book/);
     await page.getByRole('radio', { name: option }).click();
   };
+  await control.post('/flags', { app_vxbabybook: true });
+  const account = await control.newAccount({ babies: true });
 
-  await page.getByText(/introduce you to \w+'s baby book/).waitFor();
-  await picture('1-invitation');
+  beginStep("The doctor's invitation on Home leads to the baby book");
+  await startSignedIn(account);
+  await sees(/introduce you to \w+'s baby book/);
+  await takeScreenshot('1-invitation');
   await press(/introduce you/);
   await press('Skip');
-  await page.getByRole('dialog').waitFor({ state: 'hidden' });
+  await waitUntilSheetIsClosed();
   await press('Back');
+  // Let Home finish its updates after the return.
   await page.waitForTimeout(2000);
-  await choose('Mia Reyes');
-  await press('SELECT');
-  await page.getByText('Next Vaccine').waitFor();
-  await page.getByRole('dialog').waitFor({ state: 'hidden' });
-  await picture('2-card');
-  await choose('Height & Weight');
-  await page.waitForTimeout(600);
-  await picture('3-sheet');
-  await press('SELECT');
-  await page.getByText(/^[\d.]+ cm$/).waitFor();
-  await page.getByRole('dialog').waitFor({ state: 'hidden' });
-  await picture('4-growth');
 
-  await choose('Gabriel Reyes');
+  beginStep('The card on Home shows the next vaccine of Mia, and then her height and weight');
+  await chooseOnCard('Mia Reyes');
   await press('SELECT');
-  await page.getByText('Action Needed').waitFor();
-  await page.getByRole('dialog').waitFor({ state: 'hidden' });
-  await picture('5-questions');
+  await sees('Next Vaccine');
+  await waitUntilSheetIsClosed();
+  await takeScreenshot('2-card');
+  await chooseOnCard('Height & Weight');
+  await waitForAnimations();
+  await takeScreenshot('3-sheet');
+  await press('SELECT');
+  await sees(/^[\d.]+ cm$/);
+  await waitUntilSheetIsClosed();
+  await takeScreenshot('4-growth');
 
-  const token = account.records.babies[1]?.token;
-  const [questions] = await control.get<{ pqeid: string }[]>(`/babybook/${token}/questionnaires`);
-  const requestid = questions?.pqeid.replace('queue-', '');
-  await goTo('Flow__Appointments/ConsultationDetails', { data: { token, requestid } });
-  await page.getByText('Just a couple of quick steps:').waitFor();
-  await picture('6-appointment');
-  await goTo('Flow__Chat/ChatScreen', { selectedToken: token });
-  await page.getByText('View Your Baby Book').waitFor();
+  beginStep('The card of Gabriel asks the parent to answer questions before his consultation');
+  await chooseOnCard('Gabriel Reyes');
+  await press('SELECT');
+  await sees('Action Needed');
+  await waitUntilSheetIsClosed();
+  await takeScreenshot('5-questions');
+
+  beginStep('The consultation and the chat also show these questions');
+  const gabrielToken = account.records.babies[1]?.token;
+  const [questionnaire] = await control.get<{ pqeid: string }[]>(`/babybook/${gabrielToken}/questionnaires`);
+  const requestid = questionnaire?.pqeid.replace('queue-', '');
+  await openScreen('Flow__Appointments/ConsultationDetails', { data: { token: gabrielToken, requestid } });
+  await sees('Just a couple of quick steps:');
+  await takeScreenshot('6-appointment');
+  await openScreen('Flow__Chat/ChatScreen', { selectedToken: gabrielToken });
+  await sees('View Your Baby Book');
   await page.getByRole('button', { name: 'Answer', exact: true }).waitFor();
-  await picture('7-chat');
+  await takeScreenshot('7-chat');
 }

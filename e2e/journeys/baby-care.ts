@@ -1,94 +1,103 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** From the dashboard: a dose is marked, milestones are ticked and kept, a past visit is read, feedback is given. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
+/** A parent records a vaccine and the milestones of a baby, gives feedback and reads about past consultations. */
+export default async function useBabyBook(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { choose, findText, sees, waitForAnimations } = basicSteps(page);
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();
+  const scrollTo = (text: string | RegExp) => findText(text).scrollIntoViewIfNeeded();
+  const captureAfter = async (expectedText: string | RegExp, screenshotName: string) => {
+    await sees(expectedText);
+    await waitForAnimations();
+    await takeScreenshot(screenshotName);
+  };
   await control.post('/flags', { app_vxbabybook: true });
   const account = await control.newAccount({ babies: true });
-  const [girl, boy] = account.records.babies.map(({ token }) => token);
-  const shown = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first();
-  const press = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();
-  const choose = (name: string) => page.getByRole('radio', { name, exact: true }).click();
-  const look = async (text: string | RegExp, name: string) => {
-    await shown(text).waitFor();
-    // Sheets rise and bars grow.
-    await page.waitForTimeout(900);
-    await picture(name);
-  };
-  const openBook = async (babyToken?: string) => {
-    await start(account);
-    await shown(/baby book/i).waitFor();
-    await goTo('profile/dashboard', { babyToken });
+  const [girlToken, boyToken] = account.records.babies.map(({ token }) => token);
+  const openBabyBook = async (babyToken?: string) => {
+    await startSignedIn(account);
+    await sees(/baby book/i);
+    await openScreen('profile/dashboard', { babyToken });
   };
 
-  await openBook(boy);
-  await shown('Overdue').click();
-  await look('At Birth', '01-vaccines');
+  beginStep('The parent sees the overdue vaccines, and that a vaccine recorded by the doctor is locked');
+  await openBabyBook(boyToken);
+  await findText('Overdue').click();
+  await captureAfter('At Birth', '01-vaccines');
   await press(/^(BCG|Bacillus)/);
-  await look('Status Locked', '02-locked');
-  await shown(/^Close$/).click();
+  await captureAfter('Status Locked', '02-locked');
+  await findText(/^Close$/).click();
   await page.getByRole('dialog').waitFor({ state: 'hidden' });
+
+  beginStep('The parent records an overdue dose, but the server fails to save it');
   await press(/^(DTaP|Diphtheria).*Overdue/);
   await choose('Taken');
-  await look('Select Date', '03-status');
+  await captureAfter('Select Date', '03-status');
   await press('Select Date');
   await page.getByRole('radio', { name: /^\w+ 1, \d{4}$/ }).click();
-  await look(/^Select$/, '04-day');
+  await captureAfter(/^Select$/, '04-day');
   await press(/^Select$/);
   await control.fault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 500 });
   await press('Save');
-  await shown('An unexpected error occurred.').waitFor();
-  // What was chosen is still there.
+  await sees('An unexpected error occurred.');
+
+  beginStep('The parent saves the dose again without entering it again');
   await press(/^(DTaP|Diphtheria).*Overdue/);
   await press('Save');
-  await shown('Vaccine status has been updated').waitFor();
-  await look(/Taken: \w+ 1, /, '05-marked');
-  assert.equal((await control.get<{ parentDoses: unknown[] }>(`/babybook/${boy}`)).parentDoses.length, 2);
+  await sees('Vaccine status has been updated');
+  await captureAfter(/Taken: \w+ 1, /, '05-marked');
+  const { parentDoses } = await control.get<{ parentDoses: unknown[] }>(`/babybook/${boyToken}`);
+  assert.equal(parentDoses.length, 2);
   await page.getByRole('link', { name: /Immunization Calendar/ }).click();
   await page.locator('canvas').first().waitFor();
-  await look('Childhood Immunization', '06-calendar');
+  await captureAfter('Childhood Immunization', '06-calendar');
 
-  await openBook(girl);
-  await shown(/Check off/).scrollIntoViewIfNeeded();
-  await look('Milestone Progress', '07-progress');
+  beginStep("The parent ticks all milestones of the girl's age");
+  await openBabyBook(girlToken);
+  await scrollTo(/Check off/);
+  await captureAfter('Milestone Progress', '07-progress');
   await press('Milestone Progress');
-  await shown('Can run').waitFor();
-  const open = page.getByRole('checkbox', { checked: false });
-  while (await open.count()) await open.first().click();
-  await look('Save Changes', '08-ticked');
+  await sees('Can run');
+  const openMilestones = page.getByRole('checkbox', { checked: false });
+  while (await openMilestones.count()) await openMilestones.first().click();
+  await captureAfter('Save Changes', '08-ticked');
   await press('Save Changes');
-  await shown('Milestones updated successfully.').waitFor();
-  await shown('Milestones updated successfully.').waitFor({ state: 'hidden' });
-  await look('Amazing Work!', '09-achieved');
+  await sees('Milestones updated successfully.');
+  await findText('Milestones updated successfully.').waitFor({ state: 'hidden' });
+  await captureAfter('Amazing Work!', '09-achieved');
+
+  beginStep('The parent gives feedback about the baby book');
   await press('SEE WHAT’S NEXT');
   await choose('5');
-  await look('Have you mentioned', '10-feedback');
+  await captureAfter('Have you mentioned', '10-feedback');
   await choose('Yes');
   await page.getByRole('checkbox').filter({ visible: true }).click();
-  await look('I may be contacted', '11-feedback-end');
+  await captureAfter('I may be contacted', '11-feedback-end');
   await press(/^Submit$/);
-  await shown('Form has been submitted.').waitFor();
+  await sees('Form has been submitted.');
 
-  await openBook(girl);
+  beginStep('After a restart the milestones are still ticked, and the parent reads the tips of an earlier age');
+  await openBabyBook(girlToken);
   await press('Milestone Progress');
-  await look('Baby has achieved all milestones!', '12-kept');
+  await captureAfter('Baby has achieved all milestones!', '12-kept');
   await page.getByRole('tab', { name: '18 months' }).click();
-  await shown('Catch Up on Milestones').waitFor();
-  await shown('Say what to do').scrollIntoViewIfNeeded();
-  await look('Tips and Activities', '13-tips');
+  await sees('Catch Up on Milestones');
+  await scrollTo('Say what to do');
+  await captureAfter('Tips and Activities', '13-tips');
   await page.goBack();
 
-  await shown('Consultations & Files').click();
-  await look('Past Consultations', '14-history');
-  await page
-    .getByRole('button', { name: /Pediatrics ?\w{3}, / })
-    .first()
-    .click();
-  await look('Health Log', '15-summary');
-  await shown('2 tests requested').scrollIntoViewIfNeeded();
-  await look('Attached Files', '16-summary-end');
+  beginStep('The parent reads the summary of a past consultation and sees its files');
+  await findText('Consultations & Files').click();
+  await captureAfter('Past Consultations', '14-history');
+  const pastConsultations = page.getByRole('button', { name: /Pediatrics ?\w{3}, / });
+  await pastConsultations.first().click();
+  await captureAfter('Health Log', '15-summary');
+  await scrollTo('2 tests requested');
+  await captureAfter('Attached Files', '16-summary-end');
   await page.goBack();
   await page.getByRole('tab', { name: 'All Files' }).click();
-  await look(/Sent on/, '17-files');
+  await captureAfter(/Sent on/, '17-files');
 }

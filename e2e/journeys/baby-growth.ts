@@ -1,106 +1,118 @@
+import assert from 'node:assert/strict';
 import { writeFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 
-import { type Journey, pictures } from '../journey.ts';
+import { type Journey, screenshotFolder } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { triggerEvent } from '../steps/events.ts';
 
-/** This browser has no share sheet. The one given to it tells what it gets, and how much of it is the baby's line. */
-const sharedPicture = (page: Page) =>
+/**
+ * Waits until the app shares a picture of the growth chart, and returns the picture. The browser has no share sheet, so
+ * this function replaces `navigator.share`. The chart's line is purple, so `purpleShare` tells whether it is there.
+ */
+const getSharedChart = (page: Page) =>
   page.evaluate(async () => {
     const file = await new Promise<File | undefined>((resolve) => {
       navigator.share = async (content) => resolve(content?.files?.[0]);
     });
-    if (!file) throw new Error('No file was shared.');
+    if (!file) throw new Error('The app has shared no file.');
     const image = await createImageBitmap(file);
-    const pen = new OffscreenCanvas(image.width, image.height).getContext('2d');
-    pen?.drawImage(image, 0, 0);
-    const pixels = new Uint32Array(pen?.getImageData(0, 0, image.width, image.height).data.buffer ?? new ArrayBuffer());
-    const purple = pixels.filter((pixel) => pixel === 0xffdc6f73).length / pixels.length;
-    return { bytes: [...new Uint8Array(await file.arrayBuffer())], purple };
+    const context = new OffscreenCanvas(image.width, image.height).getContext('2d');
+    if (!context) throw new Error('The browser has no canvas.');
+    context.drawImage(image, 0, 0);
+    const pixels = new Uint32Array(context.getImageData(0, 0, image.width, image.height).data.buffer);
+    const purplePixels = pixels.filter((pixel) => pixel === 0xffdc6f73);
+    return { bytes: [...new Uint8Array(await file.arrayBuffer())], purpleShare: purplePixels.length / pixels.length };
   });
 
-/** From the card on Home through the tour to the chart, where a measurement is entered, shared and found again. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** A parent tours the baby book, adds a measurement, shares the growth chart and asks the doctor for data. */
+export default async function followBabyGrowth(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { sees, waitForAnimations } = basicSteps(page);
+  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
+  const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
+  const captureAfterAnimations = async (screenshotName: string) => {
+    await waitForAnimations();
+    await takeScreenshot(screenshotName);
+  };
   await control.post('/flags', { app_vxbabybook: true, app_vxbabybook_AB: true });
   const account = await control.newAccount({ babies: true });
-  await start(account);
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
-  const shows = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
-  const closed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
-  const still = async (name: string) => {
-    await page.waitForTimeout(700);
-    await picture(name);
-  };
 
+  beginStep("The parent takes the baby book's tour and sends the doctor a question");
+  await startSignedIn(account);
   await press(/introduce you/);
-  await shows("Here's your baby book!");
-  await still('01-tour');
+  await sees("Here's your baby book!");
+  await captureAfterAnimations('01-tour');
   await press('Next');
-  await shows('Message me here');
-  await still('02-tooltip');
+  await sees('Message me here');
+  await captureAfterAnimations('02-tooltip');
   await press('Okay');
   await press(/Contact My Doctor/);
-  await still('03-contact');
+  await captureAfterAnimations('03-contact');
   await page.getByPlaceholder('How can I help?').fill('Is a mild fever normal after a vaccine?');
-  await still('04-message');
+  await captureAfterAnimations('04-message');
   await press('SEND');
-  await shows('Message has been sent.');
-  await closed();
+  await sees('Message has been sent.');
+  await waitUntilSheetIsClosed();
   await page.mouse.wheel(0, -600);
-  await still('05-dashboard');
+  await captureAfterAnimations('05-dashboard');
 
+  beginStep("The parent opens Mia's growth chart");
   await press(/Reyes.* old$/);
   await page.getByRole('radio', { name: 'Mia Reyes' }).click();
   await press('SELECT');
-  await closed();
+  await waitUntilSheetIsClosed();
   await press(/^Height.*cm/);
-  const chart = page.getByRole('img', { name: /^Height chart/ });
-  const before = Number((await chart.getAttribute('aria-label'))?.replace(/\D/g, ''));
-  await still('06-chart');
+  const chartLabel = await page.getByRole('img', { name: /^Height chart/ }).getAttribute('aria-label');
+  const previousCount = Number(chartLabel?.replace(/\D/g, ''));
+  await captureAfterAnimations('06-chart');
 
+  beginStep('The parent adds a measurement, and the chart shows it');
   await press('ADD');
   await press(/^Date of Measurement/);
-  await still('07-day');
+  await captureAfterAnimations('07-day');
   await press('Select');
-  await closed();
+  await waitUntilSheetIsClosed();
   await page.getByLabel('Height (cm)').fill('90.5');
   await page.getByLabel('Weight (kg)').fill('12.8');
-  await still('08-entry');
+  await captureAfterAnimations('08-entry');
   await press('Save');
-  await page.getByRole('img', { name: `Height chart with ${before + 1} measurements` }).waitFor();
-  await page.getByRole('link', { name: 'VIEW ALL GROWTH LOGS' }).scrollIntoViewIfNeeded();
-  await still('09-saved');
+  await page.getByRole('img', { name: `Height chart with ${previousCount + 1} measurements` }).waitFor();
+  const growthLogsLink = page.getByRole('link', { name: 'VIEW ALL GROWTH LOGS' });
+  await growthLogsLink.scrollIntoViewIfNeeded();
+  await captureAfterAnimations('09-saved');
 
+  beginStep('The parent shares the chart as a picture, and saves it');
   await press('Share');
-  await still('10-share');
-  const [shared] = await Promise.all([sharedPicture(page), press('Share')]);
-  await writeFile(`${pictures}baby-growth-10-shared.png`, Uint8Array.from(shared.bytes));
-  if (shared.purple < 0.003) throw new Error('The shared picture lacks the measurements.');
-  const download = page.waitForEvent('download');
-  await press('Save');
-  if (!(await download).suggestedFilename().endsWith('.png')) throw new Error('The chart was not saved as a picture.');
-  await shows('Screenshot successfully saved');
+  await captureAfterAnimations('10-share');
+  const sharedChart = await triggerEvent(getSharedChart(page), () => press('Share'));
+  await writeFile(`${screenshotFolder}baby-growth-10-shared.png`, Uint8Array.from(sharedChart.bytes));
+  assert.ok(sharedChart.purpleShare >= 0.003, 'The shared picture does not show the measurements.');
+  const download = await triggerEvent(page.waitForEvent('download'), () => press('Save'));
+  assert.match(download.suggestedFilename(), /\.png$/);
+  await sees('Screenshot successfully saved');
   await page.keyboard.press('Escape');
-  await closed();
+  await waitUntilSheetIsClosed();
 
-  await page.getByRole('link', { name: 'VIEW ALL GROWTH LOGS' }).click();
+  beginStep("The list of measurements contains the parent's, and a locked one of the doctor");
+  await growthLogsLink.click();
   await page.getByRole('tab', { name: 'Weight' }).click();
   await page.getByRole('button', { name: /^12\.8 kg/ }).waitFor();
-  await still('11-history');
-  await page
-    .getByRole('button', { name: /Recorded by the doctor/ })
-    .first()
-    .click();
-  await shows('Record Locked');
-  await still('12-record');
+  await captureAfterAnimations('11-history');
+  const doctorMeasurements = page.getByRole('button', { name: /Recorded by the doctor/ });
+  await doctorMeasurements.first().click();
+  await sees('Record Locked');
+  await captureAfterAnimations('12-record');
   await press('Close');
-  await closed();
+  await waitUntilSheetIsClosed();
 
+  beginStep('In a baby book without measurements, the parent asks the doctor for them');
   await control.post(`/babybook/${account.records.babies[0]?.token}/clear`);
   await page.goBack();
   await press('Request From Doctor');
-  await shows('Request Sent!');
-  await still('13-requested');
+  await sees('Request Sent!');
+  await captureAfterAnimations('13-requested');
   await press('Close');
-  await shows("You can add Mia's height and weight");
-  await still('14-empty');
+  await sees("You can add Mia's height and weight");
+  await captureAfterAnimations('14-empty');
 }

@@ -1,93 +1,107 @@
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { basicSteps } from '../steps/basics.ts';
-import { handOver } from '../steps/handOver.ts';
-import { sleepUntil, until, watchFor } from '../steps/waiting.ts';
+import { checkSignOut } from '../steps/checkSignOut.ts';
+import { sendFile } from '../steps/doctor.ts';
+import { moveClocksTo, waitForPoll, waitForSandbox } from '../steps/waiting.ts';
 
-type Questions = { responseid: string; pqeid: string };
+type Questionnaire = { responseid: string; pqeid: string };
 
-/** A mother answers the doctor's questions, brings her boy, finds the visit in his baby book and signs out. */
-export async function travel(journey: Journey) {
-  const { page, start, control, picture } = journey;
-  const { press, choose, fill, shown, sees, openTab } = basicSteps(page);
-  const has = (name: RegExp) => page.getByRole('button', { name }).waitFor();
+/** A mother answers the doctor's questions, sees the doctor with her baby, reads the summary and signs out. */
+export default async function bringBabyToDoctor(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, choose, fill, findText, sees, openTab } = basicSteps(page);
+  const seesButton = (name: RegExp) => page.getByRole('button', { name }).waitFor();
   await control.post('/flags', allFeaturesOn);
   const account = await control.newAccount({ babies: true });
-  const token = account.records.babies[1]?.token ?? '';
-  const book = `/babybook/${token}`;
-  const [questions] = await control.get<[Questions]>(`${book}/questionnaires`);
-  const appointment = `/appointments/${questions.pqeid}`;
+  const babyToken = account.records.babies[1]?.token ?? '';
+  const [questionnaire] = await control.get<[Questionnaire]>(`/babybook/${babyToken}/questionnaires`);
+  const appointmentPath = `/appointments/${questionnaire.pqeid}`;
   await page.clock.install();
-  await start(account);
 
+  beginStep("The mother opens Gabriel's baby book from Home, and the questions for his consultation from there");
+  await startSignedIn(account);
   await press(/introduce you to Gabriel/);
   await press('Skip');
-  await has(/^Vaccines Overdue/);
+  await seesButton(/^Vaccines Overdue/);
   await press(/Action needed before your visit/);
   await press('Answer');
+
+  beginStep('The mother answers the questions');
   await choose('Regular check-up');
   await press('Next');
   await page.getByRole('checkbox', { name: 'Breast milk' }).click();
   await choose('Not yet');
-  for (const next of [/How often .* poop/, /screen time/, /have allergies/, /any medications/, /other concerns/]) {
+  const nextQuestions = [/How often .* poop/, /screen time/, /have allergies/, /any medications/, /other concerns/];
+  for (const question of nextQuestions) {
     await press('Next');
-    await page.getByRole('heading', { name: next }).waitFor();
+    await page.getByRole('heading', { name: question }).waitFor();
   }
   await fill(/other concerns/, 'He drools on his left side.');
   await press('Submit');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
-  await has(/^View Summary/);
-  await picture('1-answered');
+  await seesButton(/^View Summary/);
+  await takeScreenshot('1-answered');
   await press('Close');
   await press('Back');
-  await has(/^Gabriel's Baby Book/);
-  await shown('Action Needed').waitFor({ state: 'hidden' });
+  await seesButton(/^Gabriel's Baby Book/);
+  await findText('Action Needed').waitFor({ state: 'hidden' });
 
+  beginStep('On the day of the consultation, the mother sees how many patients are ahead');
   await openTab('Account');
-  const { starttime } = await control.post<{ starttime: string }>(appointment, { ahead: 1 });
-  await sleepUntil(journey, Date.parse(starttime));
+  const { starttime } = await control.post<{ starttime: string }>(appointmentPath, { ahead: 1 });
+  await moveClocksTo(journey, Date.parse(starttime));
   await openTab('Doctors');
   await press('Consultations');
   await press(/Dalisay.*Today at 10:00 am/s);
   await sees('There is 1 person ahead of you');
-  await picture('2-queue');
+  await takeScreenshot('2-queue');
   await press('Close');
 
-  await control.post(`${book}/measurements`, { height: 0.667, weight: 7.9 });
-  await control.post(`${book}/doses`, { vaccine: 'PCV' });
-  await control.post(`/records/${token}/files`, { kind: 'prescription' });
-  await control.post(appointment, { status: 'Complete' });
-  await watchFor(journey, 45_000, page.getByRole('button', { name: /^Completed.*Dalisay/s }));
-  await control.post(`${book}/notify`);
-  await until('the summary is told of', async () =>
-    JSON.stringify(await control.get('/push')).includes('visitsummary'),
-  );
-  await control.post('/push/press');
-  await has(/^Height 66.7 cm Weight 7.9 kg/);
-  await has(/^Vaccines Next Vaccine/);
-  await has(/summary is ready/);
-  await picture('3-dashboard');
+  beginStep('The doctor measures and vaccinates Gabriel, prescribes a medicine and completes the consultation');
+  await control.post(`/babybook/${babyToken}/measurements`, { height: 0.667, weight: 7.9 });
+  await control.post(`/babybook/${babyToken}/doses`, { vaccine: 'PCV' });
+  await sendFile(control, babyToken, 'prescription');
+  await control.post(appointmentPath, { status: 'Complete' });
+  const completedConsultation = page.getByRole('button', { name: /^Completed.*Dalisay/s });
+  await waitForPoll(journey, { interval: 45_000, newElement: completedConsultation });
 
+  beginStep('A notification about the summary opens the baby book');
+  await control.post(`/babybook/${babyToken}/notify`);
+  await waitForSandbox('the phone has a notification about the summary', async () => {
+    const phones = await control.get('/push');
+    return JSON.stringify(phones).includes('visitsummary');
+  });
+  await control.post('/push/press');
+  await seesButton(/^Height 66.7 cm Weight 7.9 kg/);
+  await seesButton(/^Vaccines Next Vaccine/);
+  await seesButton(/summary is ready/);
+  await takeScreenshot('3-dashboard');
+
+  beginStep('The summary contains the measurements, the vaccine, the prescription and the answers');
   await press(/summary is ready/);
-  await has(/^Height 66.70 cm/);
+  await seesButton(/^Height 66.70 cm/);
   await sees(/Pneumococcal/);
   await sees(/Prescription/);
-  await picture('4-summary');
+  await takeScreenshot('4-summary');
   await press(/^Questions from/);
   await press('Next');
   await page.getByRole('checkbox', { name: 'Breast milk', checked: true }).waitFor();
-  await picture('5-answers');
+  await takeScreenshot('5-answers');
   await page.getByRole('button', { name: 'Back' }).first().click();
+
+  beginStep('The growth chart and the list of vaccines contain what the doctor has recorded');
   await press(/^Weight 7.90 kg/);
-  await has(/^7.9 kg.*Recorded by the doctor/s);
-  await picture('6-growth');
+  await seesButton(/^7.9 kg.*Recorded by the doctor/s);
+  await takeScreenshot('6-growth');
   await press('Back');
   await press('Back');
   await press(/^Vaccines/);
-  await has(/^(PCV|Pneumococcal.*) Dose 2 • Taken/);
-  await picture('7-vaccines');
+  await seesButton(/^(PCV|Pneumococcal.*) Dose 2 • Taken/);
+  await takeScreenshot('7-vaccines');
   await press('Back');
   await press('Back');
 
-  await handOver(journey, 'Liza', ['Gabriel', 'Reyes', account.accountid, token, questions.responseid]);
+  const privateTexts = ['Gabriel', 'Reyes', account.accountid, babyToken, questionnaire.responseid];
+  await checkSignOut(journey, { firstName: 'Liza', privateTexts });
 }

@@ -1,70 +1,84 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
 
-/** A doctor's prescription becomes a basket, is edited and named, a product joins it, and the checkout opens. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name }).first();
-  const heading = (name: string) => page.getByRole('heading', { name });
-  // Once what fades or slides has come to rest.
-  const look = (name: string) => page.waitForTimeout(600).then(() => picture(name));
+/** A patient turns a prescription into a basket, changes and renames it, adds a product and goes to the checkout. */
+export default async function fillBasket(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees, waitForAnimations } = basicSteps(page);
+  const findButton = (name: string | RegExp) => page.getByRole('button', { name }).first();
+  const findHeading = (name: string) => page.getByRole('heading', { name });
+  const press = (buttonName: string | RegExp) => findButton(buttonName).click();
+  const captureAfterAnimations = async (screenshotName: string) => {
+    await waitForAnimations();
+    await takeScreenshot(screenshotName);
+  };
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { token: recordToken } = account.records.own;
+  const { uploadid } = await sendFile(control, recordToken, 'prescription');
   await control.post('/flags', { app_vxpharmacyv35: true });
-  await start(account);
 
-  await goTo('Modal__GenericInstructionModal', {
+  beginStep("The patient orders the medicines of a doctor's prescription");
+  await startSignedIn(account);
+  await openScreen('Modal__GenericInstructionModal', {
     __modifierKey: 'Order/Pharmacy',
-    prescriptionDetails: { uploadid, token },
+    prescriptionDetails: { uploadid, token: recordToken },
   });
-  await button('Skip').click();
+  await press('Skip');
   await page.getByLabel('Quantity of Metformin').waitFor();
-  await look('1-basket');
+  await captureAfterAnimations('1-basket');
 
-  await button('Edit').click();
-  await button(/^More .*Losartan/).click();
-  await button('Restore Items').waitFor();
-  await look('2-edit');
-  await button('Add More').click();
+  beginStep('The patient changes a quantity and adds a medicine to the prescription');
+  await press('Edit');
+  await press(/^More .*Losartan/);
+  await findButton('Restore Items').waitFor();
+  await captureAfterAnimations('2-edit');
+  await press('Add More');
   await page.getByLabel('Search from our catalog').fill('cetirizine');
-  await button('Cetirizine').waitFor();
+  await findButton('Cetirizine').waitFor();
   await page.getByText('Paracetamol').first().waitFor({ state: 'hidden' });
-  await button('Select').click();
-  await look('3-sheet-search');
-  await button('View Items (4)').click();
-  await button('Save to Basket').click();
-  await page.getByText('Items successfully added to the prescription').waitFor();
+  await press('Select');
+  await captureAfterAnimations('3-sheet-search');
+  await press('View Items (4)');
+  await press('Save to Basket');
+  await sees('Items successfully added to the prescription');
 
-  await button('From Tessaline').click();
-  await button('Rename').waitFor();
-  await look('4-file');
-  await button('Rename').click();
+  beginStep('The patient renames the prescription');
+  await press('From Tessaline');
+  await findButton('Rename').waitFor();
+  await captureAfterAnimations('4-file');
+  await press('Rename');
   await page.getByLabel('File name').fill('Maintenance');
-  await look('5-rename');
-  await button('Save').click();
-  await heading('Maintenance').waitFor();
-  for (const state of ['visible', 'hidden'] as const) await page.getByText('Prescription renamed').waitFor({ state });
-  await button('Back').click();
+  await captureAfterAnimations('5-rename');
+  await press('Save');
+  await findHeading('Maintenance').waitFor();
+  const successMessage = page.getByText('Prescription renamed');
+  await successMessage.waitFor();
+  await successMessage.waitFor({ state: 'hidden' });
+  await press('Back');
 
-  await button('Add More').click();
-  await look('6-add-more');
-  await button('Chose from the Catalog').click();
-  await button('Pain & Fever').waitFor();
-  await look('7-landing');
+  beginStep('The patient adds a product from the catalog');
+  await press('Add More');
+  await captureAfterAnimations('6-add-more');
+  await press('Chose from the Catalog');
+  await findButton('Pain & Fever').waitFor();
+  await captureAfterAnimations('7-landing');
   await page.mouse.move(180, 400);
   await page.mouse.wheel(0, 420);
-  await look('8-landing-scrolled');
+  await captureAfterAnimations('8-landing-scrolled');
   await page.mouse.wheel(0, -420);
-  await button('Pain & Fever').click();
-  await button('Add to basket').click();
-  await button(/^More .*Paracetamol/).click();
-  await look('9-catalogue');
-  await button(/Paracetamol.*₱/).click();
-  await look('10-product');
-  await button('Close').click();
+  await press('Pain & Fever');
+  await press('Add to basket');
+  await press(/^More .*Paracetamol/);
+  await captureAfterAnimations('9-catalogue');
+  await press(/Paracetamol.*₱/);
+  await captureAfterAnimations('10-product');
+  await press('Close');
 
-  await button('Basket, 5').click();
-  await heading('Non-Prescription Items').scrollIntoViewIfNeeded();
-  await look('11-full-basket');
-  await button('Continue to Customer Information').click();
-  await heading('My Order').waitFor({ state: 'hidden' });
+  beginStep('The basket contains the prescription and the product, and the patient continues to the checkout');
+  await press('Basket, 5');
+  await findHeading('Non-Prescription Items').scrollIntoViewIfNeeded();
+  await captureAfterAnimations('11-full-basket');
+  await press('Continue to Customer Information');
+  await findHeading('My Order').waitFor({ state: 'hidden' });
 }

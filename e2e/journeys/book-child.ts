@@ -1,47 +1,52 @@
 import type { Journey } from '../journey.ts';
+import { getOneTimeCode } from '../steps/account.ts';
 import { bookingSteps } from '../steps/booking.ts';
 
-/** A child whom the doctor doesn't know yet is booked under a number of its own, which a code proves. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const { press, choose, pickDay, giveReason } = bookingSteps(page);
+/** A mother books a doctor for a child whom the doctor doesn't know yet, and verifies the child's own mobile number. */
+export default async function bookForNewChild(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, choose, sees, findText, pickDay, enterReason } = bookingSteps(page);
   async function solveCaptcha() {
-    const frame = await page.waitForSelector('iframe');
+    const captchaFrame = await page.waitForSelector('iframe');
     await page.frameLocator('iframe').getByLabel('I am human').click();
-    await frame.waitForElementState('hidden');
+    await captchaFrame.waitForElementState('hidden');
   }
-  await start(await control.newAccount());
-  await goTo('FormScreen', { formType: 'BookingAppointment', usertag: 'cmanalo', fromSearch: true });
+  const ageError = 'Doctor only accepts new patients below 18 years old';
+
+  beginStep('The mother chooses an online consultation and a day');
+  await startSignedIn(await control.newAccount());
+  await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'cmanalo', fromSearch: true });
   await choose('Online');
   await pickDay(2);
-  await picture('1-schedule');
+  await takeScreenshot('1-schedule');
   await press('Continue');
 
-  await giveReason('A rash on both arms');
+  beginStep("The mother enters a new patient's details");
+  await enterReason('A rash on both arms');
   await choose('Add New');
   await page.getByRole('textbox', { name: /^Mobile N/ }).fill('0917 555 0777');
   await page.getByLabel('First Name').fill('Mateo');
   await page.getByLabel('Home Address').fill('14 Sampaguita Street, Quezon City');
   await choose('Male');
-  // The form began with the mother's birth date, and this doctor only sees children.
+
+  beginStep("The form still contains the mother's birth date, so it rejects the patient as too old");
   await press('Continue');
-  await page.getByText('Doctor only accepts new patients below 18 years old').waitFor();
-  await picture('2-too-old');
+  await sees(ageError);
+  await takeScreenshot('2-too-old');
   await press(/Date of Birth/);
-  await page
-    .getByLabel('Year')
-    .getByText(String(new Date().getFullYear() - 6))
-    .click();
+  const birthYear = new Date().getFullYear() - 6;
+  await page.getByLabel('Year').getByText(String(birthYear)).click();
   await press('Set Date');
-  await page.getByText('Doctor only accepts new patients').waitFor({ state: 'hidden' });
+  await findText(ageError).waitFor({ state: 'hidden' });
   await press('Continue');
 
-  // One to learn that the number has no account, and one to register it.
+  beginStep('The mother verifies the mobile number, and the child is booked');
+  // The app needs one captcha to check whether the number has an account, and another one to register it.
   await solveCaptcha();
   await solveCaptcha();
-  await page.getByText('Mobile No. Verification').waitFor();
-  await picture('3-code');
-  const { code } = await control.get<{ code: string }>('/codes/+639175550777');
-  await page.getByRole('textbox').fill(code);
-  await page.getByText(/Mateo/).filter({ visible: true }).first().waitFor();
-  await picture('4-booked');
+  await sees('Mobile No. Verification');
+  await takeScreenshot('3-code');
+  await page.getByRole('textbox').fill(await getOneTimeCode(control, '+639175550777'));
+  await sees(/Mateo/);
+  await takeScreenshot('4-booked');
 }

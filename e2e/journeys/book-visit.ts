@@ -1,53 +1,58 @@
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
+import { getResponse } from '../steps/events.ts';
 
-const day = 24 * 3_600_000;
+const twoDays = 2 * 24 * 3_600_000;
+const queuePollInterval = 15_000;
 
-/** From a search on Home to a clinic visit that the clinic accepts, and on its day through the queue to one's turn. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const { press, choose, findAndBook, pickDay, giveReason } = bookingSteps(page);
+/** A patient books a consultation at a clinic. Two days later, the app shows the queue until it is the patient's turn. */
+export default async function visitClinic(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, choose, sees, findAndBook, pickDay, enterReason } = bookingSteps(page);
   await control.post('/directory/available', { usertag: 'rvillare', available: false });
   await page.clock.install();
-  await start(await control.newAccount());
-  await findAndBook('Villareal');
 
-  await page.getByText('How would you like to consult?').waitFor();
-  await picture('1-type');
+  beginStep('The patient searches for a doctor on Home, and chooses a consultation in person');
+  await startSignedIn(await control.newAccount());
+  await findAndBook('Villareal');
+  await sees('How would you like to consult?');
+  await takeScreenshot('1-type');
   await choose('In-Person');
   await pickDay(2);
-  await picture('2-schedule');
+  await takeScreenshot('2-schedule');
   await press('Continue');
 
-  await giveReason('Headaches in the morning');
+  beginStep('The patient completes the booking');
+  await enterReason('Headaches in the morning');
   await choose('Liza');
   await page.getByLabel('First Name').waitFor();
-  await picture('3-profile');
-  const booked = page.waitForResponse((reply) => reply.url().endsWith('/appointments/book') && reply.status() === 200);
-  await press('Continue');
-  const { requestid } = await (await booked).json();
-  await page.getByText('Your Booking is Under Review').waitFor();
-  await picture('4-requested');
+  await takeScreenshot('3-profile');
+  const { requestid } = await getResponse<{ requestid: string }>(page, '/appointments/book', () => press('Continue'));
+  await sees('Your Booking is Under Review');
+  await takeScreenshot('4-requested');
 
+  beginStep('The clinic accepts the booking, and the patient opens it on Home');
   await control.post(`/appointments/${requestid}/accept`, { time: '23:55' });
   await press('Close');
-  await page.getByRole('button', { name: /Request Accepted.*at 11:55 pm/s }).click();
-  await page.getByText('All Set for Your Consultation').waitFor();
-  await picture('5-accepted');
+  await press(/Request Accepted.*at 11:55 pm/s);
+  await sees('All Set for Your Consultation');
+  await takeScreenshot('5-accepted');
   await press('Close');
 
+  beginStep('On the day of the consultation, the patient sees the queue');
   await control.post(`/appointments/${requestid}`, { ahead: 2 });
-  await control.moveClock(2 * day);
-  await page.clock.fastForward(2 * day);
+  await control.moveClock(twoDays);
+  await page.clock.fastForward(twoDays);
   await page.getByText('Today at 11:55 pm').click();
-  await page.getByText('There are 2 people ahead of you').waitFor();
-  await picture('6-queue');
+  await sees('There are 2 people ahead of you');
+  await takeScreenshot('6-queue');
 
-  const move = async (change: object, shown: string) => {
-    await control.post(`/appointments/${requestid}`, change);
-    await page.clock.fastForward(15_000);
-    await page.getByText(shown).waitFor();
-  };
-  await move({ ahead: 1 }, 'There is 1 person ahead of you');
-  await move({ ahead: 0, status: 'Serving' }, 'You may visit your provider now');
-  await picture('7-turn');
+  beginStep("The queue gets shorter, until it is the patient's turn");
+  await control.post(`/appointments/${requestid}`, { ahead: 1 });
+  await page.clock.fastForward(queuePollInterval);
+  await sees('There is 1 person ahead of you');
+  await control.post(`/appointments/${requestid}`, { ahead: 0, status: 'Serving' });
+  await page.clock.fastForward(queuePollInterval);
+  await sees('You may visit your provider now');
+  await takeScreenshot('7-turn');
 }

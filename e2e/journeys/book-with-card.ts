@@ -1,42 +1,50 @@
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
 
-/** A health card pays: its letter is refused once, and goes through with the right number. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const { press, choose, pickDay, giveReason } = bookingSteps(page);
+/**
+ * A patient books a consultation that the health card pays. The insurer has already sent a letter of authorization (LOA).
+ * A wrong LOA number is rejected, and the right one is accepted.
+ */
+export default async function bookWithHealthCard(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, choose, pickDay, enterReason, pickFile } = bookingSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
-  await start(await control.newAccount());
-  await goTo('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare' });
+
+  beginStep('The patient chooses to pay with a health card');
+  await startSignedIn(await control.newAccount());
+  await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare' });
   await choose('In-Person');
   await choose('YES');
   await press('OK');
   await press('Choose your Health Card');
   await choose('Maagap Health');
-  await picture('1-cards');
+  await takeScreenshot('1-cards');
   await press('Choose');
   await pickDay(2);
   await press('Continue');
-  await giveReason('Yearly check-up');
+  await enterReason('Yearly check-up');
   await choose('Liza');
   await press('Continue');
 
+  beginStep('The patient attaches the LOA, but enters a wrong LOA number');
   await choose('NO, I ALREADY HAVE AN LOA');
   await page.getByLabel('Member ID').fill('M20417');
   await page.getByLabel('LOA No.').fill('L5531-6');
-  await picture('2-letter');
+  await takeScreenshot('2-letter');
   await press(/Upload LOA file/);
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Files')]);
-  await chooser.setFiles(`${import.meta.dirname}/../../sandbox/samples/guide.pdf`);
+  await pickFile('Files', 'sandbox/samples/guide.pdf');
   await press('Attach');
-  await page.getByText('Provide these details to Maagap Health').evaluate((heading) => heading.scrollIntoView());
-  await picture('3-guide');
+  const guide = page.getByText('Provide these details to Maagap Health');
+  await guide.evaluate((element) => element.scrollIntoView());
+  await takeScreenshot('3-guide');
   await press('Submit');
   await page.getByRole('heading', { name: 'LOA number does not exist' }).waitFor();
-  await picture('4-refused');
+  await takeScreenshot('4-refused');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
 
+  beginStep('The patient corrects the LOA number, and the request is sent');
   await page.getByLabel('LOA No.').fill('L5531');
   await press('Submit');
   await page.getByRole('heading', { name: 'Consultation Request' }).waitFor();
-  await picture('5-requested');
+  await takeScreenshot('5-requested');
 }

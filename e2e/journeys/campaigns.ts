@@ -1,28 +1,35 @@
 import type { Journey } from '../journey.ts';
 
-/** From Home into each kind of campaign, and to one of its doctors. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const button = (name: RegExp | string) => page.getByRole('button', { name });
-  const open = async (entry: RegExp, name: string) => {
-    // The banners never stop pulsing.
-    await button(entry).dispatchEvent('click');
-    await button('View Profile').first().waitFor();
-    await picture(name);
+/** A patient opens the campaigns on Home, and finds a doctor in one of them. */
+export default async function openCampaigns({ page, control, beginStep, startSignedIn, takeScreenshot }: Journey) {
+  const findButton = (name: RegExp | string) => page.getByRole('button', { name });
+  const openCampaign = async (bannerName: RegExp) => {
+    // The banners never stop pulsing, and Playwright's `click` would wait until they do.
+    await findButton(bannerName).dispatchEvent('click');
+    await findButton('View Profile').first().waitFor();
   };
-  await start(await control.newAccount());
-  await page
-    .getByText('Connect with a trusted specialist today')
-    .evaluate((words) => words.scrollIntoView({ block: 'center' }));
-  await picture('1-home');
-  await open(/Autism Awareness/, '2-autism');
-  await button('Back').click();
-  await open(/Get Checked/, '3-sti');
-  await button('Back').click();
-  await open(/Reproductive Wellness/, '4-women');
+
+  beginStep('The patient scrolls to the campaigns on Home');
+  await startSignedIn(await control.newAccount());
+  const campaignsTitle = page.getByText('Connect with a trusted specialist today');
+  await campaignsTitle.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  await takeScreenshot('1-home');
+
+  beginStep('The patient opens each campaign and sees its doctors');
+  await openCampaign(/Autism Awareness/);
+  await takeScreenshot('2-autism');
+  await findButton('Back').click();
+  await openCampaign(/Get Checked/);
+  await takeScreenshot('3-sti');
+  await findButton('Back').click();
+  await openCampaign(/Reproductive Wellness/);
+  await takeScreenshot('4-women');
+
+  beginStep('The patient scrolls to a doctor and opens the profile');
   await page.mouse.move(180, 500);
   await page.mouse.wheel(0, 400);
-  await picture('5-collapsed');
-  await button('View Profile').nth(2).click();
-  await button(/^Book/).last().waitFor();
-  await picture('6-doctor');
+  await takeScreenshot('5-collapsed');
+  await findButton('View Profile').nth(2).click();
+  await findButton(/^Book/).last().waitFor();
+  await takeScreenshot('6-doctor');
 }

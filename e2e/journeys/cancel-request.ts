@@ -1,35 +1,38 @@
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
 
-/** A request is taken back from its card; it reads as cancelled only once the server has said so. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const { press, choose } = bookingSteps(page);
-  await start(await control.newAccount());
-  await page.getByRole('link', { name: 'View All' }).first().click();
+/** A patient cancels a consultation request. The app shows it as cancelled only after the server has confirmed this. */
+export default async function cancelRequest(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, choose, sees } = bookingSteps(page);
   const openList = (name: string) => page.getByRole('button', { name, exact: true, pressed: false }).click();
-  await openList('Consultations');
-  await page.getByText('Pending Approval').first().click();
-  await page.getByText('Your Booking is Under Review').waitFor();
-  await picture('1-request');
-
-  async function cancel() {
+  async function submitCancellation() {
+    await press('Cancel Request');
+    await choose('Doctor has not accepted my request');
     await press('CANCEL Consultation');
     await press(/^Yes$/i);
   }
-  await press('Cancel Request');
-  await choose('Doctor has not accepted my request');
-  await control.fault({ path: '/api/appointments/cancel', status: 500 });
-  await cancel();
-  await page.getByText('Your Booking is Under Review').waitFor();
-  await picture('2-not-cancelled');
 
-  await press('Cancel Request');
-  await choose('Doctor has not accepted my request');
-  await cancel();
-  await page.getByText('Successfully cancelled the appointment').waitFor();
-  await picture('3-told');
+  beginStep('The patient opens a pending request');
+  await startSignedIn(await control.newAccount());
+  await page.getByRole('link', { name: 'View All' }).first().click();
+  await openList('Consultations');
+  await page.getByText('Pending Approval').first().click();
+  await sees('Your Booking is Under Review');
+  await takeScreenshot('1-request');
+
+  beginStep('The server fails to cancel the request, and the app still shows it as pending');
+  await control.fault({ path: '/api/appointments/cancel', status: 500 });
+  await submitCancellation();
+  await sees('Your Booking is Under Review');
+  await takeScreenshot('2-not-cancelled');
+
+  beginStep('The patient cancels the request again, and finds it in the list of declined requests');
+  await submitCancellation();
+  await sees('Successfully cancelled the appointment');
+  await takeScreenshot('3-told');
   await openList('Declined');
   await page.getByText('Cancelled', { exact: true }).first().click();
-  await page.getByText('Your consultation was cancelled').waitFor();
-  await picture('4-cancelled');
+  await sees('Your consultation was cancelled');
+  await takeScreenshot('4-cancelled');
 }

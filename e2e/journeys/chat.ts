@@ -1,115 +1,136 @@
-import { deepEqual, ok } from 'node:assert/strict';
+import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { joined, until } from '../steps/waiting.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
+import { waitForPage, waitForSandbox, waitForSocket } from '../steps/waiting.ts';
 
-/** Texts and photos go both ways, each once and in order; also after a reload and after a cut connection. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** A patient and a clinic exchange messages and photos. Each arrives once and in order, even without a connection. */
+export default async function chatWithClinic(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, pickFile } = basicSteps(page);
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const clinicWrites = (text: string) => control.post(`/records/${token}/messages`, { text });
-  const chat = page.getByRole('log');
-  const card = page.getByRole('button', { name: /— Liza.*•/ });
+  const { token: recordToken } = account.records.own;
+  const sendFromClinic = (text: string) => control.post(`/records/${recordToken}/messages`, { text });
+
   const openInbox = () => page.getByRole('tab', { name: /Messages/ }).click();
-  const showsInOrder = async (...texts: string[]) => {
-    for (const text of texts) await chat.getByText(text, { exact: true }).waitFor();
-    const tops = await Promise.all(
-      texts.map(async (text) => (await chat.getByText(text, { exact: true }).boundingBox())?.y ?? 0),
-    );
-    deepEqual(
-      tops,
-      tops.toSorted((one, other) => one - other),
+  const inboxCard = page.getByRole('button', { name: /— Liza.*•/ });
+  const unreadCount = inboxCard.getByText('1', { exact: true });
+  const chat = page.getByRole('log');
+  const messageField = page.getByLabel('Message', { exact: true });
+  const messageBubbles = chat.getByTestId('bubble');
+
+  const seesInOrder = async (...texts: string[]) => {
+    const positions: number[] = [];
+    for (const text of texts) {
+      const message = chat.getByText(text, { exact: true });
+      await message.waitFor();
+      const box = await message.boundingBox();
+      positions.push(box?.y ?? 0);
+    }
+    const sortedPositions = positions.toSorted((a, b) => a - b);
+    assert.deepEqual(
+      positions,
+      sortedPositions,
+      `The chat shows these messages in another order: ${texts.join(' | ')}`,
     );
   };
-  const hasPictures = (count: number) =>
-    page.waitForFunction(
-      `[...document.querySelectorAll('[aria-label="Open picture"] img')].filter((one) => one.naturalWidth).length >= ${count}`,
+  const seesBothPhotos = () =>
+    waitForPage(page, 'the chat shows 2 photos', () => {
+      const photos = document.querySelectorAll<HTMLImageElement>('[aria-label="Open picture"] img');
+      const loadedPhotos = [...photos].filter(({ naturalWidth }) => naturalWidth);
+      return loadedPhotos.length >= 2;
+    });
+  /** Returns the messages that are loaded at this moment, and their positions. */
+  const scrollToOldestMessage = async () => {
+    const scrollView = chat.locator('[tabindex="0"]').first();
+    await chat.hover();
+    while (await scrollView.evaluate(({ scrollTop }) => scrollTop > 0)) {
+      await page.mouse.wheel(0, -500);
+      await page.waitForTimeout(30);
+    }
+    return messageBubbles.evaluateAll((elements) =>
+      elements.map((element) => ({ text: element.textContent, top: element.getBoundingClientRect().top })),
     );
+  };
 
-  await control.post(`/records/${token}/messages/invite`);
+  beginStep('The clinic invites the patient to the chat and writes a message, which the inbox shows as unread');
+  await control.post(`/records/${recordToken}/messages/invite`);
   await page.context().grantPermissions(['camera', 'microphone']);
-  await start(account);
+  await startSignedIn(account);
   await openInbox();
-  await card.getByText(/invited you/).waitFor();
-  await joined(control, token);
-  await clinicWrites('Please send a photo of your readings.');
-  await card.getByText('1', { exact: true }).waitFor();
-  await picture('1-inbox');
+  await inboxCard.getByText(/invited you/).waitFor();
+  await waitForSocket(control, recordToken);
+  await sendFromClinic('Please send a photo of your readings.');
+  await unreadCount.waitFor();
+  await takeScreenshot('1-inbox');
 
-  await card.click();
-  await page.getByLabel('Message', { exact: true }).fill('Here they are.');
-  await picture('2-chat');
+  beginStep('The patient sends a photo, the clinic sends another one, and the patient says thanks');
+  await inboxCard.click();
+  await messageField.fill('Here they are.');
+  await takeScreenshot('2-chat');
   await press('Attach a file');
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photos')]);
-  await chooser.setFiles(`${import.meta.dirname}/../../sandbox/samples/photo.jpg`);
+  await pickFile('Photos', 'sandbox/samples/photo.jpg');
   await page.getByRole('button', { name: 'remove' }).waitFor();
-  await picture('3-attached');
+  await takeScreenshot('3-attached');
   await press('Send');
   await chat.getByText('Here they are.').waitFor();
-  await control.post(`/records/${token}/files`, { kind: 'photo' });
-  await page.getByLabel('Message', { exact: true }).fill('Thank you!');
+  await sendFile(control, recordToken, 'photo');
+  await messageField.fill('Thank you!');
   await press('Send');
-  await hasPictures(2);
-  await showsInOrder('Here they are.', 'Thank you!');
-  await picture('4-photos');
-
-  // It waits for the photo before it.
-  await until('the clinic has the words', async () => {
-    const [newest] = await control.get<{ msg?: string }[]>(`/records/${token}/messages`);
-    return newest?.msg === 'Thank you!';
+  await seesBothPhotos();
+  await seesInOrder('Here they are.', 'Thank you!');
+  await takeScreenshot('4-photos');
+  // The app sends this message only after the upload of the photo before it.
+  await waitForSandbox('the clinic has received "Thank you!"', async () => {
+    const [newestMessage] = await control.get<{ msg?: string }[]>(`/records/${recordToken}/messages`);
+    return newestMessage?.msg === 'Thank you!';
   });
+
+  beginStep('The connection drops while the clinic writes, and the message arrives when the connection is back');
   await control.post('/socket/cut');
   await page.getByRole('status').getByText('NO CONNECTION').last().waitFor();
-  await clinicWrites('Written meanwhile');
+  await sendFromClinic('Written meanwhile');
   await control.delete('/socket/cut');
-  await joined(control, token);
+  await waitForSocket(control, recordToken);
   await press('Back');
-  await card.getByText('Thank you!').or(card.getByText('Written meanwhile')).waitFor();
-  await card.getByText('1', { exact: true }).waitFor({ state: 'detached' });
-  await card.click();
-  await showsInOrder('Thank you!', 'Written meanwhile');
+  await inboxCard.getByText('Thank you!').or(inboxCard.getByText('Written meanwhile')).waitFor();
+  await unreadCount.waitFor({ state: 'detached' });
+  await inboxCard.click();
+  await seesInOrder('Thank you!', 'Written meanwhile');
 
+  beginStep('After a restart of the app, the chat still contains all messages and photos');
   await page.reload();
   await openInbox();
-  await card.click();
-  await showsInOrder('Here they are.', 'Thank you!', 'Written meanwhile');
-  await hasPictures(2);
+  await inboxCard.click();
+  await seesInOrder('Here they are.', 'Thank you!', 'Written meanwhile');
+  await seesBothPhotos();
 
-  await joined(control, token);
-  await clinicWrites('Have you slept well?');
-  await page.locator('[aria-live=polite]').getByText("Villareal's Virtual Secretary: Have you slept well?").waitFor();
+  beginStep('A screen reader announces a new message');
+  await waitForSocket(control, recordToken);
+  await sendFromClinic('Have you slept well?');
+  const announcement = page.locator('[aria-live=polite]');
+  await announcement.getByText("Villareal's Virtual Secretary: Have you slept well?").waitFor();
 
-  // The oldest of the first page stays where it is while the page before it comes in above.
-  await control.post(`/records/${token}/messages/history`, { count: 30 });
+  beginStep('The patient scrolls up to the oldest loaded message, and the app requests older ones');
+  await control.post(`/records/${recordToken}/messages/history`, { count: 30 });
+  // Let the app finish its requests for these messages, because the delay is for the next request: the one for older ones.
   await page.waitForTimeout(3500);
   await control.fault({ path: '/api/messages/combined', delay: 1500 });
-  const older = page.waitForResponse(/lasttimestamp/);
-  const scroller = chat.locator('[tabindex="0"]').first();
-  await chat.hover();
-  while (await scroller.evaluate(({ scrollTop }) => scrollTop > 0)) {
-    await page.mouse.wheel(0, -500);
-    await page.waitForTimeout(30);
-  }
-  const bubbles = await chat
-    .getByTestId('bubble')
-    .evaluateAll((all) => all.map((one) => ({ words: one.textContent, top: one.getBoundingClientRect().top })));
-  deepEqual(
-    bubbles,
-    bubbles.toSorted((one, other) => one.top - other.top),
-    'The page, as a screen reader reads it, has another order than the screen.',
-  );
-  const [topOfOldest = { words: '', top: 0 }] = bubbles;
-  await older;
+  const [loadedMessages] = await Promise.all([scrollToOldestMessage(), page.waitForResponse(/lasttimestamp/)]);
+
+  beginStep('The messages have the same order for a screen reader as on the screen');
+  const visibleOrder = loadedMessages.toSorted((a, b) => a.top - b.top);
+  assert.deepEqual(loadedMessages, visibleOrder);
+
+  beginStep('While older messages are added above, the oldest loaded message stays at its position');
+  const [oldestMessage = { text: '', top: 0 }] = loadedMessages;
   await page.waitForTimeout(500);
-  const tops = await chat
-    .getByTestId('bubble')
-    .filter({ hasText: topOfOldest.words })
-    .evaluateAll((bubbles) => bubbles.map((one) => one.getBoundingClientRect().top));
-  ok(
-    tops.some((top) => Math.abs(top - topOfOldest.top) < 50),
-    `It stood at ${topOfOldest.top}, and now at ${tops}.`,
-  );
+  const newPositions = await messageBubbles
+    .filter({ hasText: oldestMessage.text })
+    .evaluateAll((elements) => elements.map((element) => element.getBoundingClientRect().top));
+  const hasStayed = newPositions.some((top) => Math.abs(top - oldestMessage.top) < 50);
+  assert.ok(hasStayed, `The message has moved from ${oldestMessage.top} to ${newPositions}.`);
   await page.mouse.wheel(0, -300);
-  await picture('5-older');
+  await takeScreenshot('5-older');
 }

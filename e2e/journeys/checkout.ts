@@ -2,96 +2,110 @@ import assert from 'node:assert/strict';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
+import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
+import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** A doctor's prescription and a product are ordered with a discount ID, paid, delivered and rated. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true, disabled: false }).first();
-  const heading = (name: string) => page.getByRole('heading', { name });
-  // Once what fades or slides has come to rest.
-  const look = (name: string) => page.waitForTimeout(600).then(() => picture(name));
+/** A patient orders prescribed medicines and a product with a discount ID, pays for them, gets them and rates the order. */
+export default async function orderFromBasket(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { choose, sees, waitForAnimations } = basicSteps(page);
+  const findButton = (name: string | RegExp) =>
+    page.getByRole('button', { name, exact: true, disabled: false }).first();
+  const findHeading = (name: string) => page.getByRole('heading', { name });
+  const press = (buttonName: string | RegExp) => findButton(buttonName).click();
+  const captureAfterAnimations = async (screenshotName: string) => {
+    await waitForAnimations();
+    await takeScreenshot(screenshotName);
+  };
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { token: recordToken } = account.records.own;
+  const { uploadid } = await sendFile(control, recordToken, 'prescription');
   await control.post('/flags', { app_vxpharmacyv35: true });
   await page.context().grantPermissions(['camera', 'microphone']);
-  await start(account);
 
-  await goTo('Modal__GenericInstructionModal', {
+  beginStep('The patient puts the prescribed medicines and a product into the basket');
+  await startSignedIn(account);
+  await openScreen('Modal__GenericInstructionModal', {
     __modifierKey: 'Order/Pharmacy',
-    prescriptionDetails: { uploadid, token },
+    prescriptionDetails: { uploadid, token: recordToken },
   });
-  await button('Skip').click();
+  await press('Skip');
   await page.getByLabel('Quantity of Metformin').waitFor();
-  await goTo('Pharmacy/CatalogSearch', { searchTerm: 'paracetamol' });
-  await button('Add to basket').click();
-  await button('Basket, 4').click();
-  await button('Continue to Customer Information').click();
+  await openScreen('Pharmacy/CatalogSearch', { searchTerm: 'paracetamol' });
+  await press('Add to basket');
+  await press('Basket, 4');
+  await press('Continue to Customer Information');
+  await findButton('Send to Pharmacist').waitFor();
+  await captureAfterAnimations('1-checkout');
 
-  await button('Send to Pharmacist').waitFor();
-  await look('1-checkout');
-  await button(/IDs & Booklets/).click();
+  beginStep('The patient photographs a senior citizen ID and adds it to the order');
+  await press(/IDs & Booklets/);
   await page.getByPlaceholder('Name on ID').fill('Lourdes Santos');
-  await page.getByRole('radio', { name: 'Senior Citizen ID' }).click();
-  await look('2-id-form');
-  await button(/Upload ID Front/).click();
+  await choose(/Senior Citizen ID/);
+  await captureAfterAnimations('2-id-form');
+  await press(/Upload ID Front/);
   await page.locator('video').waitFor();
-  await button('Camera').click();
-  await button('Take photo').click();
+  await press('Camera');
+  await press('Take photo');
   await page.getByRole('img', { name: 'Chosen picture' }).waitFor();
-  await button('Attach').click();
-  await page.getByText('Picture of ID Front').waitFor();
-  await button('Attach').click();
-  await button(/1 SC ID/).click();
-  await button('Add More').waitFor();
-  await look('3-id-selector');
-  await button('Attach Selected ID (1)').click();
-  await button('Send to Pharmacist').waitFor();
-  const place = await button(/\+63/).innerText();
+  await press('Attach');
+  await sees('Picture of ID Front');
+  await press('Attach');
+  await press(/1 SC ID/);
+  await findButton('Add More').waitFor();
+  await captureAfterAnimations('3-id-selector');
+  await press('Attach Selected ID (1)');
+  await findButton('Send to Pharmacist').waitFor();
+
+  beginStep('The patient sends the order');
+  const shownAddress = await findButton(/\+63/).innerText();
   await page.mouse.move(180, 300);
   await page.mouse.wheel(0, 2000);
-  await look('4-terms');
+  await captureAfterAnimations('4-terms');
+  const { orderid } = await getResponse<{ orderid: string }>(page, '/checkout', () => press('Send to Pharmacist'));
+  await findHeading('Customer Information').waitFor({ state: 'hidden' });
+  await openScreen('Pharmacy/OrderScreen', { orderid });
+  await findHeading('We have received your order').waitFor();
+  await captureAfterAnimations('5-received');
 
-  const [reply] = await Promise.all([
-    page.waitForResponse((one) => one.url().endsWith('/checkout') && one.request().method() === 'POST'),
-    button('Send to Pharmacist').click(),
+  beginStep('The pharmacist has received the medicines, the discount ID and the address, and asks for the payment');
+  const setStatus = (status: number) => control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
+  const order = await setStatus(orderStatus.awaitingPayment);
+  await findHeading('Please pay for your order').waitFor();
+  const medicineCounts = order.prescriptions?.map((prescription) => [
+    prescription.uploadid,
+    prescription.orderData?.length,
   ]);
-  const { orderid } = await reply.json();
-  await heading('Customer Information').waitFor({ state: 'hidden' });
-  await goTo('Pharmacy/OrderScreen', { orderid });
-  await heading('We have received your order').waitFor();
-  await look('5-received');
-
-  const pharmacistSets = async (status: number, title: string) => {
-    const order = await control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
-    await heading(title).waitFor();
-    return order;
-  };
-  const order = await pharmacistSets(8, 'Please pay for your order');
-  assert.deepEqual(
-    [order.prescriptions?.map((one) => [one.uploadid, one.orderData?.length]), order.orderData?.length],
-    [[[uploadid, 3]], 1],
-  );
+  assert.deepEqual(medicineCounts, [[uploadid, 3]]);
+  assert.equal(order.orderData?.length, 1);
   assert.match(JSON.stringify(order.ids), /Lourdes Santos.*idfront/);
-  assert.ok(order.address?.street && place.includes(order.address.street));
+  assert.ok(order.address?.street && shownAddress.includes(order.address.street));
   assert.ok(order.salesdiscount);
-  await button(/^Order Details/).click();
-  await button(/^IDs Attached/).click();
-  await heading('Order Summary').evaluate((one) => one.scrollIntoView());
-  await look('6-summary');
-  await page.getByText('Service Fees').evaluate((one) => one.scrollIntoView());
-  await look('7-ids-and-address');
+  await press(/^Order Details/);
+  await press(/^IDs Attached/);
+  await findHeading('Order Summary').evaluate((element) => element.scrollIntoView());
+  await captureAfterAnimations('6-summary');
+  await page.getByText('Service Fees').evaluate((element) => element.scrollIntoView());
+  await captureAfterAnimations('7-ids-and-address');
 
+  beginStep('The patient pays');
   const total = order.amount?.toLocaleString('en', { minimumFractionDigits: 2 });
-  await payOnPage(page, () => button('Pay for Order').click(), `₱${total}`);
-  await heading('Your order is confirmed').waitFor();
-  await pharmacistSets(5, 'Your order is now on its way to you!');
+  await payOnPage(page, () => press('Pay for Order'), `₱${total}`);
+  await findHeading('Your order is confirmed').waitFor();
+
+  beginStep('The order is delivered, and the patient rates it');
+  await setStatus(orderStatus.delivering);
+  await findHeading('Your order is now on its way to you!').waitFor();
   await page.getByRole('img', { name: 'Step 4 of 5' }).scrollIntoViewIfNeeded();
-  await look('8-on-its-way');
-  await pharmacistSets(6, 'Your order has been delivered');
-  await button('Rate Order').click();
-  await page.getByRole('radio', { name: '4 stars' }).click();
-  await page.getByText('Rating successfully sent').waitFor();
-  await look('9-delivered');
+  await captureAfterAnimations('8-on-its-way');
+  await setStatus(orderStatus.done);
+  await findHeading('Your order has been delivered').waitFor();
+  await press('Rate Order');
+  await choose('4 stars');
+  await sees('Rating successfully sent');
+  await captureAfterAnimations('9-delivered');
 }

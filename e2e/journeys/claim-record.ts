@@ -1,25 +1,31 @@
 import type { Journey } from '../journey.ts';
+import { getOneTimeCode } from '../steps/account.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** Follows the link to a clinic's record: captcha, consent, one-time code; then the account holds it. */
-export async function travel({ page, sandbox, start, control, picture }: Journey) {
+/** A patient adds a clinic's record to the account: the clinic's link opens the app, which asks for consent and a code. */
+export default async function claimRecord(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, seesHome, solveCaptcha, acceptConsents } = basicSteps(page);
   const account = await control.newAccount();
-  const { token, patient } = account.records.linked;
-  await start(account);
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-  await control.post('/push/link', { address: `${sandbox.origin('site')}/record?token=${token}` });
+  const { token: recordToken, patient } = account.records.linked;
 
-  await page.frameLocator('iframe').getByLabel('I am human').click();
+  beginStep('The patient opens the link of the clinic');
+  await startSignedIn(account);
+  await seesHome();
+  await control.post('/push/link', { address: `${sandbox.origin('site')}/record?token=${recordToken}` });
+  await solveCaptcha();
+
+  beginStep('The patient accepts the consents');
   await page.getByRole('checkbox').first().waitFor();
-  await picture('1-consent');
-  // Beside the words, some of which are links.
-  for (const box of await page.getByRole('checkbox').all()) await box.click({ position: { x: 10, y: 10 } });
-  await page.getByRole('button', { name: 'Accept' }).click();
+  await takeScreenshot('1-consent');
+  await acceptConsents();
+  await press('Accept');
 
-  const entry = page.getByLabel(patient.mobilenumber.slice(-4));
-  await entry.waitFor();
-  await picture('2-code');
-  const { code } = await control.get<{ code: string }>(`/codes/${patient.mobilenumber}`);
-  await entry.fill(code);
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-  await picture('3-held');
+  beginStep("The patient enters the code that is sent to the record's mobile number");
+  const codeField = page.getByLabel(patient.mobilenumber.slice(-4));
+  await codeField.waitFor();
+  await takeScreenshot('2-code');
+  await codeField.fill(await getOneTimeCode(control, patient.mobilenumber));
+  await seesHome();
+  await takeScreenshot('3-held');
 }

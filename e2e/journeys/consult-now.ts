@@ -1,69 +1,76 @@
 import { onDemandTiles } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
+import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
-import { joined } from '../steps/waiting.ts';
+import { waitForSocket } from '../steps/waiting.ts';
 
-/** From Home to a doctor who is available now and declines, and to another, who is paid, accepts and calls. */
-export async function travel({ page, sandbox, start, control, picture }: Journey) {
-  const { press, giveReason } = bookingSteps(page);
-  const sees = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
-  async function reserve() {
-    const reply = page.waitForResponse((one) => one.url().endsWith('/ondemand/reserve') && one.status() === 200);
-    await press('Continue');
-    await sees('Complete Your Payment');
-    return (await (await reply).json()).id;
-  }
-  const consult = (name: RegExp) =>
-    page
-      .getByRole('group', { name })
+/** A patient asks for a consultation right now. The first doctor declines. The second one accepts and calls. */
+export default async function consultNow(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, sees, enterReason } = bookingSteps(page);
+  const seesHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
+  const findDoctor = (name: RegExp) => page.getByRole('group', { name });
+  const consult = (doctorName: RegExp) =>
+    findDoctor(doctorName)
       .getByRole('button', { name: /^Consult Now/ })
       .click();
-  await control.post('/flags', {
-    app_vxodconfig: { ...onDemandTiles(sandbox).app_vxodconfig, ODDoctorFetchLimit: 20 },
-  });
+  const submitRequest = async () => {
+    const { id } = await getResponse<{ id: string }>(page, '/ondemand/reserve', () => press('Continue'));
+    await seesHeading('Complete Your Payment');
+    return id;
+  };
+  const { app_vxodconfig: config } = onDemandTiles(sandbox);
+  await control.post('/flags', { app_vxodconfig: { ...config, ODDoctorFetchLimit: 20 } });
   await control.post('/directory/available', { usertag: 'rvillare' });
-  await start(await control.newAccount({ address: 'Pasig' }));
 
+  beginStep('The patient looks for an available doctor');
+  await startSignedIn(await control.newAccount({ address: 'Pasig' }));
   await page.getByTestId('faces').waitFor();
   await page.getByRole('button', { name: 'CONSULT NOW' }).scrollIntoViewIfNeeded();
-  await picture('1-card');
+  await takeScreenshot('1-card');
   await press('CONSULT NOW');
-  await page.getByText('UNAVAILABLE').waitFor();
-  await picture('2-specialties');
+  await sees('UNAVAILABLE');
+  await takeScreenshot('2-specialties');
   await press(/Eye Care/);
-  await page.getByText('All providers are busy right now.').waitFor();
-  await picture('3-nobody');
+  await sees('All providers are busy right now.');
+  await takeScreenshot('3-nobody');
   await page.getByRole('tab', { name: 'Internal Medicine' }).click();
-  await page.getByRole('group', { name: /Villareal/ }).waitFor();
-  await picture('4-doctors');
-  await consult(/Villareal/);
-  await giveReason('Dizzy since this morning');
-  const first = await reserve();
-  await picture('5-payment');
+  await findDoctor(/Villareal/).waitFor();
+  await takeScreenshot('4-doctors');
 
+  beginStep('The patient requests a consultation, and leaves the payment for later');
+  await consult(/Villareal/);
+  await enterReason('Dizzy since this morning');
+  const firstRequestID = await submitRequest();
+  await takeScreenshot('5-payment');
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: /On-Demand Status/ }).waitFor();
   await press('On-Demand');
-  await picture('6-banner');
-  await control.post(`/payments/bill-${first}/pay`);
-  await control.post(`/ondemand/${first}/decline`, { reason: 'I am with another patient.' });
-  await page.getByText('Find Another').waitFor();
-  await picture('7-find-another');
-  await press(/Find Another/);
-  await page.getByText('Here are similar doctors').waitFor();
-  await picture('8-declined');
+  await takeScreenshot('6-banner');
 
+  beginStep('The patient has paid, but the doctor declines, and the app suggests other doctors');
+  await control.post(`/payments/bill-${firstRequestID}/pay`);
+  await control.post(`/ondemand/${firstRequestID}/decline`, { reason: 'I am with another patient.' });
+  await sees('Find Another');
+  await takeScreenshot('7-find-another');
+  await press(/Find Another/);
+  await sees('Here are similar doctors');
+  await takeScreenshot('8-declined');
+
+  beginStep('The patient requests a consultation with another doctor, and pays');
   await consult(/Alcantara/);
-  const second = await reserve();
+  const secondRequestID = await submitRequest();
   await payOnPage(page, () => press('PAY NOW'), '₱900.00');
-  await sees('Waiting for Approval');
-  await picture('9-waiting');
-  const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${second}/accept`);
-  await sees('Accepted');
-  await picture('10-accepted');
-  const [{ token }] = session;
-  await joined(control, token);
-  await control.post(`/sessions/${token}`);
-  await page.getByText('is calling...').waitFor();
+  await seesHeading('Waiting for Approval');
+  await takeScreenshot('9-waiting');
+
+  beginStep('The doctor accepts and calls the patient');
+  const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${secondRequestID}/accept`);
+  await seesHeading('Accepted');
+  await takeScreenshot('10-accepted');
+  const [{ token: recordToken }] = session;
+  await waitForSocket(control, recordToken);
+  await control.post(`/sessions/${recordToken}`);
+  await sees('is calling...');
 }

@@ -4,61 +4,74 @@ import type { Locator } from 'playwright-core';
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
 
-/**
- * In a wide window and by keyboard: the app is a column, what has the focus is seen whole, dialogs and sheets keep it to
- * themselves, and it stands at the top of a form's next page.
- */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const hasFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
-  const standsInColumn = async (element: Locator) => {
+/** In a wide window, the app is a column of this width. */
+const column = { x: 485, width: 430 };
+
+/** A patient uses the app by keyboard in a wide window. The focus is always visible, and stays in an open dialog. */
+export default async function useKeyboard(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { choose, pickDay } = bookingSteps(page);
+  const findButton = (name: string | RegExp) => page.getByRole('button', { name });
+  const waitForFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
+  const checkFillsColumn = async (element: Locator) => {
     const box = await element.boundingBox();
-    assert.deepEqual([box?.x, box?.width], [485, 430]);
+    assert.deepEqual({ x: box?.x, width: box?.width }, column);
   };
   await page.setViewportSize({ width: 1400, height: 900 });
-  await start(await control.newAccount({ firstname: 'Liza' }));
 
-  await page.getByRole('button', { name: /^Request Accepted/ }).press('Tab');
-  const secondCard = page.getByRole('button', { name: /^Booking Invitation/ });
-  await hasFocus(secondCard);
-  const { x = 0, width = 0 } = (await secondCard.boundingBox()) ?? {};
-  assert.ok(x + width <= 485 + 430);
+  beginStep('The Tab key moves the focus to the next card on Home, and the whole card scrolls into view');
+  await startSignedIn(await control.newAccount({ firstname: 'Liza' }));
+  await findButton(/^Request Accepted/).press('Tab');
+  const secondCard = findButton(/^Booking Invitation/);
+  await waitForFocus(secondCard);
+  const { x: cardX = 0, width: cardWidth = 0 } = (await secondCard.boundingBox()) ?? {};
+  assert.ok(cardX + cardWidth <= column.x + column.width);
 
+  beginStep('The patient opens the profile, and the focus moves to the new screen');
   await page.getByRole('tab', { name: 'Account' }).press('Space');
-  await page.getByRole('button', { name: 'Liza' }).press('Enter');
-  const deleteAccount = page.getByRole('button', { name: /delete/i });
-  await deleteAccount.waitFor();
+  await findButton('Liza').press('Enter');
+  const deleteButton = findButton(/delete/i);
+  await deleteButton.waitFor();
   assert.match(await page.locator(':focus').innerText(), /Profile Details/);
 
-  await deleteAccount.press('Enter');
-  const question = page.getByRole('dialog', { name: /delete/i });
-  await hasFocus(question);
-  await standsInColumn(question);
-  for (let step = 0; step < 6; step++) {
+  beginStep('The focus stays in a dialog until the patient closes it, and then returns to the button');
+  await deleteButton.press('Enter');
+  const dialog = page.getByRole('dialog', { name: /delete/i });
+  await waitForFocus(dialog);
+  await checkFillsColumn(dialog);
+  for (let keyPress = 0; keyPress < 6; keyPress++) {
     await page.keyboard.press('Tab');
-    assert.ok(await question.evaluate((it) => it.matches(':focus-within') || document.activeElement === document.body));
+    const isFocusOutside = await dialog.evaluate(
+      (element) => !element.matches(':focus-within') && document.activeElement !== document.body,
+    );
+    assert.ok(!isFocusOutside, 'The focus has left the dialog.');
   }
-  await picture('1-dialog');
-  await question.getByRole('button', { name: /cancel/i }).press('Enter');
-  await hasFocus(deleteAccount);
+  await takeScreenshot('1-dialog');
+  await dialog.getByRole('button', { name: /cancel/i }).press('Enter');
+  await waitForFocus(deleteButton);
 
-  await page.getByRole('button', { name: 'Logout' }).press('Enter');
-  const country = page.getByRole('button', { name: /country/i });
-  await country.press('Enter');
+  beginStep('After the sign-out, the patient opens and closes the list of countries');
+  await findButton('Logout').press('Enter');
+  const countryButton = findButton(/country/i);
+  await countryButton.press('Enter');
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('textbox').click();
-  await standsInColumn(sheet);
+  await checkFillsColumn(sheet);
+  // Screen readers must not announce the sheet as a slider.
   assert.equal(await page.getByRole('slider').count(), 0);
-  await picture('2-sheet');
+  await takeScreenshot('2-sheet');
   await page.goBack();
-  await hasFocus(country);
+  await waitForFocus(countryButton);
 
-  const { choose, pickDay } = bookingSteps(page);
-  await start(await control.newAccount());
+  beginStep(
+    'In the booking form, the focus moves to the times of the chosen day, and then to the top of the next page',
+  );
+  await startSignedIn(await control.newAccount());
   await page.getByRole('tab', { name: 'Account' }).waitFor();
-  await goTo('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare', fromSearch: true });
+  await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare', fromSearch: true });
   await choose('Online');
   await pickDay(2);
-  await hasFocus(page.getByRole('button', { name: /PM/ }));
-  await page.getByRole('button', { name: 'Continue' }).press('Enter');
-  await hasFocus(page.getByRole('heading', { name: 'Reason for Consultation' }));
+  await waitForFocus(findButton(/PM/));
+  await findButton('Continue').press('Enter');
+  await waitForFocus(page.getByRole('heading', { name: 'Reason for Consultation' }));
 }

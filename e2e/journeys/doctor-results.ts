@@ -1,33 +1,43 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { waitForPage } from '../steps/waiting.ts';
 
-/** From the results of a search to a doctor's profile, the questions and the saved doctors. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
+/** A patient finds a doctor, saves the doctor, reads the profile, and removes the doctor from the saved ones. */
+export default async function saveDoctor(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees } = basicSteps(page);
+  const doctorCard = page.getByRole('group', { name: /Villareal/ });
+  const pressOnCard = (buttonName: string) => doctorCard.getByRole('button', { name: buttonName }).click();
   await control.post('/directory/available', { usertag: 'cmanalo', available: false });
   await control.post('/directory/available', { usertag: 'rvillare' });
-  await start(await control.newAccount());
-  await goTo('Flow__NativeBooking/SearchResults');
-  const card = page.getByRole('group', { name: /Villareal/ });
-  await card.waitFor();
-  await picture('1-results');
 
-  await card.getByRole('button', { name: 'Save doctor' }).click();
-  await card.getByRole('button', { name: 'View Profile' }).click();
+  beginStep('The patient finds a doctor in the search results, and saves the doctor');
+  await startSignedIn(await control.newAccount());
+  await openScreen('Flow__NativeBooking/SearchResults');
+  await doctorCard.waitFor();
+  await takeScreenshot('1-results');
+  await pressOnCard('Save doctor');
+
+  beginStep("The patient reads the doctor's profile");
+  await pressOnCard('View Profile');
   await page.getByRole('button', { name: 'Consult Now' }).waitFor();
-  await picture('2-profile');
+  await takeScreenshot('2-profile');
   await page.getByRole('button', { name: 'View Schedule' }).click();
-  await page.waitForFunction(() => {
-    const top = document.querySelector('[aria-label="Online Clinic"]')?.getBoundingClientRect().top;
-    return Math.abs((top ?? 0) - 50) < 2;
+  await waitForPage(page, 'the profile has scrolled to the clinics, 50 pixels below the top', () => {
+    const clinics = document.querySelector('[aria-label="Online Clinic"]');
+    const top = clinics?.getBoundingClientRect().top ?? 0;
+    return Math.abs(top - 50) < 2;
   });
-  await picture('3-clinics');
+  await takeScreenshot('3-clinics');
   await page.getByRole('button', { name: 'See all 5 questions' }).click();
-  await page.getByText('What if I cannot make it?').waitFor();
-  await picture('4-questions');
+  await sees('What if I cannot make it?');
+  await takeScreenshot('4-questions');
 
-  await goTo('Flow__NativeBooking/SavedDoctors');
-  await card.getByRole('button', { name: 'Remove saved doctor' }).waitFor();
-  await picture('5-saved');
-  await card.getByRole('button', { name: 'Remove saved doctor' }).click();
+  beginStep('The patient removes the doctor from the saved doctors');
+  await openScreen('Flow__NativeBooking/SavedDoctors');
+  await doctorCard.getByRole('button', { name: 'Remove saved doctor' }).waitFor();
+  await takeScreenshot('5-saved');
+  await pressOnCard('Remove saved doctor');
   await page.getByRole('button', { name: 'Yes, remove' }).click();
-  await page.getByText('You have no saved doctors!').waitFor();
+  await sees('You have no saved doctors!');
 }

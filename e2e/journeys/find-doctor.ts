@@ -1,44 +1,58 @@
+import assert from 'node:assert/strict';
+
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** From Home by a few letters to a specialty, through the filters, to a profile and its booking form. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-  const found = async (differsFrom?: number) => {
-    const line = page.getByText(new RegExp(`We found (?!${differsFrom} )\\d+ doctor`));
-    return Number(/\d+/.exec(await line.innerText())?.[0]);
+/** A patient searches for a specialty, narrows the results with filters, and books one of the doctors. */
+export default async function findDoctor(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { sees } = basicSteps(page);
+  const findButton = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+  const press = (buttonName: string | RegExp) => findButton(buttonName).click();
+  const tick = (name: string | RegExp) => page.getByRole('checkbox', { name, exact: true }).click();
+  /** Waits until the results are no longer the previous ones, and returns the number of doctors. */
+  const getDoctorCount = async (previousCount?: number) => {
+    const resultTitle = page.getByText(new RegExp(`We found (?!${previousCount} )\\d+ doctor`));
+    const [count] = /\d+/.exec(await resultTitle.innerText()) ?? [];
+    return Number(count);
   };
-  await start(await control.newAccount());
-  await button(/^Search/).click();
+
+  beginStep('The patient types a few letters on Home, and opens the suggested specialty');
+  await startSignedIn(await control.newAccount());
+  await press(/^Search/);
   await page.getByRole('textbox').fill('card');
-  await button(/SOCIETY/).waitFor();
-  await picture('1-suggestions');
-  await button('Cardiology SPECIALTY').click();
-  const all = await found();
+  await findButton(/SOCIETY/).waitFor();
+  await takeScreenshot('1-suggestions');
+  await press('Cardiology SPECIALTY');
+  const totalCount = await getDoctorCount();
 
-  await button('More filters').click();
-  await button('Select Location').click();
-  await page.getByRole('checkbox', { name: 'Quezon City' }).click();
-  await button('Select (1)').click();
-  await button('Apply Filters (2)').waitFor();
-  await picture('2-filters');
-  await page.getByRole('checkbox', { name: 'Morning' }).click();
+  beginStep('The patient filters the doctors by city, time and fee, and sees fewer of them');
+  await press('More filters');
+  await press('Select Location');
+  await tick(/Quezon City/);
+  await press('Select (1)');
+  await findButton('Apply Filters (2)').waitFor();
+  await takeScreenshot('2-filters');
+  await tick(/Morning/);
   await page.getByRole('slider').click();
-  await button('Apply Filters (4)').waitFor();
-  await picture('3-time-and-fee');
-  await button('Apply Filters (4)').click();
-  const narrowed = await found(all);
-  if (narrowed >= all) throw new Error(`The filters left ${narrowed} of ${all} doctors.`);
+  await findButton('Apply Filters (4)').waitFor();
+  await takeScreenshot('3-time-and-fee');
+  await press('Apply Filters (4)');
+  const filteredCount = await getDoctorCount(totalCount);
+  assert.ok(filteredCount < totalCount, `With filters there are ${filteredCount} doctors, without ${totalCount}.`);
 
-  await button('More filters').click();
-  await button('Clear All').click();
-  await button('Select Specialty').click();
-  await page.getByRole('checkbox', { name: 'Cardiology', exact: true }).click();
-  await button('Select (1)').click();
-  await button('Apply Filters (1)').click();
-  if ((await found(narrowed)) !== all) throw new Error('Clearing the filters did not bring every doctor back.');
+  beginStep('The patient clears the filters, chooses the specialty again, and sees all of its doctors');
+  await press('More filters');
+  await press('Clear All');
+  await press('Select Specialty');
+  await tick('Cardiology');
+  await press('Select (1)');
+  await press('Apply Filters (1)');
+  assert.equal(await getDoctorCount(filteredCount), totalCount);
 
+  beginStep('The patient opens the profile of a doctor, and then the booking form');
   await page.getByRole('button', { name: 'View Profile' }).nth(1).click();
-  await button(/^Book/i).click();
-  await page.getByText('How would you like to consult?').waitFor();
-  await picture('4-booking');
+  await press(/^Book/i);
+  await sees('How would you like to consult?');
+  await takeScreenshot('4-booking');
 }

@@ -9,147 +9,176 @@ import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import type { Journey } from '../journey.ts';
 import { accountSteps } from '../steps/account.ts';
 import { bookingSteps } from '../steps/booking.ts';
-import { openConsultingRoom, shows } from '../steps/call.ts';
-import { handOver } from '../steps/handOver.ts';
+import { checkSignOut } from '../steps/checkSignOut.ts';
+import { openDoctorPage, sendFile } from '../steps/doctor.ts';
+import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
-import { sleepUntil, watchFor } from '../steps/waiting.ts';
+import { moveClocksTo, waitForPoll, waitForVideo } from '../steps/waiting.ts';
 
-type Visit = { requestid: string; token: string; starttime: string };
-type Surveyed = { surveyinfo: { surveyid: string } };
+type Appointment = { requestid: string; token: string; starttime: string };
+type WithSurvey = { surveyinfo: { surveyid: string } };
 
-const usertag = 'jnavarro';
-const number = '+639175550000';
+const doctorUsertag = 'jnavarro';
+const mobileNumber = '+639175550000';
 const complaint = 'Dizzy spells after meals';
+const day = 24 * 3_600_000;
+const tenMinutes = 10 * 60_000;
 
-/** Somebody new books a doctor, is seen by video, has the medicines brought home, rates both and signs out. */
-export async function travel(journey: Journey) {
-  const { page, start, control } = journey;
+/** A new patient registers, consults a doctor by video, gets the prescribed medicines, rates both and signs out. */
+export default async function haveFirstConsultation(journey: Journey) {
+  const { page, control, beginStep, startApp } = journey;
   await control.post('/flags', allFeaturesOn);
-  await control.post('/directory/available', { usertag, available: false });
+  await control.post('/directory/available', { usertag: doctorUsertag, available: false });
   await page.context().grantPermissions(['camera', 'microphone']);
   await page.clock.install();
-  await start();
-  await accountSteps(journey).register(number, 'Rosario', 'Dimaculangan');
 
-  const visit = await bookAndPay(journey);
-  const { surveyinfo, uploadid } = await consult(journey, visit);
+  beginStep('The patient registers');
+  await startApp();
+  await accountSteps(journey).register(mobileNumber, 'Rosario', 'Dimaculangan');
+
+  const appointment = await bookAndPay(journey);
+  const { consultationSurveyID, prescriptionID } = await consultByVideo(journey, appointment);
   const order = await orderMedicines(journey);
-  assert.deepEqual(
-    order.prescriptions?.map((one) => [one.uploadid, one.orderData?.length]),
-    [[uploadid, 3]],
-  );
-  await rateBoth(journey);
-  const answerTo = async (surveyid?: string) =>
-    (await control.get<{ response: Record<string, unknown> }>(`/surveys/${surveyid}`)).response;
-  assert.equal((await answerTo(order.surveyinfo?.surveyid)).orderrating, 4);
-  assert.equal((await answerTo(surveyinfo.surveyid)).consultexperience, 5);
+  const orderedMedicines = order.prescriptions?.map(({ uploadid, orderData }) => [uploadid, orderData?.length]);
+  assert.deepEqual(orderedMedicines, [[prescriptionID, 3]]);
 
-  const ids = [visit.token, visit.requestid, uploadid, `${order.orderid}`, `${order.orderrefno}`];
-  await handOver(journey, 'Rosario', ['Dimaculangan', number.slice(3), complaint, 'Timog', 'Metformin', ...ids]);
+  await rateOrderAndConsultation(journey);
+  const getRating = async (surveyID?: string) => {
+    const { response } = await control.get<{ response: Record<string, unknown> }>(`/surveys/${surveyID}`);
+    return response;
+  };
+  const orderRating = await getRating(order.surveyinfo?.surveyid);
+  assert.equal(orderRating.orderrating, 4);
+  const consultationRating = await getRating(consultationSurveyID);
+  assert.equal(consultationRating.consultexperience, 5);
+
+  const { token, requestid } = appointment;
+  const ids = [token, requestid, prescriptionID, String(order.orderid), String(order.orderrefno)];
+  const enteredTexts = ['Dimaculangan', mobileNumber.replace('+63', ''), complaint, 'Timog', 'Metformin'];
+  await checkSignOut(journey, { firstName: 'Rosario', privateTexts: [...enteredTexts, ...ids] });
 }
 
-/** The clinic is open on three days of the week. */
-function daysToWait(): number {
-  const clinic = findDoctor(usertag)?.clinics.find(({ virtual }) => virtual);
-  assert.ok(clinic);
+/** Returns in how many days the doctor has online consultations again, at least two days from now. */
+function getDaysToOpenDay(): number {
+  const onlineClinic = findDoctor(doctorUsertag)?.clinics.find(({ virtual }) => virtual);
+  assert.ok(onlineClinic);
   const now = Date.now();
-  return (Date.parse(findNextOpenDay(clinic, now, 2)) - Date.parse(formatPhilippineDay(now))) / 86_400_000;
+  const openDay = findNextOpenDay(onlineClinic, now, 2);
+  const today = formatPhilippineDay(now);
+  return (Date.parse(openDay) - Date.parse(today)) / day;
 }
 
-async function bookAndPay({ page, control, picture }: Journey): Promise<Visit> {
-  const { press, choose, fill, sees, findAndBook, pickDay, giveReason } = bookingSteps(page);
+async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey): Promise<Appointment> {
+  const { press, choose, fill, sees, findAndBook, pickDay, enterReason } = bookingSteps(page);
+
+  beginStep('The patient finds a doctor, and closes the message of the clinic');
   await findAndBook('Navarro', 'Joaquin Ventura Navarro');
   await page.frameLocator('iframe').getByText('From the clinic of Dr. Navarro').waitFor();
   await page.mouse.click(180, 640);
+
+  beginStep('The patient books an online consultation');
   await choose('Online');
-  await pickDay(daysToWait());
+  await pickDay(getDaysToOpenDay());
   await press('Continue');
-  await giveReason(complaint);
+  await enterReason(complaint);
   await choose('Female');
   await fill('Home Address', '46 Timog Avenue, Quezon City');
-  const booked = page.waitForResponse((reply) => reply.url().endsWith('/patient/register') && reply.status() === 200);
-  await press('Continue');
-  const { requestid } = await (await booked).json();
+  const { requestid } = await getResponse<{ requestid: string }>(page, '/patient/register', () => press('Continue'));
 
+  beginStep('The patient pays for the booking');
   await sees('Your Booking is For Payment');
   await payOnPage(page, () => press(/^GCash/), '₱1,200.00');
   await sees('Your Booking is Under Review');
-  await picture('01-paid');
-  const visit = await control.post<Visit>(`/appointments/${requestid}/accept`, { time: '10:00' });
+  await takeScreenshot('01-paid');
+
+  beginStep('The clinic accepts the booking, and Home shows the time');
+  const appointment = await control.post<Appointment>(`/appointments/${requestid}/accept`, { time: '10:00' });
   await press('Close');
   await page.getByRole('button', { name: /Request Accepted.*at 10:00 am/s }).waitFor();
-  return visit;
+  return appointment;
 }
 
-async function consult(journey: Journey, { requestid, token, starttime }: Visit) {
-  const { page, control, picture } = journey;
-  const { press, sees, shown, openTab } = bookingSteps(page);
-  const appointment = `/appointments/${requestid}`;
+async function consultByVideo(journey: Journey, { requestid, token: recordToken, starttime }: Appointment) {
+  const { page, control, beginStep, takeScreenshot } = journey;
+  const { press, sees, findText, openTab } = bookingSteps(page);
+  const appointmentPath = `/appointments/${requestid}`;
+
+  beginStep('Ten minutes before the consultation, the patient enters the waiting room');
   await openTab('Account');
-  await control.post(appointment, { ahead: 1 });
-  await sleepUntil(journey, Date.parse(starttime) - 10 * 60_000);
+  await control.post(appointmentPath, { ahead: 1 });
+  await moveClocksTo(journey, Date.parse(starttime) - tenMinutes);
   await openTab('Doctors');
   await press('Enter Waiting Room');
   await sees('There is 1 person ahead of you');
-  await picture('02-waiting');
-  await control.post(appointment, { ahead: 0, status: 'Serving' });
-  await watchFor(journey, 15_000, shown('Please standby for your turn.'));
+  await takeScreenshot('02-waiting');
+  await control.post(appointmentPath, { ahead: 0, status: 'Serving' });
+  await waitForPoll(journey, { interval: 15_000, newElement: findText('Please standby for your turn.') });
 
-  const doctor = await openConsultingRoom(journey, token);
-  await doctor.getByRole('button', { name: 'Ring' }).click();
+  beginStep('The doctor calls, and the doctor and the patient see each other');
+  const doctorPage = await openDoctorPage(journey, recordToken);
+  await doctorPage.getByRole('button', { name: 'Ring' }).click();
   await press('Answer');
-  await shows(page, 'Your doctor’s camera', 'a picture');
-  await shows(doctor, 'The patient', 'a picture');
-  await picture('03-call');
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
-  const { surveyinfo } = await control.post<Surveyed>(appointment, { status: 'Complete' });
-  await control.delete(`/sessions/${token}`);
-  await doctor.close();
+  await waitForVideo(page, 'Your doctor’s camera', 'a picture');
+  await waitForVideo(doctorPage, 'The patient', 'a picture');
+  await takeScreenshot('03-call');
+
+  beginStep('The doctor sends a prescription and completes the consultation');
+  const { uploadid } = await sendFile(control, recordToken, 'prescription');
+  const { surveyinfo } = await control.post<WithSurvey>(appointmentPath, { status: 'Complete' });
+  await control.delete(`/sessions/${recordToken}`);
+  await doctorPage.close();
   await page.getByRole('button', { name: 'View Files' }).waitFor();
-  await picture('04-completed');
-  return { surveyinfo, uploadid };
+  await takeScreenshot('04-completed');
+  return { consultationSurveyID: surveyinfo.surveyid, prescriptionID: uploadid };
 }
 
-async function orderMedicines({ page, control, picture }: Journey): Promise<OrderRecord> {
-  const { press, fill, sees, pickCity, pinLocation } = bookingSteps(page);
+async function orderMedicines({ page, control, beginStep, takeScreenshot }: Journey): Promise<OrderRecord> {
+  const { press, fill, sees, waitForAnimations, pickCity, pinLocation } = bookingSteps(page);
+
+  beginStep('The patient orders the prescribed medicines');
   await press('View Files');
   await press(/^Prescription from Dr. Joaquin Navarro/);
   await press('Order Now');
   await press('Skip');
   await page.getByLabel('Quantity of Metformin').waitFor();
-  await picture('05-basket');
+  await takeScreenshot('05-basket');
   await press('Continue to Customer Information');
+
+  beginStep('The patient enters an address, and sends the order');
   await press('Add your location');
   await fill('Location Name', 'Home');
   await fill(/^House/, '46 Timog Avenue');
   await pickCity('Select City', 'Quezon City');
   await pinLocation();
   await press('Save Changes');
-  const placed = page.waitForResponse((reply) => reply.url().endsWith('/checkout') && reply.status() === 200);
-  await press('Send to Pharmacist');
-  const order = `/orders/${(await (await placed).json()).orderid}`;
-  const goesOn = async (words: string) => {
-    const now = await control.post<OrderRecord>(`${order}/next`);
-    await sees(words);
-    return now;
-  };
-
+  const { orderid } = await getResponse<{ orderid: string }>(page, '/checkout', () => press('Send to Pharmacist'));
   await sees('Hi Rosario, we received your order');
-  await goesOn('I will be assisting you');
-  await goesOn('Our pharmacist will now process your order');
-  await goesOn('The total amount for your order is');
+
+  beginStep('The chat says that a pharmacist processes the order, and asks for the payment');
+  const startNextStage = () => control.post<OrderRecord>(`/orders/${orderid}/next`);
+  await startNextStage();
+  await sees('I will be assisting you');
+  await startNextStage();
+  await sees('Our pharmacist will now process your order');
+  await startNextStage();
+  await sees('The total amount for your order is');
   await payOnPage(page, () => press('PAY FOR ORDER'), '₱2,032.50');
   await sees('Your payment has been confirmed');
-  await goesOn('Your order is now on its way to you!');
-  const delivered = await goesOn('Your order has been successfully delivered');
-  // Once the list has scrolled to its end.
-  await page.waitForTimeout(600);
-  await picture('06-delivered');
-  return delivered;
+
+  beginStep('The medicines are delivered');
+  await startNextStage();
+  await sees('Your order is now on its way to you!');
+  const deliveredOrder = await startNextStage();
+  await sees('Your order has been successfully delivered');
+  await waitForAnimations();
+  await takeScreenshot('06-delivered');
+  return deliveredOrder;
 }
 
-async function rateBoth({ page, picture }: Journey) {
+async function rateOrderAndConsultation({ page, beginStep, takeScreenshot }: Journey) {
   const { press, choose, sees } = bookingSteps(page);
+
+  beginStep('The patient rates the order');
   await press('Rate My Order');
   await press('Rate Order');
   await choose('4 stars');
@@ -158,6 +187,7 @@ async function rateBoth({ page, picture }: Journey) {
   await sees('You have rated this order');
   await press('Back');
 
+  beginStep('The patient rates the consultation');
   await press('Rate Consultation');
   await press(/^Yes, it is done/i);
   const fiveStars = page.getByRole('radio', { name: '5 stars' });
@@ -167,5 +197,5 @@ async function rateBoth({ page, picture }: Journey) {
   await press('Submit');
   await press(/^Close this/i);
   await page.getByRole('button', { name: 'BOOK AGAIN' }).waitFor();
-  await picture('07-rated');
+  await takeScreenshot('07-rated');
 }

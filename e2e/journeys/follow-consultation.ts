@@ -1,36 +1,39 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { payOnPage } from '../steps/payOnPage.ts';
 
-/** From its card a request is paid on the gateway's page and reads as paid without a pull; then the clinic accepts it. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** A patient pays for a consultation request with a coupon, and sees the payment and later the clinic's acceptance. */
+export default async function payForRequest(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, sees } = basicSteps(page);
   const account = await control.newAccount();
-  const { unpaid } = await control.post<{ unpaid: { requestid: string } }>('/sample-consultations', account);
-  await start(account);
-  await page.getByRole('link', { name: 'View All' }).first().click();
-  await page.getByText('Payment Needed').waitFor();
-  await picture('1-list');
+  const { unpaid: request } = await control.post<{ unpaid: { requestid: string } }>('/sample-consultations', account);
 
-  await page.getByRole('button', { name: 'Pay Now' }).click();
-  await page.getByText('Your Booking is For Payment').waitFor();
-  await page.getByRole('button', { name: 'Add a Coupon or Gift Card?' }).click();
+  beginStep('The patient opens the unpaid request');
+  await startSignedIn(account);
+  await page.getByRole('link', { name: 'View All' }).first().click();
+  await sees('Payment Needed');
+  await takeScreenshot('1-list');
+  await press('Pay Now');
+  await sees('Your Booking is For Payment');
+
+  beginStep('The patient applies a coupon');
+  await press('Add a Coupon or Gift Card?');
   await page.getByRole('radio', { name: 'Consultation Coupon' }).click();
   await page.getByRole('radio', { name: 'Consultation Coupon', checked: true }).waitFor();
   await page.keyboard.press('Escape');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
-  await picture('2-coupon');
+  await takeScreenshot('2-coupon');
 
-  const [gateway] = await Promise.all([
-    page.context().waitForEvent('page'),
-    page.getByRole('button', { name: /^GCash/ }).click(),
-  ]);
-  await gateway.getByRole('button', { name: 'Pay ₱450.00' }).click();
-  await gateway.getByRole('heading', { name: 'Payment successful' }).waitFor();
-  await gateway.close();
+  beginStep('The patient pays, and the app shows the payment without a manual refresh');
+  await payOnPage(page, () => press(/^GCash/), '₱450.00');
   await page.getByText('Paid', { exact: true }).waitFor();
-  await picture('3-paid');
+  await takeScreenshot('3-paid');
 
-  await control.post(`/appointments/${unpaid.requestid}/accept`, { time: '09:30' });
-  await page.getByRole('button', { name: /frequently asked questions/ }).click();
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByText('All Set for Your Consultation').waitFor();
-  await picture('4-accepted');
+  beginStep('The clinic accepts the request, and the patient sees this after the return from another screen');
+  await control.post(`/appointments/${request.requestid}/accept`, { time: '09:30' });
+  await press(/frequently asked questions/);
+  await press('Back');
+  await sees('All Set for Your Consultation');
+  await takeScreenshot('4-accepted');
 }

@@ -1,80 +1,101 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-type Response = { responseid: string; status: string; answers: Record<string, { answer_value: unknown }> };
+type Questionnaire = { responseid: string; status: string; answers: Record<string, { answer_value: unknown }> };
 
-/** A toddler's check-up is begun, left, taken up after a restart and submitted; then her brother is unwell. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  await control.post('/flags', { app_vxbabybook: true });
-  const account = await control.newAccount({ babies: true });
-  const [girl, boy] = account.records.babies.map(({ token }) => token);
-  const latest = async (token?: string) => (await control.get<Response[]>(`/babybook/${token}/questionnaires`))[0];
+/**
+ * A parent answers the questions before a toddler's check-up, with a break and a restart of the app in between. Then the
+ * parent answers those about the toddler's brother, who is ill.
+ */
+export default async function answerHealthQuestions(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees, seesHome, waitForAnimations } = basicSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const choose = (name: string | RegExp) => page.getByRole('radio', { name }).first().click();
   const tick = (name: string) => page.getByRole('checkbox', { name }).click();
-  const sheetCloses = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
-  const openFromChat = async (selectedToken: string | undefined, button: string) => {
-    await page.getByText('Need a Doctor?').waitFor();
-    await goTo('Flow__Chat/ChatScreen', { selectedToken });
-    // A card takes no press before its state is known.
-    const known = page.locator(':not([aria-busy])');
-    await page.getByRole('button', { name: button, exact: true }).and(known).last().click();
+  const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
+  await control.post('/flags', { app_vxbabybook: true });
+  const account = await control.newAccount({ babies: true });
+  const [girlToken, boyToken] = account.records.babies.map(({ token }) => token);
+  const getLatestQuestionnaire = async (babyToken?: string) => {
+    const [latestQuestionnaire] = await control.get<Questionnaire[]>(`/babybook/${babyToken}/questionnaires`);
+    return latestQuestionnaire;
+  };
+  const openFromChat = async (buttonName: string) => {
+    await seesHome();
+    await openScreen('Flow__Chat/ChatScreen', { selectedToken: girlToken });
+    // The button does nothing while the chat loads the state of the questionnaire.
+    const readyElement = page.locator(':not([aria-busy])');
+    await page.getByRole('button', { name: buttonName, exact: true }).and(readyElement).last().click();
   };
 
-  await start(account);
-  await openFromChat(girl, 'Answer');
+  beginStep('The parent opens the questions from the chat, and answers those about eating');
+  await startSignedIn(account);
+  await openFromChat('Answer');
   await choose('Regular check-up');
-  await picture('01-reason');
+  await takeScreenshot('01-reason');
   await press('Next');
   await choose('2 to 3 cups');
   await page.getByRole('radiogroup', { name: 'Vegetables' }).getByRole('radio', { name: 'Sometimes' }).click();
-  await picture('02-eating');
+  await takeScreenshot('02-eating');
   await tick('Picky eating');
   await press('Next');
   await choose('Every few days');
-  await picture('03-stools');
+  await takeScreenshot('03-stools');
   await press('Next');
+
+  beginStep('The parent answers the questions about screen time and sleep');
   const slider = page.getByRole('slider');
-  const track = await slider.boundingBox();
-  await slider.click({ position: { x: 20 + (2.5 / 4) * ((track?.width ?? 0) - 40), y: 18 } });
-  await picture('04-screen-time');
+  const sliderBox = await slider.boundingBox();
+  const trackMargin = 20;
+  const trackWidth = (sliderBox?.width ?? 0) - 2 * trackMargin;
+  // The slider goes from 0 to 4 hours. This presses it at 2.5 hours.
+  await slider.click({ position: { x: trackMargin + (2.5 / 4) * trackWidth, y: 18 } });
+  await takeScreenshot('04-screen-time');
   await press('Sleep: Select Time');
   await press('8:30 PM');
-  await sheetCloses();
+  await waitUntilSheetIsClosed();
   await press('Wake up: Select Time');
-  await page.waitForTimeout(600);
-  await picture('04-times');
+  await waitForAnimations();
+  await takeScreenshot('04-times');
   await press('6:00 AM');
-  await sheetCloses();
+  await waitUntilSheetIsClosed();
+
+  beginStep('The parent leaves the questions, and the app says that it has saved the answers');
   await press('Back');
-  await page.getByText('All changes will be saved automatically').waitFor();
-  await page.waitForTimeout(600);
-  await picture('05-leaving');
+  await sees('All changes will be saved automatically');
+  await waitForAnimations();
+  await takeScreenshot('05-leaving');
   await press('Okay');
   await page.getByRole('button', { name: 'Resume' }).waitFor();
 
+  beginStep('After a restart of the app, the parent continues with the next question');
   await page.reload();
-  await openFromChat(girl, 'Resume');
+  await openFromChat('Resume');
   await page.getByRole('button', { name: 'Wake up: 6:00 AM' }).waitFor();
-  await picture('06-resumed');
+  await takeScreenshot('06-resumed');
   await press('Next');
   await tick('None');
   await press('Next');
   await choose('Yes');
   await press('+ Egg');
-  await picture('07-allergies');
+  await takeScreenshot('07-allergies');
   await press('Next');
   await choose('No');
   await press('Next');
   await page.getByRole('textbox', { name: /other concerns/ }).fill('She snores.');
   await press('Submit');
-  await page.getByText('Form submitted successfully!').waitFor();
-  await page.waitForTimeout(600);
-  await picture('08-submitted');
+  await sees('Form submitted successfully!');
+  await waitForAnimations();
+  await takeScreenshot('08-submitted');
   await press('Close');
   await page.getByRole('button', { name: 'View Summary' }).nth(1).waitFor();
-  assert.deepEqual((await latest(girl))?.answers, {
+
+  beginStep('The doctor receives all answers');
+  const girlQuestionnaire = await getLatestQuestionnaire(girlToken);
+  assert.deepEqual(girlQuestionnaire?.answers, {
     reason: { answer_value: 'c1-regular_checkup', extra_data: { progress: 7 / 8 } },
     milk_quantity: { answer_value: 'c2-2_to_3_cups' },
     food_groups_vegetables: { answer_value: 'c2-sometimes' },
@@ -90,40 +111,46 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
     specific_concerns: { answer_value: 'She snores.', extra_data: { fieldDisabledSuggestions: [] } },
   });
 
-  await goTo('profile/healthUpdate', { responseid: (await latest(boy))?.responseid });
+  beginStep("The parent answers the questions about the brother's milk");
+  const boyQuestionnaire = await getLatestQuestionnaire(boyToken);
+  await openScreen('profile/healthUpdate', { responseid: boyQuestionnaire?.responseid });
   await choose('Regular check-up');
   await press('Next');
   await tick('Formula');
   await page.getByRole('textbox', { name: 'Amount' }).fill('120');
   await press('Unit: oz');
   await press('ml');
-  await sheetCloses();
-  await picture('09-milk');
+  await waitUntilSheetIsClosed();
+  await takeScreenshot('09-milk');
   await page.keyboard.press('Escape');
+
+  beginStep('The parent changes the reason to an illness, and describes the symptoms');
   await choose(/feeling well/);
   await press('Next');
   await tick('Fever');
   await tick('Other');
   await page.getByRole('textbox', { name: 'Please specify:' }).fill('Pulls at his ear');
-  await picture('10-symptoms');
+  await takeScreenshot('10-symptoms');
   await press('Next');
   await page.getByRole('textbox', { name: /temperature/ }).fill('38,5');
   await press('Select Date');
-  await page.waitForTimeout(1000);
+  await waitForAnimations();
   await choose(/ 1, \d{4}$/);
-  await picture('11-calendar');
+  await takeScreenshot('11-calendar');
   await press('Select');
-  await sheetCloses();
+  await waitUntilSheetIsClosed();
   await page.getByRole('button', { name: / 1, \d{4}$/ }).waitFor();
-  await picture('12-timeline');
+  await takeScreenshot('12-timeline');
   await press('Next');
   await press('Next');
   await press('Submit');
-  await page.getByText('Form submitted successfully!').waitFor();
-  const { status, answers } = (await latest(boy)) ?? {};
-  assert.deepEqual(
-    [status, answers?.highest_temp?.answer_value, answers?.amount_per_intake?.answer_value],
-    ['completed', 38.5, '120 ml'],
-  );
+  await sees('Form submitted successfully!');
+
+  beginStep('The doctor receives the temperature as a number, the amount of milk and the first day of the symptoms');
+  const { status, answers } = (await getLatestQuestionnaire(boyToken)) ?? {};
+  assert.equal(status, 'completed');
+  assert.equal(answers?.highest_temp?.answer_value, 38.5);
+  assert.equal(answers?.amount_per_intake?.answer_value, '120 ml');
+  // The first day of a month begins at 16:00 UTC on the day before, because the Philippines are 8 hours ahead.
   assert.match(String(answers?.symptoms_onset?.answer_value), /-(28|29|30|31)T16:00:00\.000Z$/);
 }

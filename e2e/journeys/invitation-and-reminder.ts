@@ -1,48 +1,55 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** An invitation leads into the booking form; a reminder is answered with another day; one more has to be verified. */
-export async function travel({ page, sandbox, start, goTo, control, picture }: Journey) {
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+/** A patient opens a clinic's invitation to book, and answers the reminder of an appointment with another day. */
+export default async function answerClinics(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, sees, seesHome } = basicSteps(page);
   const account = await control.newAccount();
   const { own, daughters, waiting } = account.records;
-  const ask = <Answer>(what: string, token: string, body?: object) =>
-    control.post<Answer>(`/accounts/${account.accountid}/${what}/${token}`, body);
-  const follow = async (address: string) => {
-    await goTo('Tabbed');
-    await control.post('/push/link', { address });
+  const accountPath = `/accounts/${account.accountid}`;
+  const openReminder = async (recordToken: string) => {
+    const { id } = await control.post<{ id: string }>(`${accountPath}/reminders/${recordToken}`);
+    await openScreen('Tabbed');
+    await control.post('/push/link', { address: `${sandbox.origin('api')}/apptreminder/${id}` });
   };
-  const remind = async (token: string) =>
-    follow(`${sandbox.origin('api')}/apptreminder/${(await ask<{ id: string }>('reminders', token)).id}`);
+  const { invitetoken } = await control.post<{ invitetoken: string }>(`${accountPath}/invites/${own.token}`, {
+    pesos: 600,
+  });
 
-  const { invitetoken } = await ask<{ invitetoken: string }>('invites', own.token, { pesos: 600 });
-  await start(account);
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-  await goTo('Flow__Appointments/BookingInvite', { invitetoken: 'gone', usertag: own.usertag });
-  await page.getByText('no longer available').waitFor();
-  await picture('1-unavailable');
-  await goTo('Flow__Appointments/BookingInvite', { invitetoken });
-  await page.getByText('₱650.00').waitFor();
-  await picture('2-invitation');
+  beginStep('An invitation that no longer exists is unavailable');
+  await startSignedIn(account);
+  await seesHome();
+  await openScreen('Flow__Appointments/BookingInvite', { invitetoken: 'gone', usertag: own.usertag });
+  await sees('no longer available');
+  await takeScreenshot('1-unavailable');
+
+  beginStep('An invitation shows the price, and leads to the booking form');
+  await openScreen('Flow__Appointments/BookingInvite', { invitetoken });
+  await sees('₱650.00');
+  await takeScreenshot('2-invitation');
   await press('Proceed to Book');
   await page.getByRole('button', { name: 'Continue' }).waitFor();
-  await picture('3-form');
+  await takeScreenshot('3-form');
 
+  beginStep('The patient opens the reminder of an appointment, and asks for another day and time');
   await page.reload();
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-  await remind(daughters.token);
+  await seesHome();
+  await openReminder(daughters.token);
   await press('I cannot make it');
   await press('Next month');
   await page.getByRole('radio', { disabled: false }).last().click();
-  await picture('4-another-day');
+  await takeScreenshot('4-another-day');
   await press(/^Preferred Time/);
   await page.getByRole('dialog').getByText('1:00 AM', { exact: true }).click();
-  await picture('5-time');
+  await takeScreenshot('5-time');
   await press('OK');
   await press('Reschedule');
-  await page.getByText('You have requested to reschedule.').waitFor();
-  await picture('6-rescheduled');
+  await sees('You have requested to reschedule.');
+  await takeScreenshot('6-rescheduled');
 
-  await remind(waiting.token);
+  beginStep('The reminder of an unverified profile asks the patient to verify it first');
+  await openReminder(waiting.token);
   await page.getByRole('button', { name: /^Verify / }).waitFor();
-  await picture('7-to-verify');
+  await takeScreenshot('7-to-verify');
 }

@@ -1,29 +1,35 @@
 import type { Journey } from '../journey.ts';
+import { getOneTimeCode } from '../steps/account.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** From the code of a clinic's invitation to the new profile: captcha, consent, one-time code. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** A patient enters the code of a clinic's invitation, and gets the profile that the clinic has made. */
+export default async function useInviteCode(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, solveCaptcha, openTab, acceptConsents } = basicSteps(page);
   const account = await control.newAccount();
   const [invitation] = account.records.invited;
   if (!invitation?.invitecode) throw new Error('The sample account has no invitation.');
-  await start(account);
-  await page.getByRole('button', { name: 'Enter Code' }).click();
+
+  beginStep('The patient enters the code of the invitation');
+  await startSignedIn(account);
+  await press('Enter Code');
   await page.getByRole('textbox').fill(invitation.invitecode);
-  await picture('1-code');
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await page.frameLocator('iframe').getByLabel('I am human').click();
+  await takeScreenshot('1-code');
+  await press('Submit');
+  await solveCaptcha();
 
+  beginStep('The patient accepts the consents, and enters the one-time code for the mobile number of the invitation');
   await page.getByRole('checkbox').first().waitFor();
-  // Beside the words, some of which are links.
-  for (const box of await page.getByRole('checkbox').all()) await box.click({ position: { x: 10, y: 10 } });
-  await page.getByRole('button', { name: 'Accept' }).click();
-  const { mobilenumber } = invitation.patient;
-  const entry = page.getByLabel(mobilenumber.slice(-4));
-  await entry.waitFor();
-  const { code } = await control.get<{ code: string }>(`/codes/${mobilenumber}`);
-  await entry.fill(code);
+  await acceptConsents();
+  await press('Accept');
+  const { mobilenumber: mobileNumber } = invitation.patient;
+  const codeField = page.getByLabel(mobileNumber.slice(-4));
+  await codeField.waitFor();
+  await codeField.fill(await getOneTimeCode(control, mobileNumber));
 
-  await page.getByRole('tab', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Profiles', exact: true }).click();
+  beginStep('The account contains the new profile');
+  await openTab('Account');
+  await press('Profiles');
   await page.getByRole('heading', { name: 'Eduardo Reyes' }).waitFor();
-  await picture('2-profiles');
+  await takeScreenshot('2-profiles');
 }

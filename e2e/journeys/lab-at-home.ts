@@ -1,39 +1,51 @@
+import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
+import { getResponse } from '../steps/events.ts';
 import { labSteps } from '../steps/labs.ts';
 
-/** Tests at home for two patients, from the choice of the service to their results. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const { press, choose, fill, shown, sees, openTile, pickTests, pickBirthday, pickCity, pickTime } = labSteps(page);
-  async function describe(firstname: string, age: number) {
-    await fill('First Name', firstname);
+/** A patient books lab tests at home for two children, and sees a result. */
+export default async function bookTestsAtHome(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, choose, fill, findText, sees, openService, pickTests, pickBirthday, pickCity, pickTime } =
+    labSteps(page);
+  async function enterChild(firstName: string, age: number) {
+    await fill('First Name', firstName);
     await fill('Last Name', 'Santos');
     await pickBirthday(/Date of Birth/, age);
     await page.getByRole('radio', { name: 'Female' }).last().click();
   }
-  await start(await control.newAccount());
-  await openTile(/Ve-Vuvuziziz Lab Services/);
+
+  beginStep('The patient chooses tests at home');
+  await startSignedIn(await control.newAccount());
+  await openService(/Ve-Vuvuziziz Lab Services/);
   await choose('Home Service');
-  await picture('1-service');
+  await takeScreenshot('1-service');
   await press('Continue');
 
+  beginStep("The patient enters the first child's tests and details");
   await pickTests(/Complete Blood/, /Urinalysis/);
-  await describe('Maria Clara', 6);
-  await picture('2-patient');
+  await enterChild('Maria Clara', 6);
+  await takeScreenshot('2-patient');
+
+  beginStep('The patient adds a second child, and the form rejects the empty fields');
   await press('Add more patients');
   await press('Continue');
   await sees('This is a required field');
-  await picture('3-missing');
-  await page
-    .getByRole('button', { name: /^Add lab request/ })
-    .last()
-    .click();
+  await takeScreenshot('3-missing');
+
+  beginStep(
+    'The patient adds a lab request for the second child, and the form asks for the ID of a disabled patient (PWD)',
+  );
+  const addRequestButtons = page.getByRole('button', { name: /^Add lab request/ });
+  await addRequestButtons.last().click();
   await page.getByRole('button', { name: 'Choose', exact: true }).first().click();
-  await describe('Liza', 4);
+  await enterChild('Liza', 4);
   await page.getByRole('checkbox', { name: 'I am a PWD' }).last().click();
   await sees('Attach a PWD ID');
-  await picture('4-second');
+  await takeScreenshot('4-second');
   await press('Continue');
 
+  beginStep('The patient enters an address outside the service area, and then one inside it');
   await fill(/^Mobile No/, '9175550123');
   await pickTime('Select Date', '8AM - 10AM');
   await fill(/^House/, '14 Sampaguita Street');
@@ -41,27 +53,25 @@ export async function travel({ page, start, goTo, control, picture }: Journey) {
   await sees('will be available in your area soon');
   await press('OK');
   await sees('Unserviceable area');
-  await picture('5-booking');
+  await takeScreenshot('5-booking');
   await pickCity(/Baguio/, 'Quezon City');
   await press('Continue');
 
+  beginStep('The patient checks the prices and the details, and sends the booking');
   await sees('Transportation Fee');
-  await picture('6-prices');
-  await shown('Added Lab Request').scrollIntoViewIfNeeded();
-  await picture('7-patients');
+  await takeScreenshot('6-prices');
+  await findText('Added Lab Request').scrollIntoViewIfNeeded();
+  await takeScreenshot('7-patients');
   await page.getByRole('checkbox').click();
-  await picture('8-consent');
-  const booked = page.waitForResponse(
-    (reply) => reply.request().method() === 'POST' && reply.url().endsWith('/orders'),
-  );
-  await press('Finish Booking');
+  await takeScreenshot('8-consent');
+  const { orderid } = await getResponse<{ orderid: string }>(page, '/orders', () => press('Finish Booking'));
   await sees('Thanks for booking!');
-  await picture('9-booked');
+  await takeScreenshot('9-booked');
 
-  const { orderid } = await (await booked).json();
-  await control.post(`/orders/${orderid}/status`, { status: 6 });
+  beginStep('The laboratory sends the results, and the patient finds them');
+  await control.post(`/orders/${orderid}/status`, { status: orderStatus.done });
   await press('Close');
-  await goTo('Tabbed/Files', { currentState: 'LABTESTS' });
+  await openScreen('Tabbed/Files', { currentState: 'LABTESTS' });
   await sees(/Maria Clara Santos/);
-  await picture('10-result');
+  await takeScreenshot('10-result');
 }

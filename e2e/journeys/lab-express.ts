@@ -1,18 +1,22 @@
 import type { Journey } from '../journey.ts';
 import { labSteps } from '../steps/labs.ts';
 
-/** An express booking for a doctor's request, less one of its tests and with another from the catalogue. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const { press, choose, fill, pickBirthday, shown, sees, openTile, pickTests, ready, fillExpressBooking } =
-    labSteps(page);
+/** A patient books the tests of a doctor's lab request at a branch, without one of them and with another one. */
+export default async function bookExpressTests(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const steps = labSteps(page);
+  const { press, choose, fill, findText, sees, waitForAnimations, openService, pickTests, pickBirthday, ready } = steps;
   await control.post('/flags', { app_vxhpexpress: true });
-  await start(await control.newAccount());
-  await openTile(/Ve-Vuvuziziz Lab Services/);
+
+  beginStep('The patient chooses an appointment at a branch');
+  await startSignedIn(await control.newAccount());
+  await openService(/Ve-Vuvuziziz Lab Services/);
   await choose('Branch Walk-in');
-  await picture('1-service');
+  await takeScreenshot('1-service');
   await press('Continue');
   await press(/^Skip/i);
 
+  beginStep('The patient enters the details of a child, and adds a lab request');
   await fill('First Name', 'Mia');
   await fill('Last Name', 'Santos');
   await pickBirthday(/Date of Birth/, 5);
@@ -21,35 +25,39 @@ export async function travel({ page, start, control, picture }: Journey) {
   await press('Attach a lab request');
   await page.getByRole('button', { name: 'Choose', exact: true }).first().click();
   await page.getByRole('button', { name: 'Remove HbA1c' }).waitFor();
-  await picture('2-patient');
+  await takeScreenshot('2-patient');
+
+  beginStep('The patient removes a test of the request, looks at the removed tests, and adds another test');
   await press('Remove HbA1c');
   await sees('Remove this lab test?');
-  await page.waitForTimeout(400);
-  await picture('3-remove');
+  await waitForAnimations();
+  await takeScreenshot('3-remove');
   await press('Remove');
   await press('Restore removed tests');
-  await page.waitForTimeout(400);
-  await picture('4-restore');
+  await waitForAnimations();
+  await takeScreenshot('4-restore');
   await press('Cancel');
   await pickTests(/Uric Acid/);
-  await shown('Uric Acid').evaluate((row) => row.scrollIntoView({ block: 'center' }));
+  await findText('Uric Acid').evaluate((element) => element.scrollIntoView({ block: 'center' }));
   await ready('Continue');
-  await picture('5-tests');
+  await takeScreenshot('5-tests');
   await press('Continue');
 
-  await fillExpressBooking();
+  beginStep('The patient enters the branch, the time and the address');
+  await steps.fillExpressBooking();
   await ready('Continue');
-  await picture('6-booking');
+  await takeScreenshot('6-booking');
   await press('Continue');
 
+  beginStep('The patient checks the prices and the details, and sends the booking');
   await sees('SC/PWD Discount');
-  await picture('7-prices');
-  await shown('Branch Details').evaluate((heading) => heading.scrollIntoView());
-  await picture('8-details');
+  await takeScreenshot('7-prices');
+  await findText('Branch Details').evaluate((element) => element.scrollIntoView());
+  await takeScreenshot('8-details');
   await page.getByRole('checkbox').click();
-  await picture('9-consent');
+  await takeScreenshot('9-consent');
   await press('Send for Review');
   await page.getByRole('button', { name: 'Send for Review' }).waitFor({ state: 'hidden' });
   await sees(/0?8:00\sAM/);
-  await picture('10-booked');
+  await takeScreenshot('10-booked');
 }

@@ -1,54 +1,64 @@
-import { type Journey, pictures } from '../journey.ts';
+import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
+import { type Journey, screenshotFolder } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
+import { openBrowserTab, triggerEvent } from '../steps/events.ts';
 
 type Order = { orderid: string; ordertype: string; orderrefno: string };
 
-/** A lab request becomes a coupon and a result; an express booking is paid, and its card kept as a picture. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const see = (words: string | RegExp) => page.getByText(words).filter({ visible: true }).first().waitFor();
-  const keepCard = async (button: string, name: string) => {
-    const [download] = await Promise.all([page.waitForEvent('download'), press(button)]);
-    await download.saveAs(`${pictures}lab-orders-${name}.png`);
-  };
+/** A patient gets a coupon for lab tests and later the result, and pays for an express booking. */
+export default async function orderLabTests(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, sees } = basicSteps(page);
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  async function newest(kind: string) {
+  const { token: recordToken } = account.records.own;
+  const saveCard = async (buttonName: string, screenshotName: string) => {
+    const download = await triggerEvent(page.waitForEvent('download'), () => press(buttonName));
+    await download.saveAs(`${screenshotFolder}lab-orders-${screenshotName}.png`);
+  };
+  const getNewestOrder = async (orderType: string) => {
     const orders = await control.get<Order[]>(`/accounts/${account.accountid}/orders`);
-    return orders.find(({ ordertype }) => ordertype === kind) as Order;
-  }
+    return orders.find(({ ordertype }) => ordertype === orderType) as Order;
+  };
   await control.post('/flags', { app_newhpcoupon: true });
-  const file = await control.post<object>(`/records/${token}/files`, { kind: 'labRequest' });
-  await start(account);
+  const labRequest = await sendFile(control, recordToken, 'labRequest');
 
-  await goTo('Flow__MedicineOrders/OrderTypeSwitch', { ...file, token });
-  await see('Order this Prescription');
-  await picture('1-switch');
+  beginStep('The patient orders the tests of a lab request, and gets a coupon for them');
+  await startSignedIn(account);
+  await openScreen('Flow__MedicineOrders/OrderTypeSwitch', { ...labRequest, token: recordToken });
+  await sees('Order this Prescription');
+  await takeScreenshot('1-switch');
   await press('Order Laboratory');
-  await see('Choose location and lab request');
-  await picture('2-place');
+  await sees('Choose location and lab request');
+  await takeScreenshot('2-place');
   await press('Ve-Vuvuziziz Branch');
-  const request = await see(/^VV\d+$/).then(() => newest('diagnostics'));
-  await picture('3-coupon');
-  await keepCard('Save Screenshot', '4-saved-coupon');
-  await control.post(`/orders/${request.orderid}/status`, { status: 6 });
-  await press('Close');
-  // Opened as the account's, the order is not among the fresh ones.
-  await goTo('Flow__MedicineOrders/LabOrderDetails', { orderid: request.orderid });
-  await see(/not all results are ready/);
-  await see('Lab Test Results');
-  await picture('5-result');
+  await sees(/^VV\d+$/);
+  await takeScreenshot('3-coupon');
+  await saveCard('Save Screenshot', '4-saved-coupon');
 
-  const { orderid, orderrefno } = await newest('hpexpress');
-  await goTo('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid });
+  beginStep('The laboratory sends the result, and the patient sees it');
+  const couponOrder = await getNewestOrder('diagnostics');
+  await control.post(`/orders/${couponOrder.orderid}/status`, { status: orderStatus.done });
+  await press('Close');
+  await openScreen('Flow__MedicineOrders/LabOrderDetails', { orderid: couponOrder.orderid });
+  await sees(/not all results are ready/);
+  await sees('Lab Test Results');
+  await takeScreenshot('5-result');
+
+  beginStep('The patient pays for an express booking');
+  const { orderid, orderrefno } = await getNewestOrder('hpexpress');
+  await openScreen('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid });
   const total = await page.getByText('Total', { exact: true }).locator('+ *').innerText();
-  await picture('6-to-pay');
-  const [tab] = await Promise.all([page.context().waitForEvent('page'), press('Pay Now')]);
-  await tab.getByRole('button', { name: `Pay ${total}` }).click();
-  await tab.getByRole('button', { name: 'Back to Tessaline' }).click();
-  await see('Generating...');
+  await takeScreenshot('6-to-pay');
+  const paymentPage = await openBrowserTab(page, () => press('Pay Now'));
+  await paymentPage.getByRole('button', { name: `Pay ${total}` }).click();
+  await paymentPage.getByRole('button', { name: 'Back to Tessaline' }).click();
+
+  beginStep('The laboratory confirms the booking, and the patient saves its card as a picture');
+  await sees('Generating...');
   await control.moveClock(15_000);
-  await goTo('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid, fromPayment: true });
-  await see(`ZR VV${orderrefno}`);
-  await picture('7-confirmed');
-  await keepCard('Save screenshot', '8-saved-card');
+  await openScreen('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid, fromPayment: true });
+  await sees(`ZR VV${orderrefno}`);
+  await takeScreenshot('7-confirmed');
+  await saveCard('Save screenshot', '8-saved-card');
 }

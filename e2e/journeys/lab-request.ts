@@ -1,37 +1,41 @@
 import assert from 'node:assert/strict';
+import type { Locator } from 'playwright-core';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
-import { handOver } from '../steps/handOver.ts';
+import { checkSignOut } from '../steps/checkSignOut.ts';
+import { sendFile } from '../steps/doctor.ts';
 import { labSteps } from '../steps/labs.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
-import { joined, sleepUntil } from '../steps/waiting.ts';
+import { moveClocksTo, waitForSocket } from '../steps/waiting.ts';
 
 const question = 'Do I have to fast for these?';
 
-/** A doctor's lab request goes from the chat to a booking, its payment and its result; then the patient signs out. */
-export async function travel(journey: Journey) {
-  const { page, start, control, picture } = journey;
+/** A patient gets a lab request from the doctor, books and pays for the tests, reads the result and signs out. */
+export default async function followLabRequest(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, fill, sees, openTab, ready, fillExpressBooking } = labSteps(page);
+  const chat = page.getByRole('log');
   await control.post('/flags', allFeaturesOn);
   const account = await control.newAccount();
-  const { token } = account.records.own;
+  const { token: recordToken } = account.records.own;
   await page.clock.install();
-  await start(account);
 
+  beginStep('The doctor sends a lab request in the chat, and the patient asks about it');
+  await startSignedIn(account);
   await openTab('Messages');
   await press(/Villareal — Liza/);
-  await joined(control, token);
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'labRequest' });
+  await waitForSocket(control, recordToken);
+  const { uploadid } = await sendFile(control, recordToken, 'labRequest');
   await fill('Message', question);
   await press('Send');
-  await page.getByRole('log').getByText(question).waitFor();
-  const requests = page.getByRole('log').getByRole('button', { name: /^Lab Request/ });
-  // The newest is the lowest on the screen, wherever the list has put it in the page.
-  const tops = await requests.evaluateAll((all) => all.map((one) => one.getBoundingClientRect().top));
-  await requests.nth(tops.indexOf(Math.max(...tops))).click();
+  await chat.getByText(question).waitFor();
+
+  beginStep('The patient books the tests of this lab request at a branch');
+  const newestRequest = await findLowest(chat.getByRole('button', { name: /^Lab Request/ }));
+  await newestRequest.click();
   await press(/^Book a Lab Test/);
   await choose('Branch Walk-in');
   await press('Continue');
@@ -47,24 +51,27 @@ export async function travel(journey: Journey) {
   await press('Send for Review');
   await sees('Your Booking is Under Review');
   await sees('Payment Details');
-  await picture('1-booked');
+  await takeScreenshot('1-booked');
 
-  const [{ orderid, orderrefno, timeOfAppointment, orderData }] = await control.get<[Required<OrderRecord>]>(
-    `/accounts/${account.accountid}/orders`,
-  );
+  beginStep('The laboratory confirms the booking, and the patient pays');
+  const [order] = await control.get<[Required<OrderRecord>]>(`/accounts/${account.accountid}/orders`);
+  const { orderid, orderrefno, timeOfAppointment, orderData } = order;
   assert.equal(orderData[0]?.prescriptions?.[0]?.uploadid, uploadid);
   await press('Message Tessaline');
   await control.post(`/orders/${orderid}/next`);
-  // With the two tests whose prices were still to be determined.
+  // This contains the two tests whose prices the app did not know yet when the patient booked them.
   await payOnPage(page, () => press('Pay Now'), '₱2,370.00');
   await sees("We've confirmed your payment");
-  await picture('2-paid');
+  await takeScreenshot('2-paid');
 
-  await sleepUntil(journey, Number(timeOfAppointment));
+  beginStep('At the time of the appointment, the patient opens the booking with its reference number');
+  await moveClocksTo(journey, Number(timeOfAppointment));
   await press('View Details');
   await sees(`ZR VV${orderrefno}`);
-  await picture('3-at-the-branch');
+  await takeScreenshot('3-at-the-branch');
   await press('Close');
+
+  beginStep('The results are ready, and the patient finds them through the message about them');
   await control.post(`/orders/${orderid}/next`);
   await openTab('Messages');
   await press(new RegExp(`${orderrefno}.*Your results are ready`, 's'));
@@ -72,21 +79,32 @@ export async function travel(journey: Journey) {
   await press('View Results');
   const result = page.getByRole('button', { name: /^Lab Test Results.* at 8:0\d am$/s }).first();
   await result.waitFor();
-  // A request that has its result offers no booking any more.
-  const request = page.getByRole('group').filter({ hasText: 'Lab Request from' }).first();
-  await request.getByRole('button', { name: /Book/ }).waitFor({ state: 'hidden' });
-  await picture('4-files');
+
+  beginStep('The lab request offers no booking any more, because it has its result');
+  const labRequest = page.getByRole('group').filter({ hasText: 'Lab Request from' }).first();
+  await labRequest.getByRole('button', { name: /Book/ }).waitFor({ state: 'hidden' });
+  await takeScreenshot('4-files');
+
+  beginStep('The patient reads the result');
   await result.click();
-  await page
-    .getByRole('region', { name: 'Document' })
-    .getByText(/Hemoglobin/)
-    .waitFor({ state: 'attached' });
-  await picture('5-result');
+  const documentText = page.getByRole('region', { name: 'Document' });
+  await documentText.getByText(/Hemoglobin/).waitFor({ state: 'attached' });
+  await takeScreenshot('5-result');
   await press('Back');
   await press('Back');
   await press('Close');
   await press('Back');
 
-  const ids = [account.accountid, token, uploadid, orderid, orderrefno];
-  await handOver(journey, 'Liza', ['Reyes', 'Sampaguita', 'HbA1c', question, ...ids]);
+  const ids = [account.accountid, recordToken, uploadid, orderid, orderrefno];
+  await checkSignOut(journey, {
+    firstName: 'Liza',
+    privateTexts: ['Reyes', 'Sampaguita', 'HbA1c', question, ...ids],
+  });
+}
+
+/** Returns the element that is lowest on the screen. In a chat this is the newest one, whatever its place in the HTML. */
+async function findLowest(elements: Locator): Promise<Locator> {
+  const positions = await elements.evaluateAll((found) => found.map((element) => element.getBoundingClientRect().top));
+  const lowestIndex = positions.indexOf(Math.max(...positions));
+  return elements.nth(lowestIndex);
 }

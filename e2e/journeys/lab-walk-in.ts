@@ -1,30 +1,34 @@
 import type { Journey } from '../journey.ts';
 import { labSteps } from '../steps/labs.ts';
 
-/** A lab request from the phone goes to the laboratory for a walk-in. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const { press, choose, sees, openTile, pickBirthday } = labSteps(page);
+/** A patient sends a photo of a lab request to the laboratory, and gets a reference code for a CT scan at a branch. */
+export default async function requestScan(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, choose, sees, pickFile, openService, pickBirthday } = labSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
-  await start(await control.newAccount());
-  await openTile(/CT Scans/);
+
+  beginStep('The patient chooses a CT scan at home, but the app only offers it at a branch');
+  await startSignedIn(await control.newAccount());
+  await openService(/CT Scans/);
   await sees('Get your lab results');
-  await picture('1-service');
+  await takeScreenshot('1-service');
   await choose('Home Service');
   await sees('CT-Scans are only available for Branch Walk-In');
   await press('Continue to Generate Reference Code');
   await press(/^Skip/i);
 
+  beginStep('The patient attaches a photo of the lab request, and enters a birthday and a gender');
   await press('Attach file from your device');
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photos')]);
-  await chooser.setFiles(`${import.meta.dirname}/../../assets/icon.png`);
+  await pickFile('Photos', 'assets/icon.png');
   await press('Attach');
   await pickBirthday(/Birthday/, 5);
   await choose('Female');
-  await picture('2-form');
+  await takeScreenshot('2-form');
   await press('Continue');
 
+  beginStep('The patient accepts the terms, and gets the reference code');
   await page.getByRole('checkbox').click();
   await press('Submit');
   await sees('Reference Code For');
-  await picture('3-sent');
+  await takeScreenshot('3-sent');
 }

@@ -2,81 +2,110 @@ import assert from 'node:assert/strict';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
+import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** The chat of a medicine order, from the greeting to the delivery. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
+/** A patient orders prescribed medicines, and does everything else in the chat of the order until the delivery. */
+export default async function orderInChat(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees, waitForAnimations, pickFile } = basicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
   const chat = page.getByRole('log');
-  const look = async (name: string, words: string | RegExp) => {
-    await chat.getByText(words).last().waitFor();
-    // Once the list has scrolled to its end.
-    await page.waitForTimeout(600);
-    await picture(name);
+  const seesInChat = async (text: string | RegExp) => {
+    await chat.getByText(text).last().waitFor();
+    // The chat scrolls to its new end.
+    await waitForAnimations();
   };
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { token: recordToken } = account.records.own;
+  const { uploadid } = await sendFile(control, recordToken, 'prescription');
   await control.post('/flags', { app_vxpharmacyv35: true });
   await page.context().grantPermissions(['camera', 'microphone']);
-  await start(account);
 
-  await goTo('Modal__GenericInstructionModal', {
+  beginStep('The patient orders the prescribed medicines, and the chat of the order opens');
+  await startSignedIn(account);
+  await openScreen('Modal__GenericInstructionModal', {
     __modifierKey: 'Order/Pharmacy',
-    prescriptionDetails: { uploadid, token },
+    prescriptionDetails: { uploadid, token: recordToken },
   });
   await press('Skip');
   await page.getByLabel('Quantity of Metformin').waitFor();
   await press('Continue to Customer Information');
   await press('Send to Pharmacist');
-  await look('1-greeting', /^Hi Liza, we .*received your/);
-  const [{ orderid, orderrefno } = {}] = await control.get<OrderRecord[]>(`/accounts/${account.accountid}/orders`);
-  const order = `/orders/${orderid}`;
+  await seesInChat(/^Hi Liza, we .*received your/);
+  await takeScreenshot('1-greeting');
 
-  await control.post(`${order}/next`);
+  beginStep('A pharmacist introduces herself, and the patient writes a message');
+  const [order] = await control.get<OrderRecord[]>(`/accounts/${account.accountid}/orders`);
+  const orderPath = `/orders/${order?.orderid}`;
+  const orderNumber = order?.orderrefno;
+  await control.post(`${orderPath}/next`);
   await page.getByLabel('Message', { exact: true }).fill('Please call before you come.');
   await press('Send');
-  await look('2-pharmacist', /I’m Carla Reyes/);
+  await seesInChat(/I’m Carla Reyes/);
+  await takeScreenshot('2-pharmacist');
 
-  await control.post(`${order}/unavailable`);
+  beginStep('Some medicines are unavailable, and the patient removes them');
+  await control.post(`${orderPath}/unavailable`);
   await press('Reply to Message');
   await press('Remove these items');
-  await look('3-unavailable', /^• /);
-  await control.post(`${order}/messages/maplink`);
-  await press('Confirm Map Link');
-  await look('4-place', 'Liza has confirmed the map link.');
+  await seesInChat(/^• /);
+  await takeScreenshot('3-unavailable');
 
-  const { amount } = await control.post<OrderRecord>(`${order}/status`, { status: 8 });
-  await look('5-bill', 'The total amount for your order is');
-  await payOnPage(page, () => press('PAY FOR ORDER'), `₱${amount?.toLocaleString('en', { minimumFractionDigits: 2 })}`);
-  await goTo('Tabbed');
-  // The inbox asks for new orders only now and then, and at a start.
+  beginStep('The pharmacist sends a map link, and the patient confirms the location');
+  await control.post(`${orderPath}/messages/maplink`);
+  await press('Confirm Map Link');
+  await seesInChat('Liza has confirmed the map link.');
+  await takeScreenshot('4-place');
+
+  beginStep('The pharmacist asks for the payment, and the patient pays');
+  const { amount } = await control.post<OrderRecord>(`${orderPath}/status`, { status: orderStatus.awaitingPayment });
+  await seesInChat('The total amount for your order is');
+  await takeScreenshot('5-bill');
+  const total = amount?.toLocaleString('en', { minimumFractionDigits: 2 });
+  await payOnPage(page, () => press('PAY FOR ORDER'), `₱${total}`);
+
+  beginStep('The inbox shows that the payment is confirmed, and leads back to the chat');
+  await openScreen('Tabbed');
+  // The inbox fetches new orders only rarely, but always after a restart of the app.
   await page.reload();
   await page.getByRole('tab', { name: /Messages/ }).click();
-  await page.getByRole('button', { name: new RegExp(`${orderrefno}.*Your payment has been confirmed`) }).waitFor();
-  await picture('6-inbox');
-  await press(new RegExp(`${orderrefno}`));
+  await page.getByRole('button', { name: new RegExp(`${orderNumber}.*Your payment has been confirmed`) }).waitFor();
+  await takeScreenshot('6-inbox');
+  await press(new RegExp(`${orderNumber}`));
 
-  await control.post(`${order}/next`);
+  beginStep('The order is on its way, and the patient and the pharmacist send each other a photo');
+  await control.post(`${orderPath}/next`);
   await page.getByRole('button', { name: 'Track My Order' }).waitFor();
   await press('Attach a file');
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photos')]);
-  await chooser.setFiles(`${import.meta.dirname}/../../sandbox/samples/photo.jpg`);
+  await pickFile('Photos', 'sandbox/samples/photo.jpg');
   await page.getByRole('button', { name: 'remove', exact: true }).waitFor();
   await Promise.all([page.waitForResponse(/ordermessages.*attachment/), press('Send')]);
-  await control.post(`${order}/messages/photo`);
-  await look('7-photos', 'Sent an attachment');
+  await control.post(`${orderPath}/messages/photo`);
+  await seesInChat('Sent an attachment');
+  await takeScreenshot('7-photos');
 
-  await control.post(`${order}/next`);
-  await page.getByText('You can no longer send messages').waitFor();
-  await look('8-delivered', /successfully delivered/);
-  const said = await control.get<{ from: string; msg: string }[]>(`${order}/messages`);
-  assert.deepEqual(
-    said.filter(({ from }) => from === '1').map(({ msg }) => msg),
-    ['', 'Liza has confirmed the map link.', 'Remove these items', 'Please call before you come.'],
-  );
+  beginStep('After the delivery, the patient can no longer write messages');
+  await control.post(`${orderPath}/next`);
+  await sees('You can no longer send messages');
+  await seesInChat(/successfully delivered/);
+  await takeScreenshot('8-delivered');
+
+  beginStep('The pharmacist has received every message of the patient once');
+  const messages = await control.get<{ from: string; msg: string }[]>(`${orderPath}/messages`);
+  const patientMessages = messages.filter(({ from }) => from === '1').map(({ msg }) => msg);
+  assert.deepEqual(patientMessages, [
+    '',
+    'Liza has confirmed the map link.',
+    'Remove these items',
+    'Please call before you come.',
+  ]);
+
+  beginStep('The patient puts the medicines into the basket again');
   await press('Reorder');
   await press('Yes, Continue');
-  await page.getByText('Transaction added to basket successfully').waitFor();
+  await sees('Transaction added to basket successfully');
 }

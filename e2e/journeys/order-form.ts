@@ -2,98 +2,102 @@ import assert from 'node:assert/strict';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
+import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
 import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
+import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** Without the basket: from the Services tab through the order form, to an order that is delivered. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** A patient orders medicines with the order form, which the app uses without the basket, and gets them. */
+export default async function orderWithForm(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { sees, pinLocation } = basicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
+  const seesHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
   const account = await control.newAccount();
-  const { own } = account.records;
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${own.token}/files`, {
-    kind: 'prescription',
-  });
+  const { own: patientRecord } = account.records;
+  const { uploadid } = await sendFile(control, patientRecord.token, 'prescription');
   await page.context().grantPermissions(['camera', 'microphone']);
-  await start(account);
 
+  beginStep('The patient opens the order form from the Services tab');
+  await startSignedIn(account);
   await page.getByRole('tab', { name: 'Services' }).click();
   await page.getByRole('button', { name: 'Medical Certificates' }).waitFor();
-  await picture('1-services');
+  await takeScreenshot('1-services');
   await press('Order from VX Pharmacy');
   await press(/^Skip/);
 
+  beginStep('The patient adds one medicine of a prescription, and another medicine');
   await page.getByRole('button', { name: 'Add Prescription' }).waitFor();
-  await picture('2-empty');
+  await takeScreenshot('2-empty');
   await press('Add Prescription');
   await press('Add');
   await page.getByRole('checkbox', { name: 'Get all listed items' }).click();
   await page.getByPlaceholder(/^Enter which items/).fill('Only the Losartan');
   await page.getByLabel('Medicine 1', { exact: true }).fill('Paracetamol');
   await page.getByLabel('Quantity 1').fill('10 tablets');
-  await picture('3-prescriptions');
+  await takeScreenshot('3-prescriptions');
   await press('Continue');
 
+  beginStep('The patient photographs an ID for the discount');
   await page.getByRole('radio', { name: 'PWD ID & Booklet' }).click();
-  await picture('4-discounts');
+  await takeScreenshot('4-discounts');
   await page.getByRole('radio', { name: 'Senior Citizen ID' }).click();
   await press(/^Upload ID Front/);
   await press('Camera');
   await page.getByRole('button', { name: 'Take photo', disabled: false }).click();
   await press('Attach');
-  await page.getByText('Picture of ID Front').waitFor();
+  await sees('Picture of ID Front');
   await press('Continue');
 
+  beginStep('The patient enters the delivery address');
   await page.getByPlaceholder('Delivery Address').fill('46 Timog Avenue');
-  await picture('5-delivery');
+  await takeScreenshot('5-delivery');
   await press(/Select City/);
   await page.getByRole('textbox').fill('Quezon City');
-  await page
-    .getByText(/^Quezon City/)
-    .first()
-    .click();
+  const cities = page.getByText(/^Quezon City/);
+  await cities.first().click();
   await press('Select');
-  await basicSteps(page).pinLocation();
+  await pinLocation();
+
+  beginStep('The patient presses the last button twice, but the app sends only one order');
   await page.getByRole('link', { name: 'Terms & Conditions' }).scrollIntoViewIfNeeded();
-  await picture('6-pharmacy');
-  const [reply] = await Promise.all([
-    page.waitForResponse((one) => one.url().endsWith('/account/orders') && one.request().method() === 'POST'),
-    page.getByRole('button', { name: 'Finish Order' }).dblclick(),
-  ]);
-  const { orderid } = await reply.json();
-  await page.getByRole('heading', { name: 'We have received your order' }).waitFor();
-  await picture('7-received');
+  await takeScreenshot('6-pharmacy');
+  const finishButton = page.getByRole('button', { name: 'Finish Order' });
+  const { orderid } = await getResponse<{ orderid: string }>(page, '/account/orders', () => finishButton.dblclick());
+  await seesHeading('We have received your order');
+  await takeScreenshot('7-received');
+  const requests = await control.calls('/api/medicine/account/orders');
+  const orderRequests = requests.filter(
+    ({ method, authorization }) => method === 'POST' && authorization?.includes(patientRecord.accesstoken),
+  );
+  assert.equal(orderRequests.length, 1);
 
-  const pharmacistSets = async (status: number, name: string) => {
-    const order = await control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
-    await page.getByRole('heading', { name }).waitFor();
-    return order;
+  beginStep('The pharmacist has received what the patient entered, and asks for the payment');
+  const setStatus = (status: number) => control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
+  const order = await setStatus(orderStatus.awaitingPayment);
+  await seesHeading('Please pay for your order');
+  const receivedOrder = {
+    prescriptions: order.prescriptions?.map((prescription) => [prescription.uploadid, prescription.remarks]),
+    items: order.orderData?.map(({ quantity, name }) => [quantity, name]),
+    street: order.address?.street,
+    idCount: order.ids?.length,
   };
-  const order = await pharmacistSets(8, 'Please pay for your order');
-  assert.deepEqual(
-    {
-      prescriptions: order.prescriptions?.map((one) => [one.uploadid, one.remarks]),
-      items: order.orderData?.map(({ quantity, name }) => [quantity, name]),
-      street: order.address?.street,
-      ids: order.ids?.length,
-    },
-    {
-      prescriptions: [[uploadid, 'Only the Losartan']],
-      items: [[10, 'Paracetamol']],
-      street: '46 Timog Avenue',
-      ids: 1,
-    },
-  );
-  const calls = await control.calls('/api/medicine/account/orders');
-  assert.equal(
-    calls.filter(({ method, authorization }) => method === 'POST' && authorization?.includes(own.accesstoken)).length,
-    1,
-  );
+  assert.deepEqual(receivedOrder, {
+    prescriptions: [[uploadid, 'Only the Losartan']],
+    items: [[10, 'Paracetamol']],
+    street: '46 Timog Avenue',
+    idCount: 1,
+  });
 
+  beginStep('The patient pays and gets the medicines');
   const total = order.amount?.toLocaleString('en', { minimumFractionDigits: 2 });
   await payOnPage(page, () => press('Pay for Order'), `₱${total}`);
-  await page.getByRole('heading', { name: 'Your order is confirmed' }).waitFor();
-  await pharmacistSets(5, 'Your order is now on its way to you!');
-  await pharmacistSets(6, 'Your order has been delivered');
-  await picture('8-delivered');
+  await seesHeading('Your order is confirmed');
+  await setStatus(orderStatus.delivering);
+  await seesHeading('Your order is now on its way to you!');
+  await setStatus(orderStatus.done);
+  await seesHeading('Your order has been delivered');
+  await takeScreenshot('8-delivered');
 }

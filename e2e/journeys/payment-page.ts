@@ -1,26 +1,34 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { triggerEvent } from '../steps/events.ts';
 
-/** On the gateway's page a payment is declined, then made; the page that follows leads back to the app. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** The sandbox's payment page declines a payment, accepts another one, and leads back to the app. */
+export default async function usePaymentPage(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press } = basicSteps(page);
+  const seesHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
   const account = await control.newAccount();
-  await start(account);
-  const bills = `/records/${account.records.own.token}/bills`;
-  const { id, checkoutURL } = await control.post<{ id: string; checkoutURL: string }>(bills, { pesos: 1250 });
+  await startSignedIn(account);
+  const billsPath = `/records/${account.records.own.token}/bills`;
+  const bill = await control.post<{ id: string; checkoutURL: string }>(billsPath, { pesos: 1250 });
 
-  await page.goto(checkoutURL);
-  await picture('1-checkout');
-  await page.getByRole('button', { name: 'Decline the payment' }).click();
-  await page.getByRole('heading', { name: 'Payment failed' }).waitFor();
+  beginStep('The payment is declined');
+  await page.goto(bill.checkoutURL);
+  await takeScreenshot('1-checkout');
+  await press('Decline the payment');
+  await seesHeading('Payment failed');
 
-  await page.goto(checkoutURL);
-  await page.getByRole('button', { name: 'Pay ₱1,250.00' }).click();
-  await page.getByRole('heading', { name: 'Payment successful' }).waitFor();
-  await picture('2-paid');
-  await assert.rejects(control.post(`/payments/${id}/pay`), /cleared/);
+  beginStep('The patient pays, and the bill can not be paid twice');
+  await page.goto(bill.checkoutURL);
+  await press('Pay ₱1,250.00');
+  await seesHeading('Payment successful');
+  await takeScreenshot('2-paid');
+  await assert.rejects(control.post(`/payments/${bill.id}/pay`), /cleared/);
 
-  const handedOver = page.waitForRequest('**/control/push/link');
-  await page.getByRole('button', { name: 'Back to Tessaline' }).click();
-  assert.match((await handedOver).postDataJSON().address, /\/success\?success=true$/);
+  beginStep('The button on the payment page opens the app with the result of the payment');
+  const linkRequest = page.waitForRequest('**/control/push/link');
+  const request = await triggerEvent(linkRequest, () => press('Back to Tessaline'));
+  assert.match(request.postDataJSON().address, /\/success\?success=true$/);
 }

@@ -1,32 +1,40 @@
-import { goTo } from '../goTo.ts';
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** From a typed address to a pin that is dragged and tapped, and from the phone's position to its address. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** A patient finds an address on the map, moves the pin to others, and uses the phone's location. */
+export default async function pinLocation(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, sees } = basicSteps(page);
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 14.5519, longitude: 121.0244 });
-  await start(await control.newAccount());
-  await goTo(page, 'Flow__Selectors/ItemSelector', { dataType: 'Geolocation', search: 'Timog Quezon City' });
+
+  beginStep('The patient searches for an address, and the map shows it');
+  await startSignedIn(await control.newAccount());
+  await openScreen('Flow__Selectors/ItemSelector', { dataType: 'Geolocation', search: 'Timog Quezon City' });
   const suggestion = page.getByRole('button', { name: /^46 Timog Avenue/ });
   await suggestion.waitFor();
-  await picture('1-suggestions');
+  await takeScreenshot('1-suggestions');
   await suggestion.click();
-
   await page.getByRole('application').getByText('Tomas Morato Avenue').waitFor();
-  await picture('2-map');
+  await takeScreenshot('2-map');
+
+  beginStep('The patient drags the map, and the pin is at another address');
   await page.mouse.move(240, 400);
   await page.mouse.down();
   await page.mouse.move(120, 230, { steps: 10 });
-  // A hand that rests before it lets go doesn't fling the map.
+  // Without this pause, the map would continue to move after the release.
   await page.waitForTimeout(200);
   await page.mouse.up();
-  await page.getByText(/^Kamuning Road, Quezon City/).waitFor();
-  await page.mouse.click(60, 350);
-  await page.getByText(/^14 Sampaguita Street, Quezon City/).waitFor();
-  await picture('3-moved');
+  await sees(/^Kamuning Road, Quezon City/);
 
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('button', { name: 'Use Current Location' }).click();
-  await page.getByText(/^6750 Ayala Avenue, Makati City/).waitFor();
-  await picture('4-own-position');
+  beginStep('The patient taps on the map, and the pin moves there');
+  await page.mouse.click(60, 350);
+  await sees(/^14 Sampaguita Street, Quezon City/);
+  await takeScreenshot('3-moved');
+
+  beginStep("The patient uses the phone's location instead");
+  await press('Back');
+  await press('Use Current Location');
+  await sees(/^6750 Ayala Avenue, Makati City/);
+  await takeScreenshot('4-own-position');
 }

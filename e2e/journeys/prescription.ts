@@ -3,50 +3,62 @@ import { readFile } from 'node:fs/promises';
 import type { Download } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
+import { triggerEvent } from '../steps/events.ts';
+import { waitForPage } from '../steps/waiting.ts';
 
-/** The doctor shares a prescription; the patient finds it, reads it and takes it out of the app. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
+/** A patient finds and reads a prescription from the doctor, opens it in another tab and downloads it. */
+export default async function usePrescription(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press } = basicSteps(page);
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  await start(account);
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  const { token: recordToken } = account.records.own;
 
+  beginStep("The doctor sends a prescription, and the patient finds it among the account's files");
+  await startSignedIn(account);
+  const { uploadid } = await sendFile(control, recordToken, 'prescription');
   await page.getByRole('tab', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Prescriptions' }).click();
-  const newest = page.getByRole('button', { name: /^Prescription from/ }).first();
-  await newest.waitFor();
+  await press('Prescriptions');
+  const newestPrescription = page.getByRole('button', { name: /^Prescription from/ }).first();
+  await newestPrescription.waitFor();
   await page.getByPlaceholder('Search prescriptions').waitFor();
-  await picture('1-my-files');
+  await takeScreenshot('1-my-files');
 
-  const asked = page.waitForRequest(`**/stored/*${uploadid}?*`);
-  await newest.click();
-  const url = (await asked).url();
-  await page
-    .getByRole('region', { name: 'Document' })
-    .getByText(/Losartan/)
-    .waitFor({ state: 'attached' });
+  beginStep('The patient reads the prescription');
+  const fileRequestEvent = page.waitForRequest(`**/stored/*${uploadid}?*`);
+  const fileRequest = await triggerEvent(fileRequestEvent, () => newestPrescription.click());
+  const url = fileRequest.url();
+  const documentText = page.getByRole('region', { name: 'Document' });
+  await documentText.getByText(/Losartan/).waitFor({ state: 'attached' });
   await page.getByText(/Patient: Liza A. Reyes/).waitFor({ state: 'attached' });
-  await page.waitForFunction(() => {
+  await waitForPage(page, 'the first page of the document contains dark pixels', () => {
     const canvas = document.querySelector('canvas');
-    const pixels = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
-    return pixels?.some((value, index) => value < 100 && pixels[index | 3] === 255);
+    const pixelValues = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
+    // Each pixel has four values. The last one is the opacity, and its index ends with the bits 11.
+    return pixelValues?.some((value, index) => value < 100 && pixelValues[index | 3] === 255);
   });
-  await picture('2-prescription');
+  await takeScreenshot('2-prescription');
 
-  await page.getByRole('button', { name: 'Share' }).click();
+  beginStep('The patient opens the document in another tab');
+  await press('Share');
   await page.getByRole('button', { name: 'Copy URL' }).waitFor();
-  await picture('3-share');
-  const outside = page.context().waitForEvent('request', (request) => request.url() === url);
-  await page.getByRole('button', { name: 'Open Externally' }).click();
-  await outside;
+  await takeScreenshot('3-share');
+  const requestFromNewTab = page.context().waitForEvent('request', (request) => request.url() === url);
+  await triggerEvent(requestFromNewTab, () => press('Open Externally'));
   await page.bringToFront();
 
-  await goTo('Flow__Viewers/PDFViewer', { url, uploadid, token, filename: 'My Prescription.pdf' });
+  beginStep('The patient downloads the document, and the saved file is complete');
+  await openScreen('Flow__Viewers/PDFViewer', { url, uploadid, token: recordToken, filename: 'My Prescription.pdf' });
   await page.getByRole('button', { name: 'Share' }).last().click();
-  const saved = page.waitForEvent('download', (download: Download) =>
+  const downloadEvent = page.waitForEvent('download', (download: Download) =>
     download.suggestedFilename().startsWith('MyPrescription_'),
   );
-  await page.getByRole('button', { name: 'Download File' }).click();
-  const sent = Buffer.from(await page.evaluate(async (address) => [...(await (await fetch(address)).bytes())], url));
-  assert.deepEqual(await readFile(await (await saved).path()), sent);
+  const download = await triggerEvent(downloadEvent, () => press('Download File'));
+  const savedFile = await readFile(await download.path());
+  const originalBytes = await page.evaluate(async (fileURL) => {
+    const response = await fetch(fileURL);
+    return [...(await response.bytes())];
+  }, url);
+  assert.deepEqual(savedFile, Buffer.from(originalBytes));
 }

@@ -1,34 +1,46 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** Takes over the record that a clinic has made for the account's number: last name and birth date prove the right. */
-export async function travel({ page, start, control, picture }: Journey) {
-  await start(await control.newAccount({ unverified: true }));
-  // The app offers it at the start, and the Account tab keeps the way to it.
-  await page.getByRole('heading', { name: 'Unverified Profiles' }).waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
+/**
+ * A patient adds a child's profile to the account. A clinic has created it with the patient's mobile number, so the
+ * patient only has to know the child's last name and birth date.
+ */
+export default async function verifyProfile(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { sees } = basicSteps(page);
+  const press = (buttonName: string) => page.getByRole('button', { name: buttonName }).click();
+  const seesHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
+
+  beginStep('The app offers the unverified profile at its start, and the patient opens it later from the Account tab');
+  await startSignedIn(await control.newAccount({ unverified: true }));
+  await seesHeading('Unverified Profiles');
+  await press('Back');
   await page.getByRole('tab', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Profiles Not all verified' }).click();
-  await page.getByRole('button', { name: 'You have 1 unverified profile' }).click();
-  await picture('1-unverified');
-  await page.getByRole('button', { name: 'Lucas *****' }).click();
+  await press('Profiles Not all verified');
+  await press('You have 1 unverified profile');
+  await takeScreenshot('1-unverified');
+  await press('Lucas *****');
 
+  beginStep('The patient enters the birth date and a wrong last name, and the verification fails');
   await page.getByLabel('Last Name').fill('cruz');
-  await page.getByRole('button', { name: 'Birthdate' }).click();
-  for (const value of ['2019', 'February', '17']) await page.getByRole('radio', { name: value, exact: true }).click();
-  await picture('2-date');
-  await page.getByRole('button', { name: 'Select' }).click();
+  await press('Birthdate');
+  for (const datePart of ['2019', 'February', '17']) {
+    await page.getByRole('radio', { name: datePart, exact: true }).click();
+  }
+  await takeScreenshot('2-date');
+  await press('Select');
   await page.getByRole('button', { name: 'Birthdate: 02/17/2019' }).waitFor();
-  const verify = page.getByRole('button', { name: 'Verify' });
-  await verify.click();
-  await page.getByText('Verification failed. Please try again.').waitFor();
-  await picture('3-refused');
+  await press('Verify');
+  await sees('Verification failed. Please try again.');
+  await takeScreenshot('3-refused');
 
+  beginStep('The patient corrects the last name, and the account contains the profile');
   await page.getByLabel('Last Name').fill(' reyes ');
-  await verify.click();
-  await page.getByText('Profile Verified!').waitFor();
-  await picture('4-verified');
-  await page.getByRole('heading', { name: 'Unverified Profiles' }).waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('heading', { name: 'Lucas Reyes' }).waitFor();
-  await picture('5-profiles');
+  await press('Verify');
+  await sees('Profile Verified!');
+  await takeScreenshot('4-verified');
+  await seesHeading('Unverified Profiles');
+  await press('Back');
+  await seesHeading('Lucas Reyes');
+  await takeScreenshot('5-profiles');
 }

@@ -1,41 +1,52 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** Signs up to the sensor programme from Home's banner, pre-registers to the coaching, and looks for help. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const press = (name: RegExp | string) => page.getByRole('button', { name }).last().click();
-  await start(await control.newAccount());
+/** A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens its support. */
+export default async function joinProgrammes(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees, solveCaptcha } = basicSteps(page);
+  const press = (buttonName: RegExp | string) => page.getByRole('button', { name: buttonName }).last().click();
+  const choose = (optionName: string) => page.getByRole('radio', { name: optionName }).click();
+
+  beginStep('The patient opens the sensor programme from Home');
+  await startSignedIn(await control.newAccount());
   await page.getByText('MyFreeStyle Program').scrollIntoViewIfNeeded();
-  await picture('1-banner');
+  await takeScreenshot('1-banner');
   await press(/MyFreeStyle Program/);
-  await page.getByText('By Dudeze').waitFor();
-  await picture('2-details');
+  await sees('By Dudeze');
+  await takeScreenshot('2-details');
+
+  beginStep('The patient signs up for the sensor programme');
   await press('Sign Up & Avail of Free First Sensor');
   await page.getByLabel('Middle Name').fill('Cruz');
-  await picture('3-form');
-  for (const name of ['Type 2', 'With tablets']) await page.getByRole('radio', { name }).click();
+  await takeScreenshot('3-form');
+  await choose('Type 2');
+  await choose('With tablets');
   await page.getByLabel('How many times a week').fill('7');
   await page.getByLabel('Who is your doctor?').fill('Dr. Manalo');
-  await picture('4-questions');
+  await takeScreenshot('4-questions');
   await press('Submit');
-  await page.frameLocator('iframe').getByLabel('I am human').click();
-  await page.getByText('Thank you for signing up!').waitFor();
-  await picture('5-thanks');
+  await solveCaptcha();
+  await sees('Thank you for signing up!');
+  await takeScreenshot('5-thanks');
   await press('Close');
 
-  await goTo('FormScreen', { formType: 'Quorvela', preregister: true });
+  beginStep('The patient pre-registers for the coaching programme');
+  await openScreen('FormScreen', { formType: 'Quorvela', preregister: true });
   await page.getByLabel('Middle Name').fill('Cruz');
   await page.getByLabel('Email').fill('liza@example.com');
   await page.getByRole('checkbox', { name: 'Hypertension', exact: true }).click();
-  await picture('6-coaching');
+  await takeScreenshot('6-coaching');
   await press('Finish Pre-Registration');
-  await page.getByText('Thanks for pre-registering!').waitFor();
-  await picture('7-subscribed');
+  await sees('Thanks for pre-registering!');
+  await takeScreenshot('7-subscribed');
   await press(/Close|Back/);
 
+  beginStep('The patient opens the support form of the coaching programme');
   await page.getByRole('tab', { name: 'Account' }).click();
   await press('Help & Support');
-  await page.getByRole('radio', { name: 'Quorvela' }).click();
+  await choose('Quorvela');
   await press('Select');
-  await page.getByText('How can we help?').waitFor();
-  await picture('8-report');
+  await sees('How can we help?');
+  await takeScreenshot('8-report');
 }

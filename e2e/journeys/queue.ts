@@ -1,30 +1,43 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { triggerEvent } from '../steps/events.ts';
 
-/** The place in today's queue falls until it is the patient's turn. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
+const queuePollInterval = 15_000;
+
+/** A patient watches the queue of today's consultation until it is the patient's turn. */
+export default async function waitInQueue(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees, seesHome } = basicSteps(page);
   const account = await control.newAccount();
+  const { token: recordToken, accesstoken } = account.records.own;
   await page.clock.install();
-  await start(account);
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-  const { token, accesstoken } = account.records.own;
-  const fetched = page.waitForResponse(
-    (reply) =>
-      reply.url().endsWith('/appointments') && reply.request().headers().authorization === `Token ${accesstoken}`,
-  );
-  await goTo('Flow__Appointments/ConsultationEventTypeNow', { token });
-  const { pqeid } = (await (await fetched).json()).now;
-  await page.getByText('There are 2 people ahead of you').waitFor();
-  await picture('1-waiting-room');
 
-  const move = async (change: object, shown: string) => {
-    await control.post(`/appointments/${pqeid}`, change);
-    await page.clock.fastForward(15_000);
-    await page.getByText(shown).waitFor();
-  };
-  await move({ ahead: 1, time: '23:59' }, 'There is 1 person ahead of you');
-  await picture('2-one-ahead');
-  await move({ ahead: 0, status: 'Serving' }, 'Please standby for your turn.');
-  await picture('3-turn');
+  beginStep('The patient opens the waiting room');
+  await startSignedIn(account);
+  await seesHome();
+  const appointmentsResponse = page.waitForResponse(
+    (response) =>
+      response.url().endsWith('/appointments') && response.request().headers().authorization === `Token ${accesstoken}`,
+  );
+  const response = await triggerEvent(appointmentsResponse, () =>
+    openScreen('Flow__Appointments/ConsultationEventTypeNow', { token: recordToken }),
+  );
+  const { now: todaysAppointment } = await response.json();
+  const appointmentPath = `/appointments/${todaysAppointment.pqeid}`;
+  await sees('There are 2 people ahead of you');
+  await takeScreenshot('1-waiting-room');
+
+  beginStep('One patient leaves the queue');
+  await control.post(appointmentPath, { ahead: 1, time: '23:59' });
+  await page.clock.fastForward(queuePollInterval);
+  await sees('There is 1 person ahead of you');
+  await takeScreenshot('2-one-ahead');
+
+  beginStep("It is the patient's turn");
+  await control.post(appointmentPath, { ahead: 0, status: 'Serving' });
+  await page.clock.fastForward(queuePollInterval);
+  await sees('Please standby for your turn.');
+  await takeScreenshot('3-turn');
   await page.getByRole('button', { name: 'Cancel Request' }).scrollIntoViewIfNeeded();
-  await picture('4-summary');
+  await takeScreenshot('4-summary');
 }

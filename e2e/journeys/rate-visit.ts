@@ -1,75 +1,101 @@
+import assert from 'node:assert/strict';
+
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-type Booked = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
+type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
-/** A finished visit asks by notification and by link, and is rated from its card; a request is cancelled. */
-export async function travel({ page, sandbox, start, goTo, control, picture }: Journey) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
-  const stars = (count: number) => page.getByRole('radio', { name: `${count} stars` });
+/** A patient rates a completed consultation after a notification, a link and an interruption, and cancels a request. */
+export default async function rateConsultation(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { sees } = basicSteps(page);
+  const findButton = (name: string | RegExp) => page.getByRole('button', { name }).last();
+  const press = (buttonName: string | RegExp) => findButton(buttonName).click();
+  const findStars = (count: number) => page.getByRole('radio', { name: `${count} stars` });
   const account = await control.newAccount();
-  const today = page.waitForResponse(
-    async (reply) => reply.url().endsWith('/api/appointments') && (await reply.json()).now,
-  );
-  const asked = page.waitForResponse(
-    async (reply) => reply.url().endsWith('/appointments/requests') && (await reply.json())[0],
-  );
-  await start(account);
-  const { pqeid }: Booked = (await (await today).json()).now;
-  const [request]: [Booked] = await (await asked).json();
-  const { surveyid } = (await control.post<Booked>(`/appointments/${pqeid}`, { status: 'Complete' })).surveyinfo;
 
-  // Spares the wait for the list's next refresh.
+  beginStep('The app loads the appointment of today and an open request');
+  const [appointmentsResponse, requestsResponse] = await Promise.all([
+    page.waitForResponse(async (response) => {
+      return response.url().endsWith('/api/appointments') && (await response.json()).now;
+    }),
+    page.waitForResponse(async (response) => {
+      return response.url().endsWith('/appointments/requests') && (await response.json())[0];
+    }),
+    startSignedIn(account),
+  ]);
+  const { now: appointment }: { now: Appointment } = await appointmentsResponse.json();
+  const [openRequest]: [Appointment] = await requestsResponse.json();
+
+  beginStep('The doctor completes the consultation, and its card on Home offers a rating');
+  const completedAppointment = await control.post<Appointment>(`/appointments/${appointment.pqeid}`, {
+    status: 'Complete',
+  });
+  const { surveyid } = completedAppointment.surveyinfo;
+  // This notification makes the app refresh its appointments at once.
   await control.post('/push', { opened: true, data: { type: 'bookingaccept', token: account.records.own.token } });
-  await button(/^Consultations$/i).click();
-  await button(/^Rate/i).waitFor();
+  await press(/^Consultations$/i);
+  await findButton(/^Rate/i).waitFor();
 
+  beginStep(
+    'A notification asks for a rating. The patient says that the consultation did not happen, and skips the rest',
+  );
   await control.post('/push', { opened: true, data: { surveyid } });
-  await button('Yes, it is done').waitFor();
-  await picture('1-done');
-  await button(/^No$/i).click();
+  await findButton('Yes, it is done').waitFor();
+  await takeScreenshot('1-done');
+  await press(/^No$/i);
   await page.getByRole('radio', { name: 'Doctor did not show up' }).click();
-  await picture('2-not-completed');
-  await button('Back').click();
-  await button('Skip this for now').click();
+  await takeScreenshot('2-not-completed');
+  await press('Back');
+  await press('Skip this for now');
 
+  beginStep('A link asks for the rating again. The patient begins it, and leaves');
   await control.post('/push/link', { address: `${sandbox.origin('site')}/?surveyid=${surveyid}` });
-  await button('Yes, it is done').click();
-  await stars(3).first().click();
-  await picture('3-stars');
-  await stars(5).last().click();
+  await press('Yes, it is done');
+  await findStars(3).first().click();
+  await takeScreenshot('3-stars');
+  await findStars(5).last().click();
   await page.getByRole('checkbox', { name: 'Other' }).click();
   await page.getByRole('textbox').fill('A little hurried');
-  await picture('4-improve');
+  await takeScreenshot('4-improve');
   await page.keyboard.press('Escape');
-  await button('Yes, exit').click();
+  await press('Yes, exit');
 
-  await button(/^Rate/i).click();
-  await button('Yes, it is done').click();
+  beginStep('The patient continues from the card, where the earlier answers are still selected');
+  await press(/^Rate/i);
+  await press('Yes, it is done');
   await page.getByRole('checkbox', { name: 'Other', checked: true }).waitFor();
-  await stars(5).first().click();
+  await findStars(5).first().click();
   await page.getByRole('radio', { name: 'Good Communicator' }).click();
+  // The pointer below the compliments has moved to the selected one.
   await page.locator('[style*="translateX(33px)"]').waitFor();
-  await picture('5-compliment');
-  await button('Submit').click();
-  await button('Close this').click();
-  const { response } = await control.get<{ response: object }>(`/surveys/${surveyid}`);
-  const given = { consultexperience: 5, callquality: 5, describedoctor: [2] };
-  const nothingElse = { consultopenfeedback: '', consultimprove: [], consultimproveothers: '' };
-  if (JSON.stringify(response) !== JSON.stringify({ ...given, ...nothingElse }))
-    throw new Error(`The server holds ${JSON.stringify(response)}`);
-  await button(/^Book/i).waitFor();
-  await button(/^Rate/i).waitFor({ state: 'hidden' });
+  await takeScreenshot('5-compliment');
+  await press('Submit');
+  await press('Close this');
 
-  const { token } = account.records.daughters;
-  await goTo('FormScreen', {
+  beginStep('The server has the final rating, without the complaint that the patient replaced by a better rating');
+  const { response } = await control.get<{ response: object }>(`/surveys/${surveyid}`);
+  assert.deepEqual(response, {
+    consultexperience: 5,
+    callquality: 5,
+    describedoctor: [2],
+    consultopenfeedback: '',
+    consultimprove: [],
+    consultimproveothers: '',
+  });
+  await findButton(/^Book/i).waitFor();
+  await findButton(/^Rate/i).waitFor({ state: 'hidden' });
+
+  beginStep('The patient cancels an open request');
+  await openScreen('FormScreen', {
     formType: 'AppointmentCancellation',
     _eventType: 'pending',
-    requestid: request.requestid,
-    token,
+    requestid: openRequest.requestid,
+    token: account.records.daughters.token,
   });
   await page.getByRole('radio', { name: 'Doctor has not accepted my request' }).click();
-  await picture('6-cancel');
-  await button('CANCEL Consultation').click();
-  await button(/^Yes$/i).click();
-  await page.getByText('Successfully cancelled the appointment').waitFor();
+  await takeScreenshot('6-cancel');
+  await press('CANCEL Consultation');
+  await press(/^Yes$/i);
+  await sees('Successfully cancelled the appointment');
 }

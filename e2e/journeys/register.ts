@@ -1,23 +1,28 @@
 import type { Journey } from '../journey.ts';
 import { accountSteps } from '../steps/account.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { openBrowserTab } from '../steps/events.ts';
 
-/** A number that nobody has signed in with leads to a new account. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const { giveNumber, giveName, finishRegistration } = accountSteps({ page, control });
-  const number = '+639175550000';
-  await start();
-  await giveNumber(number);
-  await giveName('Maria Concepcion Bernadette', 'Dela Cruz-Villanueva');
+/** A patient signs in with an unknown mobile number, and so creates a new account. */
+export default async function register(journey: Journey) {
+  const { page, beginStep, startApp, takeScreenshot } = journey;
+  const { press } = basicSteps(page);
+  const { enterNumber, enterName, finishRegistration } = accountSteps(journey);
+  const mobileNumber = '+639175550000';
 
-  // The policy opens in a tab of its own, and the form waits as it was.
-  const opened = page.context().waitForEvent('page');
-  await page.getByRole('link', { name: 'Privacy Policy' }).click();
-  const policy = await opened;
-  await policy.getByRole('heading', { name: 'Privacy Policy' }).waitFor();
-  await policy.close();
+  beginStep('The patient enters the mobile number and a long name');
+  await startApp();
+  await enterNumber(mobileNumber);
+  await enterName('Maria Concepcion Bernadette', 'Dela Cruz-Villanueva');
 
-  await page.getByRole('button', { name: 'Submit' }).click();
-  await picture('1-incomplete');
-  await finishRegistration(number);
-  await picture('2-home');
+  beginStep('The patient reads the privacy policy in another tab');
+  const policyPage = await openBrowserTab(page, () => page.getByRole('link', { name: 'Privacy Policy' }).click());
+  await policyPage.getByRole('heading', { name: 'Privacy Policy' }).waitFor();
+  await policyPage.close();
+
+  beginStep('The form rejects missing values, and still contains the name');
+  await press('Submit');
+  await takeScreenshot('1-incomplete');
+  await finishRegistration(mobileNumber);
+  await takeScreenshot('2-home');
 }

@@ -1,28 +1,35 @@
 import { samplePatient } from '../../sandbox/features/samplePatients/samplePatients.ts';
 import type { Journey } from '../journey.ts';
+import { getOneTimeCode } from '../steps/account.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** From a fresh start to the home page: number, captcha, one-time code. The next start is signed in. */
-export async function travel({ page, start, control, picture }: Journey) {
+/** A patient signs in with a mobile number, a captcha and a one-time code, and stays signed in after a restart. */
+export default async function signIn(journey: Journey) {
+  const { page, control, beginStep, startApp, takeScreenshot } = journey;
+  const { press, sees, seesHome, solveCaptcha } = basicSteps(page);
   await control.post('/unverified');
-  await start();
+
+  beginStep('The patient enters the mobile number and solves the captcha');
+  await startApp();
   await page.getByLabel('Mobile Number').fill('917 555 0150');
-  const goOn = page.getByRole('button', { name: 'Continue' });
-  await goOn.click({ trial: true }); // It grows into place.
-  await picture('1-number');
-  await goOn.click();
-  await page.frameLocator('iframe').getByLabel('I am human').click();
+  const continueButton = page.getByRole('button', { name: 'Continue' });
+  // The button grows when the number is valid. A trial only waits until it can be pressed.
+  await continueButton.click({ trial: true });
+  await takeScreenshot('1-number');
+  await continueButton.click();
+  await solveCaptcha();
 
-  await page.getByText('Mobile No. Verification').waitFor();
-  await picture('2-code');
-  const { code } = await control.get<{ code: string }>(`/codes/${samplePatient.mobilenumber}`);
-  await page.getByRole('textbox').fill(code);
+  beginStep('The patient enters the one-time code');
+  await sees('Mobile No. Verification');
+  await takeScreenshot('2-code');
+  await page.getByRole('textbox').fill(await getOneTimeCode(control, samplePatient.mobilenumber));
 
-  // A clinic has made a record for this number, which every start offers.
-  const offer = page.getByRole('heading', { name: 'Unverified Profiles' });
-  await offer.waitFor();
+  beginStep('The app offers a profile that a clinic has created for this number, also after a restart');
+  const profileOffer = page.getByRole('heading', { name: 'Unverified Profiles' });
+  await profileOffer.waitFor();
   await page.reload();
-  await offer.waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-  await picture('3-home');
+  await profileOffer.waitFor();
+  await press('Back');
+  await seesHome();
+  await takeScreenshot('3-home');
 }

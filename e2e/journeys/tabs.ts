@@ -1,45 +1,56 @@
+import assert from 'node:assert/strict';
+
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** Goes through the tabs, which keep their place, and from the directory's home by a tile to its doctors. */
-export async function travel({ page, sandbox, start, control, picture }: Journey) {
-  const tab = (name: string) => page.getByRole('tab', { name, exact: true }).click();
-  await start(await control.newAccount());
-  await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
-  await picture('1-home');
-  // The last card to come: it moves those below it.
-  await page.getByText('MyFreeStyle Program').waitFor();
-  await page.getByRole('button', { name: /^Save on lab tests/ }).scrollIntoViewIfNeeded();
-  await picture('2-cards');
-  const invitation = page.getByRole('button', { name: 'Enter Code' });
-  await invitation.scrollIntoViewIfNeeded();
-  const place = await invitation.boundingBox();
-  await picture('3-end');
+/** A patient looks at the tabs, and returns to the same place on Home. A link then leads to the doctors of a city. */
+export default async function lookAtTabs(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { sees } = basicSteps(page);
+  const openTab = (name: string) => page.getByRole('tab', { name, exact: true }).click();
+  const findButton = (name: string | RegExp) => page.getByRole('button', { name });
+  const seesHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
 
-  await tab('Account');
-  await page.getByRole('heading', { name: 'My Account' }).waitFor();
-  await picture('4-account');
-  await tab('Doctors');
-  await tab('My Providers');
-  await page
-    .getByRole('button', { name: /Cristina Manalo/ })
+  beginStep('The patient scrolls through Home');
+  await startSignedIn(await control.newAccount());
+  await seesHeading('Consultations');
+  await takeScreenshot('1-home');
+  // This card appears last, and moves the cards below it.
+  await sees('MyFreeStyle Program');
+  await findButton(/^Save on lab tests/).scrollIntoViewIfNeeded();
+  await takeScreenshot('2-cards');
+  const lastButton = findButton('Enter Code');
+  await lastButton.scrollIntoViewIfNeeded();
+  const previousPosition = await lastButton.boundingBox();
+  await takeScreenshot('3-end');
+
+  beginStep('The patient opens other tabs, and Home is still scrolled to the same place afterwards');
+  await openTab('Account');
+  await seesHeading('My Account');
+  await takeScreenshot('4-account');
+  await openTab('Doctors');
+  await openTab('My Providers');
+  await findButton(/Cristina Manalo/)
     .first()
     .waitFor();
-  await picture('5-providers');
-  await tab('Home');
-  if ((await invitation.boundingBox())?.y !== place?.y) throw new Error('Home has lost its place.');
+  await takeScreenshot('5-providers');
+  await openTab('Home');
+  const newPosition = await lastButton.boundingBox();
+  assert.equal(newPosition?.y, previousPosition?.y);
 
-  await tab('Doctors');
-  await tab('Search');
-  const viewAll = page.getByRole('button', { name: 'View All' });
-  await page.getByRole('button', { name: 'General Care' }).waitFor();
-  await picture('6-directory');
-  await viewAll.first().click();
+  beginStep('The patient opens the directory and all of its specialties');
+  await openTab('Doctors');
+  await openTab('Search');
+  await findButton('General Care').waitFor();
+  await takeScreenshot('6-directory');
+  await findButton('View All').first().click();
   await page.mouse.wheel(0, 400);
-  await picture('7-grid');
+  await takeScreenshot('7-grid');
 
+  beginStep('A link opens the list of cities, and a city leads to its doctors');
   await control.post('/push/link', { address: `${sandbox.origin('site')}/city` });
   await page.getByPlaceholder('Search cities').waitFor();
-  await picture('8-cities');
-  await page.getByRole('button', { name: 'Quezon City' }).click();
-  await page.getByRole('button', { name: /^Book/i }).first().waitFor();
+  await takeScreenshot('8-cities');
+  await findButton('Quezon City').click();
+  await findButton(/^Book/i).first().waitFor();
 }

@@ -1,41 +1,55 @@
+import assert from 'node:assert/strict';
+
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { waitForPage } from '../steps/waiting.ts';
 
-/** The test call: refused at first, then with all its tips, and the patient's voice played back. */
-export async function travel({ page, start, goTo, control, picture }: Journey) {
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-  const shows = (text: string) => page.getByText(text).waitFor();
-  await start(await control.newAccount());
+/** A patient tests connection, microphone and camera in a test call, which needs the permission to use them. */
+export default async function tryTestCall(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, sees, seesHome } = basicSteps(page);
+  const setVisibility = (state: 'hidden' | 'visible') =>
+    page.evaluate(`
+      Object.defineProperty(document, 'visibilityState', { value: '${state}', configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    `);
 
-  await goTo('Flow__Calls/IncomingCall', { testMode: true });
-  await shows('This is just a test call.');
-  await picture('1-explanation');
+  beginStep('Without permission for camera and microphone, the test call does not begin');
+  await startSignedIn(await control.newAccount());
+  await openScreen('Flow__Calls/IncomingCall', { testMode: true });
+  await sees('This is just a test call.');
+  await takeScreenshot('1-explanation');
   await press('Start The Test');
   await press('Answer');
-  await shows('is trying to call you');
-  await picture('2-refused');
+  await sees('is trying to call you');
+  await takeScreenshot('2-refused');
 
+  beginStep('The patient gives the permission outside the app, and the test call begins');
   await page.context().grantPermissions(['camera', 'microphone']);
-  for (const state of ['hidden', 'visible'])
-    await page.evaluate(`Object.defineProperty(document, 'visibilityState', { value: '${state}', configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'))`);
-  await shows('Check your connection');
-  await picture('3-connection');
+  await setVisibility('hidden');
+  await setVisibility('visible');
+  await sees('Check your connection');
+  await takeScreenshot('3-connection');
   await press('Next');
+
+  beginStep('The patient records a few words, and the app plays them');
   await press(/Tap here to record/);
   await page.waitForTimeout(1500);
   await press(/Recording/);
-  await shows('Playing...');
-  await shows('Tap here to record your voice');
-  if (await page.getByText('Could not play back').count()) throw new Error('The recording was not played.');
-  await picture('4-microphone');
+  await sees('Playing...');
+  await sees('Tap here to record your voice');
+  assert.equal(await page.getByText('Could not play back').count(), 0);
+  await takeScreenshot('4-microphone');
   await press('Next');
-  await shows('Audio Switch');
+
+  beginStep('The patient sees the own camera, and ends the test call');
+  await sees('Audio Switch');
   await press('Next');
-  await shows('Wave to the camera');
-  await page.waitForFunction('document.querySelector("video")?.videoWidth');
-  await picture('5-camera');
+  await sees('Wave to the camera');
+  await waitForPage(page, "the patient's video is playing", () => document.querySelector('video')?.videoWidth);
+  await takeScreenshot('5-camera');
   await press('Next');
   await press('Ok');
   await press('End call');
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
+  await seesHome();
 }

@@ -1,116 +1,148 @@
-import { strict as assert } from 'node:assert';
+import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import { type Journey, pictures } from '../journey.ts';
-import { openConsultingRoom, shows } from '../steps/call.ts';
+import { type Journey, screenshotFolder } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { openDoctorPage } from '../steps/doctor.ts';
+import { waitForPage, waitForVideo } from '../steps/waiting.ts';
 
-/** Notes every device that a page opens, and every connection. */
-const watchMedia = `{
-  const [tracks, peers] = [(globalThis.tracks = []), (globalThis.peers = [])];
-  const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
-  navigator.mediaDevices.getUserMedia = (wish) => open(wish).then((stream) => (tracks.push(...stream.getTracks()), stream));
+/** In milliseconds. The simulated microphone beeps once a second, so a beep always falls into this time. */
+const listeningTime = 1600;
+
+/** Runs in each page. Keeps the cameras and microphones that the page opens in `tracks`, and its calls in `peers`. */
+const observeCallsScript = `{
+  const tracks = (globalThis.tracks = []);
+  const peers = (globalThis.peers = []);
+  const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+  navigator.mediaDevices.getUserMedia = async (constraints) => {
+    const stream = await getUserMedia(constraints);
+    tracks.push(...stream.getTracks());
+    return stream;
+  };
   globalThis.RTCPeerConnection = class extends RTCPeerConnection {
-    constructor(settings) { super(settings); peers.push(this); }
+    constructor(configuration) {
+      super(configuration);
+      peers.push(this);
+    }
   };
 }`;
 
-const statsOf = (page: Page) =>
+const getCallStatistics = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
 
-/** Listens for a beep's length and more, until what arrives is as expected. */
-async function hears(page: Page, what: 'sound' | 'silence') {
-  const energy = async () =>
-    Number(
-      (await statsOf(page)).find(({ type, kind }) => type === 'inbound-rtp' && kind === 'audio')?.totalAudioEnergy,
-    );
-  for (let tries = 0; tries < 10; tries++) {
-    const before = await energy();
-    await page.waitForTimeout(1600);
-    const gained = (await energy()) - before;
-    if (what === 'sound' ? gained > 1e-4 : gained < 1e-6) return;
-  }
-  throw new Error(`No ${what} arrives.`);
+/** Returns the energy of all sound that the page has received in the current call. */
+async function getReceivedSound(page: Page) {
+  const statistics = await getCallStatistics(page);
+  const receivedAudio = statistics.find(({ type, kind }) => type === 'inbound-rtp' && kind === 'audio');
+  return Number(receivedAudio?.totalAudioEnergy);
 }
 
-/** A consultation between the app and the doctor's page, judged by the pictures and the sound that arrive. */
-export async function travel({ page, sandbox, start, control, picture }: Journey) {
-  const press = (name: string | RegExp, on = page) => on.getByRole('button', { name, exact: true }).click();
+/** Waits until a page receives sound or silence from the other one. */
+async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
+  for (let attempt = 0; attempt < 10; attempt++) {
+    const previousSound = await getReceivedSound(page);
+    await page.waitForTimeout(listeningTime);
+    const newSound = (await getReceivedSound(page)) - previousSound;
+    const isAsExpected = expected === 'sound' ? newSound > 1e-4 : newSound < 1e-6;
+    if (isAsExpected) return;
+  }
+  throw new Error(`The page receives no ${expected}.`);
+}
+
+/** A patient and a doctor have a video call. Each must receive the picture and the sound of the other. */
+export default async function callDoctor(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, sees, seesHome, pickFile } = basicSteps(page);
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  const devicesAreOff = () => page.waitForFunction('tracks.every((track) => track.readyState === "ended")');
+  const { token: recordToken } = account.records.own;
+  const ongoingCall = page.getByRole('button', { name: /Ongoing call with/ });
+  const waitUntilCameraIsOff = () =>
+    waitForPage(page, 'camera and microphone are off', 'tracks.every((track) => track.readyState === "ended")');
+  const endCall = async () => {
+    await press('End call');
+    await press('Yes, leave');
+  };
   await page.context().grantPermissions(['camera', 'microphone']);
-  await page.context().addInitScript(watchMedia);
-  await start(account);
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
+  await page.context().addInitScript(observeCallsScript);
+  await startSignedIn(account);
+  await seesHome();
+  const doctorPage = await openDoctorPage(journey, recordToken);
+  const { press: pressAsDoctor } = basicSteps(doctorPage);
+  // The doctor's page must try again after its first request for the video room has failed.
+  await doctorPage.route('**/sessions/*/video', (route) => route.abort(), { times: 1 });
 
-  const doctor = await openConsultingRoom({ page, sandbox, control }, token);
-  // The doctor's first try to enter the room fails.
-  await doctor.route('**/sessions/*/video', (request) => request.abort(), { times: 1 });
-
-  await press('Ring', doctor);
-  await page.getByText('is calling...').waitFor();
-  await picture('1-ringing');
+  beginStep('The doctor calls, and the patient declines');
+  await pressAsDoctor('Ring');
+  await sees('is calling...');
+  await takeScreenshot('1-ringing');
   await press('Decline');
-  await doctor.getByText('The patient has declined.').waitFor();
-  await page.getByRole('button', { name: /Ongoing call with/ }).waitFor();
-  // The buttons work while the patient waits, too.
-  await control.post(`/sessions/${token}`, { absent: true });
-  await press('Answer');
-  await page.getByText(/Waiting for doctor/).waitFor();
-  await press('End call');
-  await press('Yes, leave');
-  await page.getByRole('button', { name: /Ongoing call with/ }).waitFor();
-  await press('Ring', doctor);
-  await press('Answer');
-  await shows(page, 'Your doctor’s camera', 'a picture');
-  await shows(doctor, 'The patient', 'a picture');
-  await Promise.all([hears(page, 'sound'), hears(doctor, 'sound')]);
-  const strangers = (await statsOf(page)).filter(({ type }) => type === 'remote-candidate');
-  assert.deepEqual(
-    strangers.filter(({ address }) => address && address !== '127.0.0.1' && address !== '::1'),
-    [],
-  );
-  await picture('2-call');
+  await doctorPage.getByText('The patient has declined.').waitFor();
+  await ongoingCall.waitFor();
 
+  beginStep('The patient answers later, and leaves while the doctor is absent');
+  await control.post(`/sessions/${recordToken}`, { absent: true });
+  await press('Answer');
+  await sees(/Waiting for doctor/);
+  await endCall();
+  await ongoingCall.waitFor();
+
+  beginStep('The doctor calls again, and both see and hear each other');
+  await pressAsDoctor('Ring');
+  await press('Answer');
+  await waitForVideo(page, 'Your doctor’s camera', 'a picture');
+  await waitForVideo(doctorPage, 'The patient', 'a picture');
+  await Promise.all([waitForAudio(page, 'sound'), waitForAudio(doctorPage, 'sound')]);
+
+  beginStep('The call uses no connection to another machine');
+  const statistics = await getCallStatistics(page);
+  const remoteAddresses = statistics.filter(({ type }) => type === 'remote-candidate').map(({ address }) => address);
+  const foreignAddresses = remoteAddresses.filter((address) => address && address !== '127.0.0.1' && address !== '::1');
+  assert.deepEqual(foreignAddresses, []);
+  await takeScreenshot('2-call');
+
+  beginStep('The patient and the doctor turn their cameras and microphones off');
   await press('Mute');
   await press('Turn camera off');
-  await shows(doctor, 'The patient', 'black');
-  await hears(doctor, 'silence');
-  await press('Camera off', doctor);
-  await press('Mute', doctor);
+  await waitForVideo(doctorPage, 'The patient', 'black');
+  await waitForAudio(doctorPage, 'silence');
+  await pressAsDoctor('Camera off');
+  await pressAsDoctor('Mute');
   await page.getByRole('img', { name: 'Muted' }).waitFor();
-  await picture('3-switched-off');
+  await takeScreenshot('3-switched-off');
+
+  beginStep('Both turn their cameras on again, and the patient switches to the other camera');
   await press('Unmute');
   await press('Turn camera on');
-  await press('Camera off', doctor);
+  await pressAsDoctor('Camera off');
   await press('Switch camera');
-  await shows(doctor, 'The patient', 'a picture');
-  await hears(doctor, 'sound');
+  await waitForVideo(doctorPage, 'The patient', 'a picture');
+  await waitForAudio(doctorPage, 'sound');
 
-  await press('End call');
-  await press('Yes, leave');
-  await devicesAreOff();
-  await press(/Ongoing call with/);
-  await shows(page, 'Your doctor’s camera', 'a picture');
+  beginStep('The patient leaves the call, which turns the camera off, and returns to it');
+  await endCall();
+  await waitUntilCameraIsOff();
+  await ongoingCall.click();
+  await waitForVideo(page, 'Your doctor’s camera', 'a picture');
 
-  await doctor.getByLabel('Message').fill('Please show me the rash.');
-  await press('Send', doctor);
+  beginStep('The doctor asks for a photo in the chat of the call, and the patient sends one');
+  await doctorPage.getByLabel('Message').fill('Please show me the rash.');
+  await pressAsDoctor('Send');
   await press('Messages, 1 unread');
-  await page.getByText('Please show me the rash.').waitFor();
+  await sees('Please show me the rash.');
   await press('Attach a file');
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), press('Photos')]);
-  await chooser.setFiles(`${import.meta.dirname}/../../sandbox/samples/photo.jpg`);
+  await pickFile('Photos', 'sandbox/samples/photo.jpg');
   await page.getByRole('button', { name: 'remove' }).waitFor();
   await page.getByRole('textbox', { name: 'Message' }).fill('Here it is.');
   await press('Send');
-  await doctor.getByRole('link').waitFor();
-  await doctor.getByText('Here it is.').waitFor();
-  await picture('4-chat');
-  await doctor.screenshot({ path: `${pictures}video-call-5-doctor.png` });
+  await doctorPage.getByRole('link').waitFor();
+  await doctorPage.getByText('Here it is.').waitFor();
+  await takeScreenshot('4-chat');
+  await doctorPage.screenshot({ path: `${screenshotFolder}video-call-5-doctor.png` });
 
-  await press('Hang up', doctor);
+  beginStep('The doctor ends the call, which closes the chat and turns the camera off');
+  await pressAsDoctor('Hang up');
   await page.getByRole('textbox', { name: 'Message' }).waitFor({ state: 'detached' });
-  await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
-  await page.getByRole('button', { name: /Ongoing call with/ }).waitFor({ state: 'detached' });
-  await devicesAreOff();
+  await seesHome();
+  await ongoingCall.waitFor({ state: 'detached' });
+  await waitUntilCameraIsOff();
 }

@@ -1,62 +1,78 @@
 import { createPDF } from '../createPDF.ts';
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+import { sendFile } from '../steps/doctor.ts';
+import { openBrowserTab } from '../steps/events.ts';
+import { waitForPage } from '../steps/waiting.ts';
 
-/** What only a real browser shows of the viewers: a password, a broken file, a link, the zoom and a video. */
-export async function travel({ page, sandbox, start, goTo, control, picture }: Journey) {
+/** A patient opens a protected PDF file, a damaged one, one with a link, a picture and a video. */
+export default async function openFiles(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
+  const { press, sees } = basicSteps(page);
   const account = await control.newAccount();
-  const { token } = account.records.own;
-  await start(account);
-  await page
-    .getByText(/Villareal/)
-    .first()
-    .waitFor();
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
-  const back = () => button('Back').click();
-  const open = async (kind: string) => {
-    const file = await control.post<object>(`/records/${token}/files`, { kind });
-    await goTo('Rezid__Viewers/FileViewer', { ...file, cloudFileType: 'session', url: '' });
-  };
+  const { token: recordToken } = account.records.own;
   const firstPage = page.getByRole('img', { name: 'Page 1', exact: true });
+  const openFile = async (fileType: 'protected' | 'labRequest') => {
+    const file = await sendFile(control, recordToken, fileType);
+    await openScreen('Rezid__Viewers/FileViewer', { ...file, cloudFileType: 'session', url: '' });
+  };
+  await startSignedIn(account);
+  await sees(/Villareal/);
 
-  await open('protected');
+  beginStep('A protected file opens with the right password only');
+  await openFile('protected');
   await page.getByLabel('Password').fill('wrong');
-  await picture('1-password');
-  await button('Submit').click();
-  await page.waitForFunction(() => document.querySelector<HTMLInputElement>('[type=password]')?.value === '');
+  await takeScreenshot('1-password');
+  await press('Submit');
+  await waitForPage(page, 'the app has cleared the wrong password', () => {
+    const passwordField = document.querySelector<HTMLInputElement>('[type=password]');
+    return passwordField?.value === '';
+  });
   await page.getByLabel('Password').fill('03141986');
-  await button('Submit').click();
+  await press('Submit');
   await firstPage.waitFor();
-  await back();
+  await press('Back');
 
+  beginStep('A damaged file can be loaded again');
   await control.fault({ host: 'files', path: '/stored/', status: 200, body: { no: 'document' } });
-  await open('labRequest');
-  await button('Reload File').waitFor();
-  await picture('2-broken');
-  const link = `${sandbox.origin('site')}/privacy`;
-  const headers = { 'access-control-allow-origin': '*' };
-  await page.route('**/stored/**', (route) => route.fulfill({ body: createPDF(3, link), headers }), { times: 1 });
-  await button('Reload File').click();
-  await firstPage.dblclick({ position: { x: 20, y: 200 } });
-  await page.waitForFunction(() => (document.querySelector('canvas')?.clientWidth ?? 0) > 600);
-  const verification = page.context().waitForEvent('page');
-  await button(link).click();
-  await (await verification).close();
-  await button(link).waitFor();
-  await back();
+  await openFile('labRequest');
+  await page.getByRole('button', { name: 'Reload File' }).waitFor();
+  await takeScreenshot('2-broken');
+  const linkURL = `${sandbox.origin('site')}/privacy`;
+  const fileWithLink = { body: createPDF(3, linkURL), headers: { 'access-control-allow-origin': '*' } };
+  await page.route('**/stored/**', (route) => route.fulfill(fileWithLink), { times: 1 });
+  await press('Reload File');
 
-  await goTo('Flow__Viewers/EducMaterial', { uploadid: `bloodPressure${token}` });
+  beginStep('The patient zooms into a page, and opens its link in another tab');
+  await firstPage.dblclick({ position: { x: 20, y: 200 } });
+  await waitForPage(page, 'the page is wider than 600 pixels', () => {
+    const canvas = document.querySelector('canvas');
+    return (canvas?.clientWidth ?? 0) > 600;
+  });
+  const linkedPage = await openBrowserTab(page, () => press(linkURL));
+  await linkedPage.close();
+  await page.getByRole('button', { name: linkURL, exact: true }).waitFor();
+  await press('Back');
+
+  beginStep('The patient opens educational material, and zooms into its picture');
+  await openScreen('Flow__Viewers/EducMaterial', { uploadid: `bloodPressure${recordToken}` });
   await firstPage.waitFor();
-  await button('Next').click();
-  const image = page.getByRole('img', { name: 'Picture' });
-  await image.waitFor();
+  await press('Next');
+  await page.getByRole('img', { name: 'Picture' }).waitFor();
   await page.getByRole('progressbar').waitFor({ state: 'detached' });
   await page.mouse.dblclick(180, 350);
-  await page.waitForFunction(
-    () => (document.querySelector('[alt=Picture]')?.getBoundingClientRect().width ?? 0) > 1.9 * window.innerWidth,
-  );
-  await picture('3-zoomed');
-  await button('Next').click();
+  await waitForPage(page, 'the picture is almost twice as wide as the screen', () => {
+    const picture = document.querySelector('[alt=Picture]');
+    return (picture?.getBoundingClientRect().width ?? 0) > 1.9 * window.innerWidth;
+  });
+  await takeScreenshot('3-zoomed');
+
+  beginStep('The patient plays the video of the material');
+  await press('Next');
   await page.locator('video').evaluate((video: HTMLVideoElement) => video.play());
-  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.5);
-  await picture('4-video');
+  await waitForPage(page, 'the video has played for half a second', () => {
+    const video = document.querySelector('video');
+    return (video?.currentTime ?? 0) > 0.5;
+  });
+  await takeScreenshot('4-video');
 }

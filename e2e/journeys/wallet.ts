@@ -1,42 +1,50 @@
 import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
 
-/** A gift card is added by its code, another refunded; points are claimed and buy a reward. */
-export async function travel({ page, start, control, picture }: Journey) {
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-  await start(await control.newAccount());
+/** A patient adds a gift card, asks for the refund of another one, and spends rewards points. */
+export default async function useWallet(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, sees } = basicSteps(page);
+
+  beginStep('The patient adds a gift card by its code');
+  await startSignedIn(await control.newAccount());
   await page.getByRole('tab', { name: 'Account' }).click();
-  await page.getByText('+120.00').waitFor();
-  await picture('1-account');
-
+  await sees('+120.00');
+  await takeScreenshot('1-account');
   await press('Gift Cards');
   await page.getByRole('textbox').fill('GIFT250');
   await press('ADD');
-  await page.getByText('Added to your wallet.').waitFor();
-  await picture('2-added');
-  await press(/₱1,000 Gift Card/);
-  await page.getByText('Terms of Use:').waitFor();
-  await picture('3-terms');
-  await page.getByRole('link', { name: 'here' }).click();
-  await page.getByText('Request for a Refund?').waitFor();
-  await picture('4-refund');
-  await press('Confirm');
-  await page.getByText(/₱1,000.00 Refunded/).waitFor();
-  await picture('5-refunded');
+  await sees('Added to your wallet.');
+  await takeScreenshot('2-added');
 
+  beginStep('The patient gets a refund for another gift card');
+  await press(/₱1,000 Gift Card/);
+  await sees('Terms of Use:');
+  await takeScreenshot('3-terms');
+  await page.getByRole('link', { name: 'here' }).click();
+  await sees('Request for a Refund?');
+  await takeScreenshot('4-refund');
+  await press('Confirm');
+  await sees(/₱1,000.00 Refunded/);
+  await takeScreenshot('5-refunded');
   await page.getByText('Your request is successful.').waitFor({ state: 'detached' });
   await page.keyboard.press('Escape');
+
+  beginStep('The patient claims rewards points');
   await page.getByRole('tab', { name: 'Rewards' }).click();
-  await page.getByText('₱500 Gift Card').waitFor();
-  await picture('6-rewards');
+  await sees('₱500 Gift Card');
+  await takeScreenshot('6-rewards');
   await press(/Available Points/);
-  await page.getByText('Banawe').first().waitFor();
-  await picture('7-points');
+  await sees('Banawe');
+  await takeScreenshot('7-points');
   await press('Claim All 120.00 Points');
-  await page.getByText('Points successfully claimed.').waitFor();
+  await sees('Points successfully claimed.');
+
+  beginStep('The patient redeems the points for a gift card');
   await press(/Rewards Points.*370\.00/);
   await press(/₱150 Gift Card/);
   await press('Redeem');
-  await page.getByText('Rewards redeemed successfully.').first().waitFor();
+  await sees('Rewards redeemed successfully.');
   await page.getByRole('button', { name: /Valid Until.*₱150 Gift Card/ }).waitFor();
-  await picture('8-redeemed');
+  await takeScreenshot('8-redeemed');
 }

@@ -1,49 +1,55 @@
 import type { Journey } from '../journey.ts';
 import { basicSteps } from './basics.ts';
 
-/** How a patient gets into an account and out of it. Numbers are written as in "+639175550000". */
-export function accountSteps({ page, control }: Pick<Journey, 'page' | 'control'>) {
-  const { press, fill, sees, solveCaptcha, openTab, pickBirthday } = basicSteps(page);
+/** Returns the one-time code that the sandbox has sent to a mobile number or an email address. */
+export async function getOneTimeCode(control: Journey['control'], recipient: string) {
+  const { code } = await control.get<{ code: string }>(`/codes/${recipient}`);
+  return code;
+}
 
-  async function giveNumber(number: string) {
-    await page.getByLabel('Mobile Number').fill(number.replace('+63', '0'));
+/** How a patient registers, signs in and signs out. Mobile numbers have the form "+639175550000". */
+export function accountSteps({ page, control }: Pick<Journey, 'page' | 'control'>) {
+  const { press, fill, sees, seesHome, solveCaptcha, acceptConsents, openTab, pickBirthday } = basicSteps(page);
+
+  async function enterNumber(mobileNumber: string) {
+    await page.getByLabel('Mobile Number').fill(mobileNumber.replace('+63', '0'));
     await press('Continue');
     await solveCaptcha();
   }
 
-  async function giveCode(number: string) {
+  async function enterOneTimeCode(mobileNumber: string) {
     await sees('Mobile No. Verification');
-    const { code } = await control.get<{ code: string }>(`/codes/${number}`);
+    const code = await getOneTimeCode(control, mobileNumber);
     await page.getByRole('textbox').fill(code);
   }
 
-  async function giveName(firstname: string, lastname: string) {
-    await fill('First Name', firstname);
-    await fill('Last Name', lastname);
+  async function enterName(firstName: string, lastName: string) {
+    await fill('First Name', firstName);
+    await fill('Last Name', lastName);
   }
 
-  /** From the form that has a name in it to the home page. */
-  async function finishRegistration(number: string) {
+  /** Completes the registration form, which already contains the name, and waits for Home. */
+  async function finishRegistration(mobileNumber: string) {
     await pickBirthday(/^Birthday/, 38);
-    for (const box of await page.getByRole('checkbox').all()) await box.click({ position: { x: 10, y: 18 } });
+    await acceptConsents();
     await press('Submit');
     await solveCaptcha();
-    await giveCode(number);
-    await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
+    await enterOneTimeCode(mobileNumber);
+    await seesHome();
   }
 
-  async function register(number: string, firstname: string, lastname: string) {
-    await giveNumber(number);
-    await giveName(firstname, lastname);
-    await finishRegistration(number);
+  async function register(mobileNumber: string, firstName: string, lastName: string) {
+    await enterNumber(mobileNumber);
+    await enterName(firstName, lastName);
+    await finishRegistration(mobileNumber);
   }
 
-  async function signOut(firstname: string) {
+  async function signOut(firstName: string) {
     await openTab('Account');
-    await press(firstname);
+    await press(firstName);
     await press('Logout');
     await page.getByLabel('Mobile Number').waitFor();
   }
 
-  return { giveNumber, giveCode, giveName, finishRegistration, register, signOut };
+  return { enterNumber, enterName, finishRegistration, register, signOut };
 }

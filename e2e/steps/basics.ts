@@ -1,39 +1,51 @@
 import type { Page } from 'playwright-core';
 
-/** What a patient does on any screen. */
+import { triggerEvent } from './events.ts';
+
+/** Longer than any animation that a patient's press starts, in milliseconds. */
+const animationTime = 900;
+
+/** What a patient does and sees on any screen. */
 export function basicSteps(page: Page) {
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
-  const choose = (name: string | RegExp) => page.getByRole('radio', { name, exact: true }).click();
-  const fill = (name: string | RegExp, text: string) => page.getByRole('textbox', { name }).last().fill(text);
-  const shown = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first();
-  const sees = (text: string | RegExp) => shown(text).waitFor();
+  const press = (buttonName: string | RegExp) => page.getByRole('button', { name: buttonName, exact: true }).click();
+  const choose = (optionName: string | RegExp) => page.getByRole('radio', { name: optionName, exact: true }).click();
+  const fill = (fieldName: string | RegExp, text: string) =>
+    page.getByRole('textbox', { name: fieldName }).last().fill(text);
+  const findText = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first();
+  /** Waits until the text is visible. */
+  const sees = (text: string | RegExp) => findText(text).waitFor();
+  const seesHome = () => page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
+  /** Waits until sheets, lists and charts no longer move, so that a screenshot shows their final state. */
+  const waitForAnimations = () => page.waitForTimeout(animationTime);
   const solveCaptcha = () => page.frameLocator('iframe').getByLabel('I am human').click();
 
-  /** The bar lies below a screen's own tabs, which may have the same name. */
+  async function acceptConsents() {
+    const checkboxes = await page.getByRole('checkbox').all();
+    // Their texts contain links, so this presses the box next to the text.
+    for (const checkbox of checkboxes) await checkbox.click({ position: { x: 10, y: 10 } });
+  }
+
+  /** Opens a tab of the app's tab bar. A screen can have a tab with the same name, but the tab bar comes last. */
   const openTab = (name: string) => page.getByRole('tab', { name }).last().click();
 
-  /** The wheel begins at today. */
-  async function pickBirthday(name: RegExp, yearsAgo: number) {
-    await page.getByRole('button', { name }).last().click();
-    await page
-      .getByLabel('Year')
-      .getByText(String(new Date().getFullYear() - yearsAgo))
-      .click();
+  /** Picks a day and month like today's in the date picker, because the picker starts at today. */
+  async function pickBirthday(buttonName: RegExp, yearsAgo: number) {
+    const year = new Date().getFullYear() - yearsAgo;
+    await page.getByRole('button', { name: buttonName }).last().click();
+    await page.getByLabel('Year').getByText(String(year)).click();
     await press('Set Date');
     await page.getByLabel('Year').waitFor({ state: 'hidden' });
   }
 
-  async function pickCity(row: string | RegExp, name: string) {
-    await press(row);
-    await page
-      .getByRole('searchbox')
-      .or(page.getByRole('textbox', { name: /search/i }))
-      .fill(name);
-    await page.getByRole('radio', { name }).first().click();
+  async function pickCity(buttonName: string | RegExp, city: string) {
+    await press(buttonName);
+    const searchField = page.getByRole('searchbox').or(page.getByRole('textbox', { name: /search/i }));
+    await searchField.fill(city);
+    await page.getByRole('radio', { name: city }).first().click();
     await press('Select');
   }
 
-  /** For an address on Timog Avenue, which has been typed. */
+  /** Pins a delivery address on the map. The patient must already have typed "46 Timog Avenue" as the address. */
   async function pinLocation() {
     await press(/Pin Location/);
     await press(/^46 Timog Avenue/);
@@ -41,5 +53,26 @@ export function basicSteps(page: Page) {
     await press('Select');
   }
 
-  return { press, choose, fill, shown, sees, solveCaptcha, openTab, pickBirthday, pickCity, pinLocation };
+  /** Presses a button that opens the phone's file picker, and picks a file. Its path starts at the project's folder. */
+  async function pickFile(buttonName: string, path: string) {
+    const filePicker = await triggerEvent(page.waitForEvent('filechooser'), () => press(buttonName));
+    await filePicker.setFiles(`${import.meta.dirname}/../../${path}`);
+  }
+
+  return {
+    press,
+    choose,
+    fill,
+    findText,
+    sees,
+    seesHome,
+    waitForAnimations,
+    solveCaptcha,
+    acceptConsents,
+    openTab,
+    pickBirthday,
+    pickCity,
+    pinLocation,
+    pickFile,
+  };
 }

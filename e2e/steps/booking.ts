@@ -2,35 +2,37 @@ import type { Page } from 'playwright-core';
 
 import { basicSteps } from './basics.ts';
 
-/** What a patient does in the booking form. */
+const hour = 3_600_000;
+
+/** What a patient does to book an appointment. */
 export function bookingSteps(page: Page) {
   const basics = basicSteps(page);
-  const { press, choose } = basics;
+  const { press, choose, fill } = basics;
 
-  /** From the search on Home to the booking form of the doctor with this in their name. */
-  async function findAndBook(name: string, fullName = name) {
-    await page
-      .getByRole('button', { name: /^Search/ })
-      .last()
-      .click();
-    await page.getByRole('textbox').fill(name);
+  /** Searches for a doctor on Home and opens the booking form. Several results need the doctor's full name. */
+  async function findAndBook(searchText: string, doctorName = searchText) {
+    const searchButton = page.getByRole('button', { name: /^Search/ }).last();
+    await searchButton.click();
+    await page.getByRole('textbox').fill(searchText);
     await page.getByRole('textbox').press('Enter');
-    await page.getByRole('group', { name: fullName }).getByRole('button', { name: /^Book/ }).click();
+    const searchResult = page.getByRole('group', { name: doctorName });
+    await searchResult.getByRole('button', { name: /^Book/ }).click();
   }
 
-  /** So many days from today in the Philippines. */
-  async function pickDay(daysOn: number) {
-    const day = new Date(Date.now() + (daysOn * 24 + 8) * 3_600_000);
-    const month = day.toLocaleDateString('en-US', { month: 'long', year: 'numeric', timeZone: 'UTC' });
+  /** Picks a date in the calendar. Today is the date in the Philippines. */
+  async function pickDay(daysFromToday: number) {
+    // The Philippines are 8 hours ahead of UTC, so this date is right if it is formatted in UTC.
+    const date = new Date(Date.now() + (daysFromToday * 24 + 8) * hour);
+    const month = date.toLocaleDateString('en-US', { month: 'long', year: 'numeric', timeZone: 'UTC' });
     await press('Select Date');
-    const shown = page.getByRole('heading', { name: /^[A-Z][a-z]+ \d{4}$/ });
-    if ((await shown.textContent()) !== month) await press('Next month');
-    await choose(day.toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' }));
+    const shownMonth = await page.getByRole('heading', { name: /^[A-Z][a-z]+ \d{4}$/ }).textContent();
+    if (shownMonth !== month) await press('Next month');
+    await choose(date.toLocaleDateString('en-US', { dateStyle: 'long', timeZone: 'UTC' }));
     await press('CONFIRM DATE');
     await page.getByRole('button', { name: 'Change' }).last().waitFor();
   }
 
-  const giveReason = (reason: string) => page.getByRole('textbox', { name: 'Reason for Consultation' }).fill(reason);
+  const enterReason = (reason: string) => fill('Reason for Consultation', reason);
 
-  return { ...basics, findAndBook, pickDay, giveReason };
+  return { ...basics, findAndBook, pickDay, enterReason };
 }

@@ -1,38 +1,43 @@
 import type { Page } from 'playwright-core';
 
 import { basicSteps } from './basics.ts';
+import { waitForPage } from './waiting.ts';
 
-/** What a patient does in the laboratory's bookings. */
+/** What a patient does to book lab tests. */
 export function labSteps(page: Page) {
   const basics = basicSteps(page);
   const { press, choose, fill, sees, pickCity } = basics;
 
-  async function openTile(name: RegExp) {
+  async function openService(name: RegExp) {
     await page.getByRole('tab', { name: 'Services' }).click();
     await page.getByRole('button', { name }).first().click();
   }
 
-  async function pickTests(...names: RegExp[]) {
+  async function pickTests(...testNames: RegExp[]) {
     await press(/^Select (a|more) test/);
-    for (const name of names) await page.getByRole('checkbox', { name }).click();
+    for (const name of testNames) await page.getByRole('checkbox', { name }).click();
     await press('Select');
     await sees('Select more test');
   }
 
-  /** On the first day that the calendar offers. */
-  async function pickTime(row: string, block: string) {
-    await press(row);
-    await choose(block);
+  /** Picks a time on the first day that the calendar offers. */
+  async function pickTime(buttonName: string, time: string) {
+    await press(buttonName);
+    await choose(time);
     await press('Confirm Date');
   }
 
-  /** The button is grey until the entries have been checked, and a press on it then does nothing. */
-  const ready = (name: string) =>
-    page.waitForFunction(
-      `[...document.querySelectorAll('[role=button]')].some((one) => one.offsetParent && one.textContent === '${name}' &&
-        getComputedStyle(one).backgroundColor === 'rgb(28, 158, 249)')`,
+  /** Waits until a button is blue. It is grey and does nothing while the app validates the form. */
+  const ready = (buttonName: string) =>
+    waitForPage(
+      page,
+      `the button "${buttonName}" is enabled`,
+      `[...document.querySelectorAll('[role=button]')].some((button) =>
+        button.offsetParent && button.textContent === '${buttonName}' &&
+        getComputedStyle(button).backgroundColor === 'rgb(28, 158, 249)')`,
     );
 
+  /** Fills the page of an express booking that asks for the branch, the time and the address. */
   async function fillExpressBooking() {
     await press('Select Ve-Vuvuziziz Branch');
     await page.getByRole('radio', { name: /Timog/ }).click();
@@ -42,5 +47,5 @@ export function labSteps(page: Page) {
     await pickCity('Select City', 'Quezon City');
   }
 
-  return { ...basics, openTile, pickTests, pickTime, ready, fillExpressBooking };
+  return { ...basics, openService, pickTests, pickTime, ready, fillExpressBooking };
 }

@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
 
-/** Presses what opens a payment's page, pays the amount there and closes it. */
-export async function payOnPage(page: Page, open: () => Promise<unknown>, amount: string) {
-  const [tab] = await Promise.all([page.context().waitForEvent('page'), open()]);
-  await tab.getByRole('button', { name: `Pay ${amount}` }).click();
-  await tab.getByRole('heading', { name: 'Payment successful' }).waitFor();
-  await tab.close();
+import { openBrowserTab } from './events.ts';
+
+/** Pays an amount on the payment page that the action opens, and closes that page. */
+export async function payOnPage(page: Page, openPaymentPage: () => Promise<unknown>, amount: string) {
+  const paymentPage = await openBrowserTab(page, openPaymentPage);
+  await paymentPage.getByRole('button', { name: `Pay ${amount}` }).click();
+  await paymentPage.getByRole('heading', { name: 'Payment successful' }).waitFor();
+  await paymentPage.close();
 }

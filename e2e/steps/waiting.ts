@@ -1,36 +1,74 @@
-import type { Locator } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
 
-type Stage = Pick<Journey, 'page' | 'control'>;
+/** The phone and the sandbox, which have a clock each. */
+type Clocks = Pick<Journey, 'page' | 'control'>;
 
-/** For what only the back end can tell. */
-export async function until(what: string, isSo: () => Promise<boolean>) {
-  const end = Date.now() + 30_000;
-  while (!(await isSo())) {
-    if (Date.now() > end) throw new Error(`Waited in vain until ${what}.`);
+const sandboxTimeout = 30_000;
+
+/** Waits until a condition about the sandbox is true. `expectation` describes the condition for the error message. */
+export async function waitForSandbox(expectation: string, isTrue: () => Promise<boolean>) {
+  const deadline = Date.now() + sandboxTimeout;
+  while (!(await isTrue())) {
+    if (Date.now() > deadline) throw new Error(`This did not become true in the sandbox: ${expectation}.`);
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
 }
 
-/** From now on the app hears what happens to this patient record. */
-export const joined = (control: Journey['control'], token: string) =>
-  until('the app has joined the record', async () => (await control.get<string[]>('/socket/joined')).includes(token));
-
-/** The phone sleeps until then: both clocks move, and no timer fires. Needs `page.clock.install()` before the start. */
-export async function sleepUntil({ page, control }: Stage, instant: number) {
-  await control.post('/clock', { set: new Date(instant).toISOString() });
-  await page.clock.setSystemTime(instant);
+/**
+ * Waits until a function that runs in the page returns true. `expectation` describes it for the error message, because
+ * Playwright's own message only mentions the timeout.
+ */
+export async function waitForPage(page: Page, expectation: string, isTrue: string | (() => unknown)) {
+  try {
+    await page.waitForFunction(isTrue, undefined, { polling: 200 });
+  } catch (cause) {
+    throw new Error(`This did not become true on the page: ${expectation}.`, { cause });
+  }
 }
 
-/** The patient watches the screen until its next poll, which comes after this pause, shows something. */
-export async function watchFor({ page, control }: Stage, pause: number, something: Locator) {
-  const letPass = async () => {
-    await control.moveClock(pause);
-    await page.clock.fastForward(pause);
+/** Waits until a video, which is found by its label, shows a picture or is black. */
+export const waitForVideo = (page: Page, label: string, expected: 'a picture' | 'black') =>
+  waitForPage(
+    page,
+    `the video "${label}" shows ${expected}`,
+    `(() => {
+      const video = document.querySelector('video[aria-label="${label}"]');
+      if (!video?.videoWidth) return false;
+      const context = new OffscreenCanvas(8, 8).getContext('2d');
+      context.drawImage(video, 0, 0, 8, 8);
+      const colours = context.getImageData(0, 0, 8, 8).data;
+      // Each pixel has four values: red, green, blue and opacity.
+      const isBright = colours.some((value, index) => index % 4 < 3 && value > 40);
+      return isBright === ${expected === 'a picture'};
+    })()`,
+  );
+
+/** Waits until the app's socket receives the events of a patient's record, such as new messages. */
+export const waitForSocket = (control: Journey['control'], recordToken: string) =>
+  waitForSandbox("the app's socket has joined the record's room", async () => {
+    const joinedRooms = await control.get<string[]>('/socket/joined');
+    return joinedRooms.includes(recordToken);
+  });
+
+/**
+ * Moves both clocks to a later time without running the app's timers, as if the phone had been asleep. The journey must
+ * have called `page.clock.install()` before it started the app.
+ */
+export async function moveClocksTo({ page, control }: Clocks, timestamp: number) {
+  await control.post('/clock', { set: new Date(timestamp).toISOString() });
+  await page.clock.setSystemTime(timestamp);
+}
+
+/** Moves both clocks forward to the app's next poll, and waits for the element that appears after the poll. */
+export async function waitForPoll({ page, control }: Clocks, poll: { interval: number; newElement: Locator }) {
+  const skipInterval = async () => {
+    await control.moveClock(poll.interval);
+    await page.clock.fastForward(poll.interval);
   };
-  await letPass();
-  // The pause begins anew after a poll that was still under way.
-  await something.waitFor({ timeout: 10_000 }).catch(letPass);
-  await something.waitFor();
+  await skipInterval();
+  // If a poll was still in flight, the app waits for the whole interval again after its response.
+  await poll.newElement.waitFor({ timeout: 10_000 }).catch(skipInterval);
+  await poll.newElement.waitFor();
 }

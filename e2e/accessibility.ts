@@ -1,0 +1,45 @@
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import type axe from 'axe-core';
+import type { Page } from 'playwright-core';
+
+import { fixedColours } from './fixedColours.ts';
+
+const axeCode = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
+const checkedStandards = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
+
+/**
+ * Finds the elements of a page that are hard to use for patients who can't see well or can't use a touchscreen. Returns
+ * one line for each problem.
+ */
+export async function findAccessibilityProblems(page: Page): Promise<string[]> {
+  let problems = await checkPage(page);
+  // During an animation, elements have other colours and positions. Only the problems that remain afterwards count.
+  for (let repetition = 0; problems.length && repetition < 2; repetition++) {
+    await page.waitForTimeout(400);
+    const remainingProblems = await checkPage(page);
+    problems = problems.filter((problem) => remainingProblems.includes(problem));
+  }
+  return [...new Set(problems)];
+}
+
+async function checkPage(page: Page): Promise<string[]> {
+  const hasAxe = await page.evaluate(() => 'axe' in window);
+  if (!hasAxe) await page.evaluate(axeCode);
+  const violations = await page.evaluate(async (runOnly) => {
+    const { run } = (window as unknown as { axe: typeof axe }).axe;
+    const results = await run({ runOnly, iframes: false, resultTypes: ['violations'] });
+    return results.violations;
+  }, checkedStandards);
+
+  return violations.flatMap(({ id: rule, nodes }) =>
+    nodes.flatMap(({ impact, html, any: [failedCheck] }) => {
+      if (impact !== 'serious' && impact !== 'critical') return [];
+      const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
+      if (rule !== 'color-contrast') return [`${rule}: ${element}`];
+
+      const colours = `${failedCheck?.data.fgColor} on ${failedCheck?.data.bgColor}`;
+      return fixedColours.includes(colours) ? [] : [`${rule}: ${colours}: ${element}`];
+    }),
+  );
+}

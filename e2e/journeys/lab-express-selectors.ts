@@ -1,0 +1,62 @@
+import type { Journey } from '../journey.ts';
+import { labSteps } from '../steps/labs.ts';
+
+/**
+ * A patient fills the fields of an express lab booking on other screens. These open further screens, such as the camera
+ * or a map, and what the patient picks there must still reach the field.
+ */
+export default async function fillFieldsOnOtherScreens(journey: Journey) {
+  const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { press, choose, fill, sees, pickFile, openService, pickTests, pickBirthday, ready } = labSteps(page);
+  await page.context().grantPermissions(['camera', 'microphone']);
+  await control.post('/flags', { app_vxhpexpress: true });
+
+  beginStep('The patient begins an express booking for a child');
+  await startSignedIn(await control.newAccount());
+  await openService(/Ve-Vuvuziziz Lab Services/);
+  await choose('Branch Walk-in');
+  await press('Continue');
+  await press(/^Skip/i);
+  await fill('First Name', 'Mia');
+  await fill('Last Name', 'Santos');
+  await pickBirthday(/Date of Birth/, 5);
+  await choose('Female');
+
+  beginStep('The patient leaves the list of tests without a selection, and opens the lab requests instead');
+  await press(/^Select a test/);
+  await page.getByRole('checkbox', { name: /Uric Acid/ }).click();
+  await takeScreenshot('1-tests');
+  await press('Back');
+  await press(/^Select a test/);
+  await press('Attach a lab request');
+  await page.getByRole('button', { name: 'Choose', exact: true }).first().waitFor();
+  await takeScreenshot('2-requests');
+
+  beginStep('The patient attaches a photo of a lab request, but the upload fails');
+  await press('Attach file from your device');
+  await pickFile('Photos', 'assets/icon.png');
+  await control.fault({ path: '/api/prescriptions', method: 'POST', status: 400 });
+  await press('Attach');
+  await sees('Upload failed.');
+  await takeScreenshot('3-failed');
+
+  beginStep('The patient attaches the photo again, and the booking form contains it and a selected test');
+  await press('Attach');
+  await sees('Attached file');
+  await pickTests(/Uric Acid/);
+  await takeScreenshot('4-answered');
+  await ready('Continue');
+  await press('Continue');
+
+  beginStep('The patient selects a branch on its map, and the booking form contains the branch');
+  await press('Select Ve-Vuvuziziz Branch');
+  const branch = page.getByRole('radio', { name: /Timog/ });
+  await branch.waitFor();
+  await takeScreenshot('5-branches');
+  await branch.locator('..').getByRole('button', { name: 'View in Map' }).click();
+  await page.getByRole('application').waitFor();
+  await takeScreenshot('6-map');
+  await press('Select');
+  await page.getByRole('button', { name: /^Timog Branch/ }).waitFor();
+  await takeScreenshot('7-branch');
+}

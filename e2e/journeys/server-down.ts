@@ -1,0 +1,32 @@
+import type { Journey } from '../journey.ts';
+import { basicSteps } from '../steps/basics.ts';
+
+/** While the server is down, the app still shows the list of consultations. Later it can refresh the list again. */
+export default async function refreshWithoutServer(journey: Journey) {
+  const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
+  const { sees } = basicSteps(page);
+  const consultation = 'Your confirmation needed';
+  const pullToRefresh = async () => {
+    await page.mouse.move(180, 260);
+    await page.mouse.down();
+    await page.mouse.move(180, 460);
+    await page.mouse.up();
+  };
+  const isAccountRequest = (request: { url: () => string }) => request.url().endsWith('/api/patient/account');
+
+  beginStep('The patient opens the list of consultations');
+  await startSignedIn(await control.newAccount());
+  await page.getByRole('link', { name: 'View All' }).first().click();
+  await sees(consultation);
+
+  beginStep('The server goes down, and the patient refreshes the list, which stays visible');
+  await sandbox.stop();
+  await Promise.all([page.waitForEvent('requestfailed', isAccountRequest), pullToRefresh()]);
+  await page.getByRole('progressbar').waitFor({ state: 'detached' });
+  await sees(consultation);
+  await takeScreenshot('gone');
+
+  beginStep('The server is up again, and the patient can refresh the list');
+  await sandbox.start(sandbox.port);
+  await Promise.all([page.waitForEvent('requestfinished', isAccountRequest), pullToRefresh()]);
+}

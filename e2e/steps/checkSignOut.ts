@@ -1,0 +1,113 @@
+import assert from 'node:assert/strict';
+import type { Page } from 'playwright-core';
+
+import type { Journey } from '../journey.ts';
+import { accountSteps } from './account.ts';
+import { basicSteps } from './basics.ts';
+import { waitForSandbox } from './waiting.ts';
+
+type Phone = { tray: unknown[] };
+
+type FormerPatient = {
+  firstName: string;
+  /** Names, ids and texts that the app knows of this patient. */
+  privateTexts: string[];
+};
+
+/** Returns all that the browser stores for the app, as one text. The app must use no databases or caches. */
+async function getStoredText(page: Page): Promise<string> {
+  const { storedValues, otherStorage } = await page.evaluate(async () => ({
+    storedValues: [{ ...localStorage }, { ...sessionStorage }, document.cookie, history.state, location.href],
+    otherStorage: [...(await indexedDB.databases()), ...(await caches.keys())],
+  }));
+  assert.deepEqual(otherStorage, []);
+  return JSON.stringify(storedValues);
+}
+
+/** Returns the page's HTML and the values of its fields, including those of hidden screens. */
+const getRenderedText = (page: Page) =>
+  page.evaluate(() => {
+    const fieldValues = [...document.querySelectorAll('input')].map(({ value }) => value);
+    return [document.body.innerHTML, ...fieldValues].join();
+  });
+
+/**
+ * The patient signs out, and another patient registers on the same phone while the app keeps running. Checks that the
+ * app then neither stores, shows nor sends anything of the former patient. The app must show one of its tabs before.
+ */
+export async function checkSignOut(journey: Journey, { firstName, privateTexts }: FormerPatient) {
+  const { page, control, beginStep, takeScreenshot } = journey;
+  const { press, sees, openTab } = basicSteps(page);
+  const { register, signOut } = accountSteps(journey);
+  const formerTexts = [firstName, ...privateTexts];
+  const checkNothingIsLeft = (place: string, text: string) => {
+    const remainingTexts = formerTexts.filter((formerText) => text.includes(formerText));
+    assert.ok(!remainingTexts.length, `The former patient's data is still ${place}: ${remainingTexts.join(', ')}`);
+  };
+  const getSentCredentials = async () => {
+    const requests = await control.calls('/api/');
+    return requests.flatMap(({ authorization }) => authorization ?? []);
+  };
+  const checkScreen = async (expectedText: string) => {
+    await sees(expectedText);
+    checkNothingIsLeft(`on the screen that says "${expectedText}"`, await getRenderedText(page));
+  };
+
+  beginStep('The patient signs out, and the app deletes all data of the account');
+  const storedText = await getStoredText(page);
+  const neverStoredTexts = formerTexts.filter((formerText) => !storedText.includes(formerText));
+  // The check after the sign-out proves nothing for a text that the app never stores.
+  assert.ok(!neverStoredTexts.length, `The app hasn't stored these texts: ${neverStoredTexts.join(', ')}`);
+  const formerCredentials = new Set(await getSentCredentials());
+  await signOut(firstName);
+  checkNothingIsLeft('stored after the sign-out', await getStoredText(page));
+  await waitForSandbox("the phone's notifications are deleted", async () => {
+    const phones = await control.get<Phone[]>('/push');
+    return phones.every(({ tray }) => !tray.length);
+  });
+  await waitForSandbox("the app's socket has left all rooms", async () => {
+    const joinedRooms = await control.get<string[]>('/socket/joined');
+    return !joinedRooms.length;
+  });
+
+  beginStep('Another patient registers on the same phone, and sees nothing of the former patient');
+  await control.delete('/calls');
+  await register('+639175550999', 'Benigno', 'Quiambao');
+  await checkScreen('Need a Doctor?');
+  for (const { tab, innerTab, emptyText } of emptyTabs) {
+    await openTab(tab);
+    await page.getByRole('tab', { name: innerTab }).first().click();
+    await checkScreen(emptyText);
+  }
+  await takeScreenshot('90-next-inbox');
+  await openTab('Account');
+  for (const { button, emptyText } of emptyScreens) {
+    await press(button);
+    await checkScreen(emptyText);
+    await press('Back');
+  }
+
+  beginStep('The app has neither stored nor sent anything of the former patient since then');
+  checkNothingIsLeft('stored', await getStoredText(page));
+  checkNothingIsLeft('in the requests', JSON.stringify(await control.calls('/')));
+  const sentCredentials = await getSentCredentials();
+  const hasSentFormerCredential = sentCredentials.some((credential) => formerCredentials.has(credential));
+  assert.ok(!hasSentFormerCredential, "The app has sent the former patient's credential");
+}
+
+/** The tabs of the tab bar with their own tabs, and what these say to a new patient. */
+const emptyTabs = [
+  { tab: 'Doctors', innerTab: 'Consultations', emptyText: 'Consultations that you book will appear here' },
+  { tab: 'Doctors', innerTab: 'My Providers', emptyText: 'Doctors you’ve consulted with will appear here' },
+  { tab: 'Services', innerTab: 'Ongoing', emptyText: 'Any ongoing services' },
+  { tab: 'Services', innerTab: 'Past', emptyText: 'Any services you previously ordered' },
+  { tab: 'Messages', innerTab: 'All Messages', emptyText: 'Welcome to Tessaline' },
+];
+
+/** The screens behind the buttons of the Account tab, and what they say to a new patient. */
+const emptyScreens = [
+  { button: 'Profiles', emptyText: 'You have no profiles yet.' },
+  { button: 'All Files', emptyText: 'Files from your doctors or lab tests will go here' },
+  { button: 'Coupons', emptyText: "You don't have any coupons yet." },
+  { button: 'Transaction History', emptyText: 'Transactions' },
+];
