@@ -1,6 +1,9 @@
 import { toObjectEnum } from '@/core/values';
 
-/** The values of `result` in responses about coupons, gift cards and refunds. For loyalty points, 1 means success. */
+/**
+ * The values of `result` in responses about coupons, gift cards and refunds. In responses about loyalty points, 1 means
+ * success.
+ */
 export const STATUS_CODES = {
   Successful: 0,
   WalletExists: 1,

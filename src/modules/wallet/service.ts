@@ -31,7 +31,7 @@ const walletLists = {
 };
 type ListName = keyof typeof walletLists;
 
-/** The back end has responded with an error code. Such errors are not sent as crash reports. */
+/** For responses that contain an error code. Such errors are not sent as crash reports. */
 class WalletResultError extends Error {}
 
 type WalletTask<Result> = {
@@ -74,7 +74,7 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions) {
   if (items) return { result, items };
 
   // A successful response without a list means an empty page. But if the first page of a list is missing although the
-  // store has items, that is an error. Otherwise, the app would delete these items.
+  // store has items, that counts as an error. Otherwise, the app would delete these items.
   const hasStoredItems = store.getState().Wallet[listName].length > 0;
   const canBeEmpty = offset > 0 || !hasStoredItems;
   const isEmptyPage = result === STATUS_CODES.Successful && canBeEmpty;
@@ -120,7 +120,7 @@ async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
   return items;
 }
 
-/** Call this if a write has failed. After an outage, the back end may have saved the change, so refreshes the list. */
+/** For a failed write. After an outage, the back end may have saved the change, so the list is fetched again. */
 function refreshAndRethrow(listName: ListName, error: unknown): never {
   if (isOutage(error)) retryOnOutage(() => refreshList(listName)).catch(() => {});
   throw error;
@@ -190,11 +190,11 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
 async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const reportedURL = ENDPOINTS.refundRequest('CODE');
-  const refund: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { reportedURL })
+  const refundResponse: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { reportedURL })
     .finally(walletLists.giftcards.readGuard.invalidate)
     .then(parseAs(refundResponseSchema));
   const { giftCard: refundedCard } = await verifyOnFailure(
-    refund,
+    refundResponse,
     () => findRefundedGiftCard(code),
     'any failure',
   ).catch((error) => refreshAndRethrow('giftcards', error));

@@ -73,18 +73,18 @@ const linePadding = 3;
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
   const { overall, cutMarker } = CouponShapesSpecs[size];
   const [height, setHeight] = useState(overall.minHeight);
-  const width = overall.borderRadius;
-  const notchRadius = width / 2;
-  const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${width} 0z`;
-  const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${width} 0z`;
+  const notchWidth = overall.borderRadius;
+  const notchRadius = notchWidth / 2;
+  const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${notchWidth} 0z`;
+  const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${notchWidth} 0z`;
   const lineInset = notchRadius + linePadding;
   return (
     <View
       aria-hidden
-      style={[styles.divider, { left: leftAreaWidth, width }]}
+      style={[styles.divider, { left: leftAreaWidth, width: notchWidth }]}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
     >
-      <Svg width={width} height={height}>
+      <Svg width={notchWidth} height={height}>
         <Path d={topNotch + bottomNotch} fill={notchColor} />
         <Line
           x1={notchRadius}

@@ -19,8 +19,8 @@ type Props = {
 
 export function WalletEmptyState({ text, fullScreen }: Props) {
   const { height: screenHeight } = useWindowDimensions();
-  const middle = (screenHeight - barsHeight) / 2;
-  const marginTop = Math.max(0, middle - distanceToMiddle - illustrationSize);
+  const screenMiddle = (screenHeight - barsHeight) / 2;
+  const marginTop = Math.max(0, screenMiddle - distanceToMiddle - illustrationSize);
   return (
     <View style={[styles.column, fullScreen && { marginTop }]}>
       <LineIllustration drawing={Wallet} badge={Ticket} size={illustrationSize} />

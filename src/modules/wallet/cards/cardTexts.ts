@@ -15,7 +15,7 @@ const isInPast = (date?: string) => !!date && getCurrentTime().isAfter(toInstant
 
 export type CardValidity = { isActive?: boolean; expiryDate?: string; lastUsedDate?: string };
 
-/** Returns the two lines that show until when a card is valid, or since when it can no longer be used. */
+/** Returns two lines about the validity of a card, such as "Expiry:" and "Mar 4, 2024". */
 export function getValidityLines({ isActive, expiryDate, lastUsedDate }: CardValidity): [label: string, date: string] {
   if (isActive) return ['Expiry:', formatExpiryDate(expiryDate)];
   if (isInPast(expiryDate)) return ['Expired at:', formatExpiryDate(expiryDate)];

@@ -17,8 +17,8 @@ const StatusPriorityValue: Record<string, number> = { expired: 1, availed_max: 2
 export function sortByNearestCoupons(a: ProgrammeCoupon, b: ProgrammeCoupon): number {
   const currentTime = getCurrentTime();
   const getPriority = ({ status = '' }: ProgrammeCoupon) => StatusPriorityValue[status] ?? 0;
-  const getTimeDistance = ({ availmentdate: useDate, expirydate: expiryDate }: ProgrammeCoupon) => {
-    const date = useDate || expiryDate;
+  const getTimeDistance = ({ availmentdate, expirydate }: ProgrammeCoupon) => {
+    const date = availmentdate || expirydate;
     return date ? Math.abs(toInstant(date).diff(currentTime)) : Number.MAX_SAFE_INTEGER;
   };
   const priorityDifference = getPriority(b) - getPriority(a);
@@ -50,7 +50,8 @@ const expiredStyle = { xClass: ['_bodyMedium', 'italicRed', 'textCenter'] } as c
 const validStyle = { xClass: ['_bodyMedium', 'labelColor', 'textCenter'] } as const;
 
 /**
- * Returns the styles and the text that shows when a coupon was used or expires. `leading` precedes the date. @unused
+ * Returns the line that says when a coupon was used or expires: its styles, the `leading` text before the date, and the
+ * date. @unused
  */
 export function getDateDisplayInfo({ status, availmentdate, expirydate }: ProgrammeCoupon) {
   const formatDate = (date?: string) => (date ? toInstant(date).format(dateFormat) : undefined);

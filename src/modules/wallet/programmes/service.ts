@@ -115,11 +115,14 @@ type ProgrammeSignUp = {
 /** Signs the account up for a programme. */
 export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void> {
   const [invite] = signUp.coupons;
-  const isAvailedInvite = ({ couponid, status = '' }: ProgrammeCoupon) =>
-    couponid === invite?.couponid && status !== invite?.status && AvailedStatus.includes(status);
+  const hasBeenAvailed = ({ couponid, status = '' }: ProgrammeCoupon) => {
+    const isSameInvite = couponid === invite?.couponid;
+    const hasNewStatus = status !== invite?.status;
+    return isSameInvite && hasNewStatus && AvailedStatus.includes(status);
+  };
   const findAvailedInvite = async () => {
     const invites = await getProgramInviteRedeemableList();
-    return invites.find(isAvailedInvite);
+    return invites.find(hasBeenAvailed);
   };
   const request = _post(ENDPOINTS.programInvite, undefined, signUp).then(parseAs(programmeSignUpResponseSchema));
   // If the account is already signed up, the back end rejects the request. So check the invitation after any failure.

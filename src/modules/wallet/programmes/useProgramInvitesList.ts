@@ -17,12 +17,12 @@ const staleAfterSeconds = 45;
 export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[], refresh: () => void] {
   const invites = useAppSelector((state) => state.Redeemable.programInvites);
   const debounceTimer = useTimer();
-  const fetchIfStale = async () => {
+  const fetchInvites = async () => {
     const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
     const isStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || isStale) await getProgramInviteRedeemableList();
   };
-  const { refreshSilently } = useRead(fetchIfStale, [force], { enabled: false });
+  const { refreshSilently } = useRead(fetchInvites, [force], { enabled: false });
   const refresh = useCallback(
     () => debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),
     [debounceTimer, refreshSilently],

@@ -22,7 +22,7 @@ type Options = {
   errorText?: string;
 };
 
-/** Returns the coupons or the gift cards from the store, and fetches them. */
+/** Fetches the coupons or the gift cards into the store, and returns them. */
 export function useWalletList(type: keyof typeof listOptions, { enabled, errorText }: Options = {}) {
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
@@ -30,7 +30,7 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const query = useRead(() => listOptions[type].fetchItems(), [type], { enabled });
   const hasList = query.isLoaded || allItems.length > 0;
   useOnBecomingTrue(query.hasFailed, () => {
-    // If there is no list yet, the screen shows an error in its place, so a second message is not needed.
+    // If there is no list yet, the screen shows the error instead of the list. A second message isn't needed.
     if (hasList) showError(errorText ?? (query.failure as Error).message);
   });
 

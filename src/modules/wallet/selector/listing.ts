@@ -50,7 +50,7 @@ export const getSectionItems = (sections: Sections): SheetItem[] =>
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
   getSectionItems(sections).map(({ redeem_code }) => redeem_code);
 
-/** Adds those items to the sections that the sections don't contain yet. */
+/** Adds items to the sections, except those that the sections already contain. */
 export function addMissingItems(sections: Sections, items: SheetItem[]): Sections {
   const existingCodes = getRedeemableCodeStrings(sections);
   const missingItems = items.filter(({ redeem_code }) => !existingCodes.includes(redeem_code));
@@ -83,22 +83,23 @@ export const isTransactionZeroed = (bill: Bill): boolean => bill?.total_amount?.
 export const isTransactionClosed = (bill: Bill): boolean =>
   PayForTransactionNonSuccessNonErrorStrings.includes(bill?.status ?? '');
 
-type BillItemOptions = { kind: ItemKind; walletItems: WalletRedeemable[]; bill: Bill };
+type BillItemOptions = { itemKind: ItemKind; walletItems: WalletRedeemable[]; bill: Bill };
 
 /** Returns the coupons or gift cards that the patient can use for the bill or has already applied to it. */
-export function getRedeemablesForBill({ kind, walletItems, bill }: BillItemOptions): SheetItem[] {
+export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemOptions): SheetItem[] {
   const appliedItems = getRedemptions(bill);
   const appliedCodes = appliedItems.map(({ redeem_code }) => redeem_code);
-  const isActive = kind === 'giftcard' ? isGiftCardActive : isCouponActive;
+  const isActive = itemKind === 'giftcard' ? isGiftCardActive : isCouponActive;
 
   const usableItems = walletItems.filter((item) => {
     const isForThisBill = checkRedeemableMatchCriteria(item, bill?.type);
     return isForThisBill && (isActive(item) || appliedCodes.includes(item.redeem_code));
   });
-  const appliedItemsOfKind = appliedItems.filter((item) => getRedeemableKind(item) === kind);
+  const appliedItemsOfKind = appliedItems.filter((item) => getRedeemableKind(item) === itemKind);
   const allItems: SheetItem[] = [...usableItems, ...appliedItemsOfKind];
 
-  // An applied item can also be in the wallet. Then keep only the one from the wallet, because it has a name.
+  // An applied item can also be in the wallet. So keep only the first item with each code. That is the one from the
+  // wallet, which has a name.
   const isFirstWithCode = ({ redeem_code }: SheetItem, index: number) =>
     allItems.findIndex((item) => item.redeem_code === redeem_code) === index;
   return allItems.filter(isFirstWithCode).sort(compareRedeemables);

@@ -57,7 +57,7 @@ export function Screen__LoyaltyDashboard() {
   const { loyalty, claimPoints, openPrescription } = useDashboard();
   const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
   const canClaim = loyalty.unclaimedPoints > 0;
-  // Rendered even without the button: messages appear above this area, at the bottom of the screen.
+  // Messages appear above the bottom area. It is rendered even if it is empty, so that they appear at the bottom.
   const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (

@@ -23,7 +23,7 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
   const { activeItems, pastItems, refreshSilently, refresh, openDetail } = giftCardList;
   // `params` are the route params at the time of the selection.
   const [selection, setSelection] = useState({ tabID: params?.id ?? GiftCardTabIDs.Active, params });
-  // If another screen has opened this screen again with a tab, that tab replaces the selected one.
+  // Another screen can open this screen again with another tab. That tab replaces the patient's selection.
   const hasNewParams = selection.params !== params;
   const newTabID = hasNewParams ? params?.id : undefined;
   const selectedID = newTabID ?? selection.tabID;
@@ -60,12 +60,11 @@ export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof Screen
 /** Makes the back key open the wallet, even if a detail screen is open above this list. */
 function useBackToWallet() {
   const navigation = useNavigation();
-  useEffect(
-    () =>
-      onBackKey(() => {
-        navigation.navigate(ScreenNames.MyWallet, undefined, { pop: true });
-        return true;
-      }),
-    [navigation],
-  );
+  useEffect(() => {
+    const openWallet = () => {
+      navigation.navigate(ScreenNames.MyWallet, undefined, { pop: true });
+      return true;
+    };
+    return onBackKey(openWallet);
+  }, [navigation]);
 }
