@@ -14,8 +14,8 @@ const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
 };
 
 /** Loads the function that reports a problem with an order. */
-const issueReporters = {
-  orders: (): IssueReporter => require('@/modules/orders/reportService').reportMedicineIssue,
+const issueReporters: Record<'orders', () => IssueReporter> = {
+  orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
 };
 
 /** Lets the patient retry a failed task several times, report the problem, and leave the order. */
