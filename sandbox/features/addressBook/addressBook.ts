@@ -55,7 +55,7 @@ export function addressBook(sandbox: Sandbox) {
     if (!fields.address) return context.json({ result: -1 });
     return context.json({ result: 1, ...addAddress(account, fields) });
   });
-  routes.on(['PUT', 'DELETE'], '/', (context) => context.json({ message: 'This needs the id of an address.' }, 405));
+  routes.on(['PUT', 'DELETE'], '/', (context) => context.json({ message: 'This needs the id of an entry.' }, 405));
   routes.post('/geocode', async (context) => {
     sessions.require(context);
     const { address } = await parseTexts(context, 'address');

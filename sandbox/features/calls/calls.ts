@@ -108,7 +108,7 @@ export function calls(sandbox: Sandbox) {
   );
   const requireSessionWithToken = (context: Context) => {
     const session = sessionsByHeader.get(context.req.header('authorization'));
-    if (!session) throw httpError(403, 'That token gives no access to a consultation.');
+    if (!session) throw httpError(403, 'That token opens no consultation.');
     return session;
   };
   const detailsAPI = sandbox.host('api').basePath('/api/sessions/details');

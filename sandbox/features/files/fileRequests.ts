@@ -56,8 +56,7 @@ export function fileRequests(sandbox: Sandbox) {
       if (!(file instanceof File) || !file.size) throw httpError(400, 'This needs a multipart body with a `file`.');
       if (file.size > maxFileBytes) throw new HTTPException(413, { message: 'A file may have 25 MB at most.' });
       const mimetype = fields.mimetype || file.type;
-      if (!allowedTypes.test(mimetype))
-        throw new HTTPException(415, { message: `Files of type "${mimetype}" are not allowed.` });
+      if (!allowedTypes.test(mimetype)) throw new HTTPException(415, { message: `No files of type "${mimetype}".` });
       const bytes = new Uint8Array(await file.arrayBuffer());
       const filename = fields.filename || file.name;
       return { file: store.add({ ...owner, filename, mimetype, readContent: async () => bytes }), fields };

@@ -23,14 +23,13 @@ export function files(sandbox: Sandbox) {
   const host = sandbox.host('files');
   host.get('/samples/*', serveStatic({ root: fileURLToPath(new URL('../..', import.meta.url)) }));
   host.get('/stored/:name', async (context) => {
-    if (context.req.header('authorization'))
-      return context.text('A request with a signed URL must not contain other credentials.', 400);
+    if (context.req.header('authorization')) return context.text('A signed address takes no other credential.', 400);
     const [, uploadid] = context.req.param('name').split('_');
     const file = store.find(uploadid);
     const { expirySeconds, signature } = parseSignedQuery(context);
     if (!file || signature !== createSignature(file.uploadid, expirySeconds))
       return context.text('The signature does not match.', 403);
-    if (sandbox.clock.now() >= expirySeconds * 1000) return context.text('This URL has expired.', 403);
+    if (sandbox.clock.now() >= expirySeconds * 1000) return context.text('This address has expired.', 403);
     return respondWithFile(context, file);
   });
 

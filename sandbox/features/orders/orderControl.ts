@@ -152,7 +152,7 @@ export function orderControl(sandbox: Sandbox) {
     const buttons: Button[] = [];
     if (isOpen(order)) {
       const nextStatusName = getStatusName(order.ordertype, getNextStatus(order) ?? 0);
-      buttons.push({ label: `On to “${nextStatusName}”`, post: `${path}/next` });
+      buttons.push({ label: `Change to “${nextStatusName}”`, post: `${path}/next` });
     }
     if (paymentlink && order.status === orderStatus.awaitingPayment) buttons.push({ label: 'Pay', open: paymentlink });
     if (isBeingPriced(order)) buttons.push({ label: 'Mark an item as unavailable', post: `${path}/unavailable` });

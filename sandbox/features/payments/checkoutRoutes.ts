@@ -28,10 +28,8 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
   const respond = (context: Context, status_code: number, data?: object) => context.json({ status_code, data });
 
   api.use(async (context, next) => {
-    if (context.req.header('authorization'))
-      return context.json({ message: 'Requests to the gateway must not contain an authorization header.' }, 400);
-    if (context.req.header('apikey') !== apiKey)
-      return context.json({ message: 'This needs the API key of the gateway.' }, 401);
+    if (context.req.header('authorization')) return context.json({ message: 'The gateway takes no credential.' }, 400);
+    if (context.req.header('apikey') !== apiKey) return context.json({ message: 'This needs the gateway’s key.' }, 401);
     return next();
   });
 
