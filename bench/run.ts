@@ -20,7 +20,7 @@ await emptyAppSandbox.start(0);
 const longStandingAccount = await createLongStandingAccount(browser, appSandbox);
 const context = { browser, appSandbox, emptyAppSandbox, ...longStandingAccount };
 
-console.log('Each value should be within its budget. If it is not yet, it has a limit, and fails only above that.\n');
+console.log('Each value should be within its budget. If it has a limit, it only fails above the limit.\n');
 printRow('', ['Value', 'Budget', 'Limit', 'Result']);
 let hasFailed = false;
 // One after the other, because parallel measures would slow each other down.

@@ -8,7 +8,7 @@ const tables = globSync('src/texts/tables/*.ts').sort();
 const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !tables.includes(file) && !file.includes('.test.'));
 
 /** All words in the app's code. A text is used if its id is among them, also with the suffix `__stringOnly`. */
-const words = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
+const wordsInCode = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
 
 function checkTable(file: string): Problem[] {
   // Translations have the same ids as the English texts.
@@ -18,7 +18,7 @@ function checkTable(file: string): Problem[] {
   for (const [index, line] of readCode(file).split('\n').entries()) {
     const textID = /^ {2}(\w+):/.exec(line)?.[1];
     if (!textID) continue;
-    const isUsed = words.has(textID);
+    const isUsed = wordsInCode.has(textID);
     if (isUsed && isTableOfUnusedTexts) {
       problems.push({ file, line: index + 1, message: `The app uses ${textID}: move it to the table of its feature.` });
     }

@@ -15,8 +15,6 @@ import { RootStack } from '@/shell/RoutingManager';
 
 import { phoneMetrics } from './openScreen';
 
-const providers = [DoubleTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders];
-
 type OpenedRoute = { name: string; params?: object };
 
 /**
@@ -31,6 +29,7 @@ export function openRoute(name: string, params?: object) {
 export const openComponent = (component: ComponentType) => renderRoutes({ StartScreen: component });
 
 function renderRoutes({ StartScreen, openedRoute }: { StartScreen: ComponentType; openedRoute?: OpenedRoute }) {
+  const providers = [DoubleTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders];
   const startRoute = { name: 'Start', getComponent: () => StartScreen };
   const openRoutes = openedRoute ? [{ name: 'Start' }, openedRoute] : [{ name: 'Start' }];
   const view = render(

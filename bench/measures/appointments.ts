@@ -3,7 +3,7 @@ import { type MeasureContext, type Result, runOnSlowPhone } from '../measure.ts'
 
 /** Signs in to an account with 100 patient records. Measures the time from the last response to the complete lists. */
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
-  const value = await runOnSlowPhone(browser, async (page) => {
+  const listingTime = await runOnSlowPhone(browser, async (page) => {
     let lastResponseTime = 0;
     page.on('response', (response) => {
       if (response.url().includes('/api/appointments')) lastResponseTime = Date.now();
@@ -13,5 +13,7 @@ export async function measure({ browser, appSandbox, account }: MeasureContext):
     await page.getByRole('progressbar').waitFor({ state: 'detached', timeout: 60_000 });
     return Date.now() - lastResponseTime;
   });
-  return [{ description: 'List the appointments of 100 patient records', value, budget: 2000, unit: 'ms' }];
+  return [
+    { description: 'List the appointments of 100 patient records', value: listingTime, budget: 2000, unit: 'ms' },
+  ];
 }

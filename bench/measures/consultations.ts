@@ -79,7 +79,8 @@ const countChanges = (cards: Locator) =>
 async function measureContent(card: Locator, page: Page): Promise<number> {
   await page.evaluate(() => performance.clearResourceTimings());
   const totalTime = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinner });
-  return totalTime - spinnerTime - (await getRequestTime(page));
+  const requestTime = await getRequestTime(page);
+  return totalTime - spinnerTime - requestTime;
 }
 
 /** Returns how long the request for the consultation took. */

@@ -5,7 +5,7 @@ import type { MeasureContext, Result } from '../measure.ts';
 /** The module loader of a development build. */
 type PageGlobals = { __r: { getModules(): Map<number, { isInitialized: boolean; verboseName: string }> } };
 
-/** The code of a screen should only run when the screen opens. So at the start, only that of the first screen may run. */
+/** Counts the screens whose code runs when the app starts. Only the first screen's code should, because it slows the start. */
 export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   // Only a development build knows which files have run.
   const sandbox = new Sandbox(buildApp('development', { entryFile: 'index.ts', isDevelopment: true }));
@@ -20,6 +20,7 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   await page.close();
   await sandbox.stop();
 
-  const screens = new Set(executedFiles.flatMap((file) => /^src\/modules\/.*\/screens\/[^/]+/.exec(file) ?? []));
-  return [{ description: 'Screens whose code runs at the start', value: screens.size, budget: 1 }];
+  const screenFolders = executedFiles.map((file) => /^src\/modules\/.*\/screens\/[^/]+/.exec(file)?.[0]);
+  const executedScreens = new Set(screenFolders.filter((folder) => folder !== undefined));
+  return [{ description: 'Screens whose code runs at the start', value: executedScreens.size, budget: 1 }];
 }

@@ -30,6 +30,7 @@ function createOutline(line: PathPoint[], distance: number): Point[] {
     x: x + distance * Math.cos(angle + turn),
     y: y + distance * Math.sin(angle + turn),
   });
+  /** Returns the points of a half circle around an end of the line, in steps of an eighth. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
     [1, 2, 3, 4, 5, 6, 7].map((step) => moveSideways(centre, firstTurn + (step * quarterTurn) / 4));
   const start = line[0] as PathPoint;
@@ -51,7 +52,7 @@ function parsePath(path: string): PathPoint[][] {
     const command = letter.toUpperCase();
     const isRelative = letter !== command;
     const remainingValues = (valuesText.match(/-?(\d*\.\d+|\d+)/g) ?? []).map(Number);
-    // A command with more values than it needs is repeated.
+    // If there are more values than the command needs, SVG repeats the command with the remaining values.
     do {
       const values = remainingValues.splice(0, valueCounts[command]);
       const origin = isRelative ? position : { x: 0, y: 0 };

@@ -12,7 +12,7 @@ const navigationCall =
  * the screen. If you write another such function, add it here.
  */
 const focusCheck =
-  /\b(waitForFocus|isRouteFocused|isFocused|dispatchFrom|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await ask)\(/;
+  /\b(waitForFocus|isRouteFocused|isFocused|dispatchFrom|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
 
 type AsyncFunction = {
   /** The number of spaces before its first line. */
@@ -29,7 +29,7 @@ function checkFile(file: string): Problem[] {
   for (const [index, line] of readCode(file).split('\n').entries()) {
     const indentation = line.search(/\S/);
     const isEmpty = indentation === -1;
-    // The body of a function has more indentation than its first line. So this line ends all functions with as much.
+    // Each function has ended whose first line has at least as much indentation as this line.
     while (!isEmpty && outerFunctions[0] && indentation <= outerFunctions[0].indentation) outerFunctions.shift();
 
     const hasFocusCheck = focusCheck.test(line);

@@ -22,27 +22,36 @@ function getLayer(file: string): Layer {
   return kitNames.includes(feature) ? 'kits' : 'features';
 }
 
-/** Returns why a file may not import another one, or `undefined` if it may. */
-function findImportError({ importer, kind, isInTable, files }: Import): string | undefined {
+/** Returns an error if a file imports a screen or a component that it may not import. */
+function findFolderError({ importer, kind, files }: Import): string | undefined {
   const [importedFile = ''] = files;
   const importedFeature = getFeature(importedFile);
-  const isScreen = importedFeature !== undefined && importedFile.includes('/screens/');
+  if (!importedFeature) return undefined;
+
+  const isScreen = importedFile.includes('/screens/');
   if (isScreen && importedFeature !== getFeature(importer)) {
     return `Other features may not import ${importedFile}. Open the screen by its route name, or move the file out of screens/.`;
   }
-  const isComponent = importedFeature !== undefined && importedFile.includes('/components/');
+  const isComponent = importedFile.includes('/components/');
   if ((isScreen || isComponent) && kind !== 'type' && isDataFile(importer)) {
     return `Services, slices and other files for data may not import ${importedFile}, because it renders something.`;
   }
+  return undefined;
+}
 
+/** Returns an error if a file imports a file of a higher layer. */
+function findLayerError({ importer, kind, isInTable, files }: Import): string | undefined {
+  const [importedFile = ''] = files;
   const importerLayer = getLayer(importer);
   const importedLayer = getLayer(importedFile);
   const isHigherLayer = layers.indexOf(importedLayer) > layers.indexOf(importerLayer);
   if (!isHigherLayer || storeLists.includes(importer)) return undefined;
-  const isRouteNames = importedFeature !== undefined && importedFile.endsWith('/routeNames.ts');
+
+  const isInFeature = getFeature(importedFile) !== undefined;
+  const isRouteNames = isInFeature && importedFile.endsWith('/routeNames.ts');
   if (isRouteNames && importerLayer !== 'shared code') return undefined;
   // Kits have tables of the modules that features add to them, and use the types of these modules.
-  const isKitImportingFeature = importerLayer === 'kits' && importedFeature !== undefined;
+  const isKitImportingFeature = importerLayer === 'kits' && isInFeature;
   if (isKitImportingFeature && (isInTable || kind === 'type')) return undefined;
   return (
     `A file of the layer "${importerLayer}" may not import ${importedFile}, ` +
@@ -50,11 +59,9 @@ function findImportError({ importer, kind, isInTable, files }: Import): string |
   );
 }
 
-function checkLayers(imports: Import[]): Problem[] {
-  return imports.flatMap((checkedImport) => {
-    const message = findImportError(checkedImport);
-    return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
-  });
+function checkImport(checkedImport: Import): Problem[] {
+  const message = findFolderError(checkedImport) ?? findLayerError(checkedImport);
+  return message ? [{ file: checkedImport.importer, line: checkedImport.line, message }] : [];
 }
 
 /** Reports each cycle once. Types and lazy imports don't count, because they don't load the other file at once. */
@@ -86,4 +93,4 @@ function findCycles(imports: Import[]): Problem[] {
 
 // Tests may import everything.
 const imports = readImports().filter(({ importer }) => !/\.test\.tsx?$/.test(importer));
-reportProblems([...checkLayers(imports), ...findCycles(imports)]);
+reportProblems([...imports.flatMap(checkImport), ...findCycles(imports)]);

@@ -18,7 +18,7 @@ const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name
  * or renders something that only works in a browser.
  */
 async function openForm(formType: string) {
-  const { mock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
+  const { mock: errorMock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
   store.dispatch(ActionCreators.System.SystemReset());
   const account = await signIn();
   await openApp();
@@ -33,8 +33,9 @@ async function openForm(formType: string) {
 
   return async function checkPage() {
     await waitUntilIdle();
-    const loggedErrors = mock.calls
+    const loggedErrors = errorMock.calls
       .map((messages) => messages.join(' '))
+      // React's warnings about missing calls of `act` only concern the tests.
       .filter((message) => !message.includes('act('));
     expect({ loggedErrors }).toEqual({ loggedErrors: [] });
     expectNoBrowserOnlyContent();

@@ -28,7 +28,7 @@ function expectFocusedRoute(name: string) {
 it.each(allRoutes.map((route) => [getFeature(route.name), route.name, route] as const))(
   '%s: opens the screen %s',
   async (_feature, name, route) => {
-    const { mock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
+    const { mock: errorMock } = jest.spyOn(console, 'error').mockClear().mockImplementation();
     store.dispatch(ActionCreators.System.SystemReset());
     const account = await (signedOutRoutes.includes(route) ? control.newAccount() : signIn());
     await openApp();
@@ -40,7 +40,7 @@ it.each(allRoutes.map((route) => [getFeature(route.name), route.name, route] as 
     });
     await waitUntilIdle();
 
-    const loggedErrors = mock.calls.map((messages) => messages.join(' '));
+    const loggedErrors = errorMock.calls.map((messages) => messages.join(' '));
     expect({ loggedErrors }).toEqual({ loggedErrors: [] });
     expectNoBrowserOnlyContent();
     await openKeyboard();

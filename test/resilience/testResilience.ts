@@ -245,7 +245,7 @@ function moveClockToNextWeek() {
   jest.setSystemTime(firstTestTime + weeks * oneWeek);
 }
 
-/** Tests a part of all screens. The parts are in different files, so that Jest can run them in parallel. */
+/** Tests one part (a shard) of all screens. Each part has its own test file, so that Jest can run them in parallel. */
 export function testResilience({ shard, shardCount }: { shard: number; shardCount: number }) {
   const shardSize = Math.ceil(screenCases.length / shardCount);
   const casesOfShard = screenCases.slice((shard - 1) * shardSize, shard * shardSize);
@@ -265,12 +265,13 @@ export function testResilience({ shard, shardCount }: { shard: number; shardCoun
     async (_feature, _name, screenCase) => {
       moveClockToNextWeek();
       // Mock this for each test, because a package that a screen loads may have replaced `console.error`.
-      const { mock } = jest.spyOn(console, 'error').mockImplementation().mockClear();
+      const { mock: errorMock } = jest.spyOn(console, 'error').mockImplementation().mockClear();
       const screenTest = new ScreenTest(screenCase, await prepareScreen(screenCase));
       await screenTest.run();
       await closeScreen();
-      const loggedErrors = mock.calls
+      const loggedErrors = errorMock.calls
         .map((messages) => messages.join(' ').slice(0, 300))
+        // React's warnings about missing calls of `act` only concern the tests.
         .filter((message) => !message.includes('act('));
       expect({ ...screenTest.faults, loggedErrors }).toEqual({ loggedErrors: [] });
     },
