@@ -12,7 +12,7 @@ const navigationCall =
  * the screen. If you write another such function, add it here.
  */
 const focusCheck =
-  /\b(waitForFocus|isRouteFocused|isFocused|dispatchFrom|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
+  /\b(waitForFocus|isRouteFocused|isFocused|dispatchFromRoute|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
 
 type AsyncFunction = {
   /** The number of spaces before its first line. */
