@@ -23,6 +23,7 @@ export async function findAccessibilityProblems(page: Page): Promise<string[]> {
   return [...new Set(problems)];
 }
 
+/** Runs axe, a library for accessibility checks, in the page. Returns one line for each severe problem. */
 async function checkPage(page: Page): Promise<string[]> {
   const hasAxe = await page.evaluate(() => 'axe' in window);
   if (!hasAxe) await page.evaluate(axeCode);
@@ -32,14 +33,20 @@ async function checkPage(page: Page): Promise<string[]> {
     return results.violations;
   }, checkedStandards);
 
-  return violations.flatMap(({ id: rule, nodes }) =>
-    nodes.flatMap(({ impact, html, any: [failedCheck] }) => {
-      if (impact !== 'serious' && impact !== 'critical') return [];
+  const problems: string[] = [];
+  for (const { id: rule, nodes } of violations) {
+    for (const { impact, html, any: failedChecks } of nodes) {
+      const isSevere = impact === 'serious' || impact === 'critical';
+      if (!isSevere) continue;
       const element = html.replace(/ (class|style|dir)="[^"]*"/g, '').slice(0, 160);
-      if (rule !== 'color-contrast') return [`${rule}: ${element}`];
-
-      const colours = `${failedCheck?.data.fgColor} on ${failedCheck?.data.bgColor}`;
-      return fixedColours.includes(colours) ? [] : [`${rule}: ${colours}: ${element}`];
-    }),
-  );
+      if (rule !== 'color-contrast') {
+        problems.push(`${rule}: ${element}`);
+        continue;
+      }
+      const { fgColor: textColour, bgColor: backgroundColour } = failedChecks[0]?.data ?? {};
+      const colours = `${textColour} on ${backgroundColour}`;
+      if (!fixedColours.includes(colours)) problems.push(`${rule}: ${colours}: ${element}`);
+    }
+  }
+  return problems;
 }

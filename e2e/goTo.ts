@@ -24,8 +24,10 @@ export async function goTo(page: Page, routeName: string, params?: object): Prom
         return findNavigation(fiber.child) ?? findNavigation(fiber.sibling);
       };
       const rootElement = document.getElementById('root') ?? {};
-      const reactContainer = Object.entries(rootElement).find(([key]) => key.includes('reactContainer'))?.[1];
-      const navigation = findNavigation((reactContainer as Fiber | undefined)?.stateNode?.current);
+      // React stores its component tree in a property of the root element whose name contains a random suffix.
+      const containerKey = Object.keys(rootElement).find((key) => key.includes('reactContainer')) ?? '';
+      const container = Reflect.get(rootElement, containerKey) as Fiber | undefined;
+      const navigation = findNavigation(container?.stateNode?.current);
       // The app is still starting. Playwright calls this function again until it returns something.
       if (!navigation) return;
 

@@ -63,7 +63,8 @@ async function runAndReport(name: string): Promise<boolean> {
     const { default: playJourney } = (await import(file.href)) as { default?: PlayJourney };
     if (!playJourney) throw new Error(`${name} must export its journey with "export default".`);
     await runJourney(basename(name, '.ts'), playJourney, browser);
-    console.log(`ok      ${name} (${((Date.now() - startTime) / 1000).toFixed(1)} s)`);
+    const seconds = (Date.now() - startTime) / 1000;
+    console.log(`ok      ${name} (${seconds.toFixed(1)} s)`);
     return true;
   } catch (error) {
     console.log(`FAILED  ${name}\n${describeError(error)}\n`);
@@ -71,9 +72,11 @@ async function runAndReport(name: string): Promise<boolean> {
   }
 }
 
-/** Errors with a cause only say more about it. So they are printed without their own stack. */
+/** Returns an error's message with that of its cause. Only the original error is printed with its stack. */
 function describeError(error: unknown): string {
   if (!(error instanceof Error)) return String(error);
-  if (!error.cause) return error.stack ?? error.message;
-  return `${error.message}\n${describeError(error.cause)}`;
+  if (error.cause) return `${error.message}\n${describeError(error.cause)}`;
+  const stackLines = (error.stack ?? error.message).split('\n');
+  // Leave out this file's own lines, because they are the same for each journey.
+  return stackLines.filter((line) => !/e2e\/run\.ts|node:internal|at async Promise\.all/.test(line)).join('\n');
 }

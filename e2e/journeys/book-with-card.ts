@@ -39,7 +39,7 @@ export default async function bookWithHealthCard(journey: Journey) {
   await takeScreenshot('3-guide');
   await press('Submit');
   await page.getByRole('heading', { name: 'LOA number does not exist' }).waitFor();
-  await takeScreenshot('4-refused');
+  await takeScreenshot('4-rejected');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
 
   beginStep('The patient corrects the LOA number, and the request is sent');

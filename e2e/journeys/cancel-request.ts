@@ -30,7 +30,7 @@ export default async function cancelRequest(journey: Journey) {
   beginStep('The patient cancels the request again, and finds it in the list of declined requests');
   await submitCancellation();
   await sees('Successfully cancelled the appointment');
-  await takeScreenshot('3-told');
+  await takeScreenshot('3-confirmed');
   await openList('Declined');
   await page.getByText('Cancelled', { exact: true }).first().click();
   await sees('Your consultation was cancelled');

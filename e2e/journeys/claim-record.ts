@@ -22,10 +22,11 @@ export default async function claimRecord(journey: Journey) {
   await press('Accept');
 
   beginStep("The patient enters the code that is sent to the record's mobile number");
-  const codeField = page.getByLabel(patient.mobilenumber.slice(-4));
+  const lastDigits = patient.mobilenumber.slice(-4);
+  const codeField = page.getByLabel(lastDigits);
   await codeField.waitFor();
   await takeScreenshot('2-code');
   await codeField.fill(await getOneTimeCode(control, patient.mobilenumber));
   await seesHome();
-  await takeScreenshot('3-held');
+  await takeScreenshot('3-claimed');
 }

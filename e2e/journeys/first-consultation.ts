@@ -24,7 +24,7 @@ const complaint = 'Dizzy spells after meals';
 const day = 24 * 3_600_000;
 const tenMinutes = 10 * 60_000;
 
-/** A new patient registers, consults a doctor by video, gets the prescribed medicines, rates both and signs out. */
+/** A new patient registers, consults a doctor by video, gets the prescribed medicines and signs out. */
 export default async function haveFirstConsultation(journey: Journey) {
   const { page, control, beginStep, startApp } = journey;
   await control.post('/flags', allFeaturesOn);
@@ -71,9 +71,10 @@ function getDaysToOpenDay(): number {
 async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey): Promise<Appointment> {
   const { press, choose, fill, sees, findAndBook, pickDay, enterReason } = bookingSteps(page);
 
-  beginStep('The patient finds a doctor, and closes the message of the clinic');
+  beginStep('The patient finds a doctor, and closes the announcement of the clinic');
   await findAndBook('Navarro', 'Joaquin Ventura Navarro');
   await page.frameLocator('iframe').getByText('From the clinic of Dr. Navarro').waitFor();
+  // A press below the announcement closes it.
   await page.mouse.click(180, 640);
 
   beginStep('The patient books an online consultation');

@@ -60,7 +60,7 @@ export default async function waitInInsurerQueue(journey: Journey) {
   beginStep('After the consultation, the app shows its details');
   await control.post(`/appointments/${requesttoken}`, { status: 'Complete' });
   await sees('Consultation Details');
-  await takeScreenshot('9-over');
+  await takeScreenshot('9-completed');
   await openScreen('hmodirect/memberships');
   await sees('Reyes, Liza Abad');
   await takeScreenshot('10-memberships');

@@ -23,7 +23,8 @@ export default async function useInviteCode(journey: Journey) {
   await acceptConsents();
   await press('Accept');
   const { mobilenumber: mobileNumber } = invitation.patient;
-  const codeField = page.getByLabel(mobileNumber.slice(-4));
+  const lastDigits = mobileNumber.slice(-4);
+  const codeField = page.getByLabel(lastDigits);
   await codeField.waitFor();
   await codeField.fill(await getOneTimeCode(control, mobileNumber));
 

@@ -44,7 +44,7 @@ export default async function fillFieldsOnOtherScreens(journey: Journey) {
   await press('Attach');
   await sees('Attached file');
   await pickTests(/Uric Acid/);
-  await takeScreenshot('4-answered');
+  await takeScreenshot('4-attached');
   await ready('Continue');
   await press('Continue');
 

@@ -30,7 +30,7 @@ export default async function orderLabTests(journey: Journey) {
   await takeScreenshot('1-switch');
   await press('Order Laboratory');
   await sees('Choose location and lab request');
-  await takeScreenshot('2-place');
+  await takeScreenshot('2-location');
   await press('Ve-Vuvuziziz Branch');
   await sees(/^VV\d+$/);
   await takeScreenshot('3-coupon');

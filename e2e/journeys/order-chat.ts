@@ -59,7 +59,7 @@ export default async function orderInChat(journey: Journey) {
   await control.post(`${orderPath}/messages/maplink`);
   await press('Confirm Map Link');
   await seesInChat('Liza has confirmed the map link.');
-  await takeScreenshot('4-place');
+  await takeScreenshot('4-location');
 
   beginStep('The pharmacist asks for the payment, and the patient pays');
   const { amount } = await control.post<OrderRecord>(`${orderPath}/status`, { status: orderStatus.awaitingPayment });

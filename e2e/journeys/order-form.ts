@@ -9,7 +9,7 @@ import { sendFile } from '../steps/doctor.ts';
 import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** A patient orders medicines with the order form, which the app uses without the basket, and gets them. */
+/** A patient orders medicines with the order form, which the app shows while the basket's feature flag is off. */
 export default async function orderWithForm(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { sees, pinLocation } = basicSteps(page);

@@ -20,7 +20,7 @@ export default async function usePaymentPage(journey: Journey) {
   await press('Decline the payment');
   await seesHeading('Payment failed');
 
-  beginStep('The patient pays, and the bill can not be paid twice');
+  beginStep("The patient pays, and the bill can't be paid twice");
   await page.goto(bill.checkoutURL);
   await press('Pay ₱1,250.00');
   await seesHeading('Payment successful');

@@ -32,7 +32,7 @@ export default async function verifyProfile(journey: Journey) {
   await page.getByRole('button', { name: 'Birthdate: 02/17/2019' }).waitFor();
   await press('Verify');
   await sees('Verification failed. Please try again.');
-  await takeScreenshot('3-refused');
+  await takeScreenshot('3-failed');
 
   beginStep('The patient corrects the last name, and the account contains the profile');
   await page.getByLabel('Last Name').fill(' reyes ');

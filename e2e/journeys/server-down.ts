@@ -24,7 +24,7 @@ export default async function refreshWithoutServer(journey: Journey) {
   await Promise.all([page.waitForEvent('requestfailed', isAccountRequest), pullToRefresh()]);
   await page.getByRole('progressbar').waitFor({ state: 'detached' });
   await sees(consultation);
-  await takeScreenshot('gone');
+  await takeScreenshot('1-list');
 
   beginStep('The server is up again, and the patient can refresh the list');
   await sandbox.start(sandbox.port);

@@ -7,6 +7,7 @@ import { basicSteps } from '../steps/basics.ts';
 export default async function signIn(journey: Journey) {
   const { page, control, beginStep, startApp, takeScreenshot } = journey;
   const { press, sees, seesHome, solveCaptcha } = basicSteps(page);
+  // A clinic creates an unverified profile for the mobile number that the patient enters below.
   await control.post('/unverified');
 
   beginStep('The patient enters the mobile number and solves the captcha');

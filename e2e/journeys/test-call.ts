@@ -22,7 +22,7 @@ export default async function tryTestCall(journey: Journey) {
   await press('Start The Test');
   await press('Answer');
   await sees('is trying to call you');
-  await takeScreenshot('2-refused');
+  await takeScreenshot('2-no-permission');
 
   beginStep('The patient gives the permission outside the app, and the test call begins');
   await page.context().grantPermissions(['camera', 'microphone']);

@@ -30,6 +30,10 @@ const observeCallsScript = `{
 const getCallStatistics = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
 
+/** The energy of received sound during `listeningTime`. */
+const audibleEnergy = 1e-4;
+const silentEnergy = 1e-6;
+
 /** Returns the energy of all sound that the page has received in the current call. */
 async function getReceivedSound(page: Page) {
   const statistics = await getCallStatistics(page);
@@ -43,7 +47,7 @@ async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
     const previousSound = await getReceivedSound(page);
     await page.waitForTimeout(listeningTime);
     const newSound = (await getReceivedSound(page)) - previousSound;
-    const isAsExpected = expected === 'sound' ? newSound > 1e-4 : newSound < 1e-6;
+    const isAsExpected = expected === 'sound' ? newSound > audibleEnergy : newSound < silentEnergy;
     if (isAsExpected) return;
   }
   throw new Error(`The page receives no ${expected}.`);
