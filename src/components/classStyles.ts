@@ -15,7 +15,7 @@ export type StyleTable = Record<string, TextStyle>;
 const DEFAULT_CLASS = 'defaultStyle';
 
 /** Returns the class names as a list, without empty values. */
-export const classNames = (xClass: XClass): string[] => {
+export const toClassNames = (xClass: XClass): string[] => {
   const names = Array.isArray(xClass) ? xClass : [xClass];
   return names.filter((name): name is string => Boolean(name));
 };
@@ -41,7 +41,7 @@ type ComponentStyleOptions = {
  */
 export function componentStyle(options: ComponentStyleOptions): AnyStyle {
   const { Styles, xClass, style, prefix = '', includeDefaultStyle = true } = options;
-  const names = includeDefaultStyle ? [DEFAULT_CLASS, ...classNames(xClass)] : classNames(xClass);
+  const names = includeDefaultStyle ? [DEFAULT_CLASS, ...toClassNames(xClass)] : toClassNames(xClass);
   const classStyles = names.map((name) => getOwnEntry(Styles, prefix + name));
   const mergedStyle = Object.assign({}, ...classStyles, StyleSheet.flatten(style));
   return removeEmptyProperties(mergedStyle) as AnyStyle;
@@ -56,7 +56,7 @@ export function multipleStyleExtractor(
   xClass: XClass,
   parts: readonly string[],
 ): string[][] {
-  const selectedClasses = classNames(xClass).map((name) => getOwnEntry(componentClasses, name));
+  const selectedClasses = toClassNames(xClass).map((name) => getOwnEntry(componentClasses, name));
   return parts.map((part) => selectedClasses.flatMap((partStyles) => partStyles?.[part] ?? []));
 }
 

@@ -1,7 +1,7 @@
 import { canOpenLink, openLink } from '@/platform/web/links';
 
 import { logCrash, logEvent } from './logging/logging';
-import { withoutQuery } from './logging/redact';
+import { removeQuery } from './logging/redact';
 import { isAllowedURL, parseURL, toWebURL, type URLConfig } from './urls';
 
 type LinkingSettings = {
@@ -63,7 +63,7 @@ async function openURL(settings: LinkingSettings): Promise<void> {
     return genericErrorFunc?.();
   }
   const eventSource = [tagName, tagMessage].filter(Boolean).join('__');
-  logEvent('LinkingOpen')({ url: withoutQuery(supportedURL), name: eventSource });
+  logEvent('LinkingOpen')({ url: removeQuery(supportedURL), name: eventSource });
 }
 
 /**

@@ -58,9 +58,9 @@ export function checkEnvironment(environment: Record<string, string | undefined>
 /** Returns the valid value of a setting. Adds a missing slash to a base URL, so that a path can follow it. */
 function checkSetting(name: SettingName, value = ''): string {
   const type = settingTypes[name];
-  if (!value && type !== 'optionalText') throw settingFailure(`The setting ${name} is missing.`);
+  if (!value && type !== 'optionalText') throw createSettingError(`The setting ${name} is missing.`);
   if (type === 'text' || type === 'optionalText') return value;
-  if (!isWebAddress(value)) throw settingFailure(`The setting ${name} is no web address: "${value}".`);
+  if (!isWebAddress(value)) throw createSettingError(`The setting ${name} is no web address: "${value}".`);
   const needsSlash = type === 'baseURL' && !value.endsWith('/');
   return needsSlash ? `${value}/` : value;
 }
@@ -76,4 +76,4 @@ export function isWebAddress(value: string): boolean {
 }
 
 /** Creates an error without a stack trace, because build tools would print that below the message. */
-export const settingFailure = (message: string): Error => Object.assign(new Error(message), { stack: '' });
+export const createSettingError = (message: string): Error => Object.assign(new Error(message), { stack: '' });

@@ -7,8 +7,8 @@ import { prefetchLatestVersion } from '@/core/version/versionCheck';
 import { onBackgroundMessage } from '@/platform/notifications/push';
 
 import { DebugModeButton } from './debug/DebugModeButton';
-import { forgetOpeningLink } from './links/intake';
 import { Renderless__DynamicLinks } from './links/Renderless__DynamicLinks';
+import { allowNextInitialLink } from './links/receiveLinks';
 import { displayInBackground } from './notifications/displayNotification';
 import { NotificationAppWrapper } from './notifications/NotificationAppWrapper';
 import { NotificationEventHandler } from './notifications/NotificationEventHandler';
@@ -27,7 +27,7 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
   useState(() => {
     if (!isHeadless) prefetchLatestVersion();
   });
-  useEffect(() => forgetOpeningLink, []);
+  useEffect(() => allowNextInitialLink, []);
   if (isHeadless) return null;
   return (
     <NotificationAppWrapper>

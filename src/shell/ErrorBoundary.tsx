@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { logCrash } from '@/core/logging/logging';
 import { callConnection } from '@/core/navigation/queueCalls';
 import { storage } from '@/core/storage';
-import { clearFetchedData } from '@/core/store/fetched';
+import { clearFetchedData } from '@/core/store/fetchedData';
 import { persistor, store } from '@/core/store/store';
 import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 

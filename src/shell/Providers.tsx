@@ -13,7 +13,7 @@ import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider';
 import { store } from '@/core/store/store';
 import { CallWatch } from '@/modules/calls/CallWatch';
-import { RTCProvider } from '@/modules/calls/layer/RTCProvider';
+import { RTCProvider } from '@/modules/calls/videoCall/RTCProvider';
 import { WaitingRoomProvider } from '@/modules/calls/WaitingRoomProvider';
 import { HMODirectProvider } from '@/modules/HMODirect/tracker/HMODirectProvider';
 import { AnalyticsTEMPProvider } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';

@@ -1,11 +1,11 @@
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { isOutage } from '@/core/requests/RequestFailure';
+import { fetchRequestInfo } from '@/modules/appointments/bookingRequestInfo';
 import { EventTypes } from '@/modules/appointments/constants';
 import { getAppointmentRequests } from '@/modules/appointments/lists';
-import { fetchRequestInfo } from '@/modules/appointments/requestInfo';
 import { openCallFromLink } from '@/modules/calls/CallService';
 
-import { askForPress } from './askForPress';
+import { fetchForPress } from './fetchForPress';
 
 // Both notifications and links can open the routes in this file.
 
@@ -25,7 +25,7 @@ export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDa
  * Lets the call ring again, or returns the route to Home, where the patient can join the call. Shows an error if the
  * call's status can't be fetched.
  */
-export const findPressedCallRoute = ({ token }: { token?: string }) => askForPress(() => openCallFromLink({ token }));
+export const findPressedCallRoute = ({ token }: { token?: string }) => fetchForPress(() => openCallFromLink({ token }));
 
 /**
  * Returns the route to the chat about a new patient's booking request. Returns nothing if the account doesn't have this

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { english } from './english';
-import { isStatic, type RichText, styled, unstyled } from './rich';
+import { isStatic, type RichText, renderPlainText, renderRichText } from './rich';
 import type { TextArgs } from './TextArgs';
 import { findText } from './TextTable';
 
@@ -28,16 +28,16 @@ function get(id: string, args?: TextArgs): ReactNode {
   const [textID = ''] = id.split(stringOnlySuffix);
   const text = findText(english, textID);
   const isRichText = typeof text === 'object';
-  if (id.includes(stringOnlySuffix)) return isRichText ? unstyled(text, args) : undefined;
-  return isRichText ? renderRichText(text, args) : text;
+  if (id.includes(stringOnlySuffix)) return isRichText ? renderPlainText(text, args) : undefined;
+  return isRichText ? renderText(text, args) : text;
 }
 
 /** The rendered texts that are the same for all callers. */
 const renderedTexts = new WeakMap<RichText, ReactNode>();
 
-function renderRichText(text: RichText, args?: TextArgs): ReactNode {
-  if (!isStatic(text)) return styled(text, args);
-  if (!renderedTexts.has(text)) renderedTexts.set(text, styled(text));
+function renderText(text: RichText, args?: TextArgs): ReactNode {
+  if (!isStatic(text)) return renderRichText(text, args);
+  if (!renderedTexts.has(text)) renderedTexts.set(text, renderRichText(text));
   return renderedTexts.get(text);
 }
 

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, use } from 'react';
 
 import type { TextID } from './Language';
 import { type Locale, locales, localeTables } from './locales';
-import { isStatic, styled } from './rich';
+import { isStatic, renderRichText } from './rich';
 import type { TextArgs } from './TextArgs';
 import { findText } from './TextTable';
 
@@ -27,5 +27,5 @@ function renderTextIn(locale: Locale, textID: string, args: TextArgs): ReactNode
   const text = findText(localeTables[locale] ?? [], textID);
   if (typeof text !== 'object') return text;
   // A rich text without links or values is a complete text with its own style, so it doesn't fit inside another `Text`.
-  return isStatic(text) ? undefined : styled(text, args);
+  return isStatic(text) ? undefined : renderRichText(text, args);
 }

@@ -1,6 +1,6 @@
 import { createElement, Fragment, type ReactElement, type ReactNode } from 'react';
 
-import { classNames, type XClass } from '@/components/classStyles';
+import { toClassNames, type XClass } from '@/components/classStyles';
 import { Text } from '@/components/text/StyledText';
 import type { TextClass } from '@/components/text/textClasses';
 
@@ -22,7 +22,7 @@ export type RichText = Span & {
 };
 
 export const rich = (xClass: XClass<TextClass>, ...parts: TextPart[]): RichText => ({
-  xClass: classNames(xClass),
+  xClass: toClassNames(xClass),
   parts,
 });
 
@@ -55,12 +55,15 @@ export function isStatic(part: TextPart): boolean {
 }
 
 /** Renders a rich text with its styles and links. */
-export function styled({ xClass, parts, link: textLink, numberOfLines }: RichText, args: TextArgs = {}): ReactElement {
+export function renderRichText(
+  { xClass, parts, link: textLink, numberOfLines }: RichText,
+  args: TextArgs = {},
+): ReactElement {
   const renderPart = (part: TextPart) => {
     if (typeof part === 'string') return part;
     if (typeof part === 'function') return part(args);
     // A nested `Text` doesn't inherit the style of the outer one, so it also needs the outer classes.
-    return styled({ ...part, xClass: [...xClass, ...part.xClass] }, args);
+    return renderRichText({ ...part, xClass: [...xClass, ...part.xClass] }, args);
   };
   const onPress = textLink && getPressHandler(textLink, args);
   const linkProps = onPress && ({ role: 'link', onPress } as const);
@@ -82,7 +85,7 @@ const getPlainParts = (parts: TextPart[], args: TextArgs): ReactNode[] =>
   });
 
 /** Returns a rich text without styles and links. The result is a string, unless the caller passes React elements. */
-export function unstyled({ parts, plainText }: RichText, args: TextArgs = {}): ReactNode {
+export function renderPlainText({ parts, plainText }: RichText, args: TextArgs = {}): ReactNode {
   if (plainText !== undefined) return plainText;
   const plainParts = getPlainParts(parts, args);
   const isString = plainParts.every((part) => typeof part === 'string' || typeof part === 'number');

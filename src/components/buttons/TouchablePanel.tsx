@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 
 import { ActivityIndicator } from '../busy/ActivityIndicator';
 import { componentStyle, multipleStyleExtractor, type XClass } from '../classStyles';
-import { Text, textScale } from '../text/StyledText';
+import { getTextScale, Text } from '../text/StyledText';
 import type { TextClass } from '../text/textClasses';
 import { type ButtonClass, componentClasses } from './buttonClasses';
 import { buttonStyles, labelStyles, panelStyles } from './buttonStyles';
@@ -137,7 +137,7 @@ function SpinnerContainer({ label, children }: { label: ReactNode; children: Rea
 function getMaxLines(panelStyle: StyleProp<ViewStyle>, { fontSize = 16 }: TextStyle): number | undefined {
   const { height } = StyleSheet.flatten(panelStyle) ?? {};
   if (typeof height !== 'number') return undefined;
-  const lineHeight = 1.2 * fontSize * textScale();
+  const lineHeight = 1.2 * fontSize * getTextScale();
   return Math.max(1, Math.floor(height / lineHeight));
 }
 

@@ -12,14 +12,14 @@ type Props = {
   /** A small second icon in the lower right corner. */
   badge?: ComponentType<SvgProps>;
   /** Colour of the blob behind the picture. */
-  ground?: string;
+  blobColor?: string;
   /** Width and height in points. Without `size`, the illustration is as wide as its parent. */
   size?: number;
 };
 
 /** A multicolour picture on a blob, for banners, rewards and good news. */
 export const ColorIllustration = memo(function ColorIllustration(props: Props) {
-  const { picture: Picture, badge: Badge, ground: blobColor = '#E8F5FE', size } = props;
+  const { picture: Picture, badge: Badge, blobColor = '#E8F5FE', size } = props;
   return (
     <View aria-hidden style={{ width: size ?? '100%', aspectRatio: 1 }}>
       <Svg viewBox="0 0 120 120" width="100%" height="100%" style={StyleSheet.absoluteFill}>

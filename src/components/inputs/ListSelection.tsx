@@ -36,7 +36,7 @@ export type ListSelectionProps<Value = unknown> = {
   /** Identifies the row in analytics. Presses of a row without an ID aren't logged. */
   analyticsID?: string;
   /** The `field` props of `useErrorAria`, which connect the row with its error message. */
-  errorTie?: object;
+  errorAriaProps?: object;
   /** Rendered inside the border, below the row. */
   children?: ReactNode;
 };
@@ -56,7 +56,7 @@ export function ListSelection<Value>(props: ListSelectionProps<Value>) {
         {/* The link isn't inside this button, because screen readers skip a button inside another one. */}
         <Touchable
           aria-invalid={valid === false || undefined}
-          {...props.errorTie}
+          {...props.errorAriaProps}
           onPress={isPressable ? handlePress : undefined}
           style={styles.body}
         >

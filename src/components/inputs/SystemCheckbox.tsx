@@ -27,7 +27,7 @@ export type SystemCheckboxProps = {
   /** Identifies the checkbox in analytics. Presses of a checkbox without an ID aren't logged. */
   analyticsID?: string;
   /** The `field` props of `useErrorAria`, which connect the checkbox with its error message. */
-  errorTie?: object;
+  errorAriaProps?: object;
 };
 
 /** A checkbox with a label. The whole row can be pressed. */
@@ -52,7 +52,7 @@ export function SystemCheckbox(props: SystemCheckboxProps) {
         role="checkbox"
         aria-checked={Boolean(value)}
         aria-labelledby={labelID}
-        {...props.errorTie}
+        {...props.errorAriaProps}
         disabled={disabled}
         onPress={handlePress}
         style={[styles.box, !!value && styles.ticked, props.boxContainerStyle]}

@@ -15,7 +15,7 @@ import { submitOnEnterProps } from '@/platform/input/keyboard';
 import { Panel, type PanelProps } from '../layout/Panel';
 import { MAX_FONT_SIZE_MULTIPLIER } from '../text/StyledText';
 import { Theme } from '../theme/Theme';
-import { unscaledFontSize } from './unscaledFontSize';
+import { getUnscaledFontSize } from './unscaledFontSize';
 
 const { Spacing, Typography, Colors } = Theme;
 
@@ -87,7 +87,7 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       paddingVertical: Spacing.MEDIUM,
       fontFamily: Typography.TypeFaces.DDIN,
       fontWeight: '700',
-      fontSize: unscaledFontSize(Typography.TypeInput.defaults.fontSize),
+      fontSize: getUnscaledFontSize(Typography.TypeInput.defaults.fontSize),
       color: Colors.text.default,
       // The panel shows the focus instead.
       outlineWidth: 0,

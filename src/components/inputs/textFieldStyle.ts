@@ -3,7 +3,7 @@ import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { generateStyle } from '../layout/Panel';
 import { Theme } from '../theme/Theme';
 import type { TextFieldProps } from './TextField';
-import { unscaledFontSize } from './unscaledFontSize';
+import { getUnscaledFontSize } from './unscaledFontSize';
 
 const { brand } = Theme.Colors;
 
@@ -38,7 +38,7 @@ export function textInputStyle(props: TextFieldProps) {
       padding: 0,
       color: brand.rgbBlack,
       fontFamily: Theme.Typography.TypeFaces.DDIN,
-      fontSize: unscaledFontSize(15),
+      fontSize: getUnscaledFontSize(15),
       // The border of the panel shows the focus instead.
       outlineWidth: 0,
       outlineStyle: 'solid',

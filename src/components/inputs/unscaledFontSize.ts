@@ -1,4 +1,4 @@
-import { textScale } from '../text/StyledText';
+import { getTextScale } from '../text/StyledText';
 
 /** Returns a font size for inputs, whose text has the same size whatever the phone's font-size setting. */
-export const unscaledFontSize = (fontSize: number) => fontSize / textScale();
+export const getUnscaledFontSize = (fontSize: number) => fontSize / getTextScale();

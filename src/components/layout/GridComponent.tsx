@@ -6,12 +6,12 @@ const PAGE_MARGINS = 40;
 
 type Props = {
   /** Returns the number of columns for the given width of the grid. */
-  columnsFor: (width: number) => number;
+  getColumnCount: (width: number) => number;
   children: ReactNode;
 };
 
 /** Arranges its children in rows of equally wide cells. Empty cells fill up the last row. */
-export function GridComponent({ columnsFor: getColumnCount, children }: Props) {
+export function GridComponent({ getColumnCount, children }: Props) {
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const estimatedWidth = useWindowDimensions().width - PAGE_MARGINS;
   const columnCount = Math.max(1, getColumnCount(measuredWidth || estimatedWidth));

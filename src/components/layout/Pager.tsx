@@ -11,19 +11,19 @@ const SCROLL_END_DELAY = 120;
 type Props = {
   index: number;
   /** Called with the index of the visible page when a swipe has ended. */
-  onSettle: (index: number) => void;
+  onIndexChange: (index: number) => void;
   children: ReactNode;
 };
 
 /** Shows one child at a time, in the full width of the pager. A swipe or a new `index` shows another child. */
-export function Pager({ index, onSettle, children }: Props) {
+export function Pager({ index, onIndexChange, children }: Props) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const [width, setWidth] = useState(0);
   const scrollEndTimer = useTimer();
   const pages = Children.toArray(children);
 
   useEffect(() => {
-    // Cancel a pending `onSettle` call, because the new `index` overrides the swipe.
+    // Cancel a pending `onIndexChange` call, because the new `index` overrides the swipe.
     scrollEndTimer.stop();
     if (width) scrollViewRef.current?.scrollTo({ x: index * width });
   }, [index, width, scrollEndTimer]);
@@ -31,7 +31,7 @@ export function Pager({ index, onSettle, children }: Props) {
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const nearestIndex = Math.round(nativeEvent.contentOffset.x / (width || 1));
     const visibleIndex = Math.max(0, Math.min(nearestIndex, pages.length - 1));
-    scrollEndTimer.start(SCROLL_END_DELAY, () => onSettle(visibleIndex));
+    scrollEndTimer.start(SCROLL_END_DELAY, () => onIndexChange(visibleIndex));
   };
 
   return (

@@ -1,7 +1,7 @@
 import { type ComponentProps, memo } from 'react';
 import { PixelRatio, Text as PlatformText, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
-import { classNames, componentStyle, type XClass } from '../classStyles';
+import { componentStyle, toClassNames, type XClass } from '../classStyles';
 import { Typography } from '../theme/Typography';
 import { type TextClass, textClasses } from './textClasses';
 
@@ -12,7 +12,7 @@ export const MAX_FONT_SIZE_MULTIPLIER = 1.2;
  * Returns the factor by which texts are enlarged at the moment. Multiply the size of a view by it if the view must have
  * enough space for a text.
  */
-export const textScale = () => Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
+export const getTextScale = () => Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
 
 export type StyledTextProps = Omit<ComponentProps<typeof PlatformText>, 'style'> & {
   /** Text classes. Later classes override earlier ones. */
@@ -29,7 +29,7 @@ const cachedStyles = new Map<string, TextStyle>();
 
 /** Most texts have only classes and no `style`. They share cached styles, so that long lists render faster. */
 function getCachedStyle(xClass: XClass): TextStyle {
-  const cacheKey = classNames(xClass).join(' ');
+  const cacheKey = toClassNames(xClass).join(' ');
   const cachedStyle = cachedStyles.get(cacheKey);
   if (cachedStyle) return cachedStyle;
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import { classNames, type XClass } from '../classStyles';
+import { toClassNames, type XClass } from '../classStyles';
 import { Text } from '../text/StyledText';
 import type { TextClass } from '../text/textClasses';
 
@@ -35,7 +35,7 @@ export function TextWField(props: Props) {
       ) : null}
       {title ? (
         <View style={subtitle ? titleContainerStyle : undefined}>
-          <Text xClass={['Body1', 'rgbBlack', alignClass, ...classNames(xClassStyle)]} style={titleStyle}>
+          <Text xClass={['Body1', 'rgbBlack', alignClass, ...toClassNames(xClassStyle)]} style={titleStyle}>
             {title}
           </Text>
           {titleChild}

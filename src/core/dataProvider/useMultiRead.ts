@@ -17,7 +17,7 @@ const pollingPeriodMs = 50_000;
 const freshSeconds = 30;
 
 /** The names of the parts that could not be fetched, with the error if it is known. */
-export type Missing = Map<string, unknown>;
+export type FailedParts = Map<string, unknown>;
 
 /** The fields that a provider with `useMultiRead` gives to screens, in addition to its data. */
 export type MultiReadValue = {
@@ -55,7 +55,7 @@ type Source = {
    * Fetches the given parts, saves them in the store, and returns those that have failed. `force` is true if the parts
    * have to be fetched even though the store already contains them.
    */
-  read: (parts: string[], force: boolean) => Promise<Missing>;
+  read: (parts: string[], force: boolean) => Promise<FailedParts>;
   /**
    * Whether a new request for a part replaces one in flight. Otherwise, a part with a request in flight isn't requested
    * again, even by a forced refresh.
@@ -77,7 +77,7 @@ type RefreshMode = 'stopped' | 'failuresOnly' | 'polling';
 export function useMultiRead(source: Source) {
   const [ready, setReady] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
-  const [missing, setMissing] = useState<Missing>(new Map());
+  const [missing, setMissing] = useState<FailedParts>(new Map());
   const [refreshMode, setRefreshMode] = useState<RefreshMode>('stopped');
 
   const { fetcher, fetchParts, fetchWithSpinner, providerFunctions } = useMemo(() => {
@@ -160,7 +160,7 @@ export function useMultiRead(source: Source) {
 function createPartFetcher({ read, replacesOlder }: Source) {
   const fetchTimes = new Map<string, number>();
   const partsInFlight = new Set<string>();
-  const failedParts: Missing = new Map();
+  const failedParts: FailedParts = new Map();
 
   /** Resolves with false if there was nothing to fetch. */
   async function fetchStaleParts(parts: string[], force: boolean): Promise<boolean> {
@@ -170,7 +170,7 @@ function createPartFetcher({ read, replacesOlder }: Source) {
     if (!requestedParts.length || !GetAccessToken()) return false;
 
     for (const part of requestedParts) partsInFlight.add(part);
-    const failAllParts = (error?: unknown): Missing => new Map(requestedParts.map((part) => [part, error]));
+    const failAllParts = (error?: unknown): FailedParts => new Map(requestedParts.map((part) => [part, error]));
     const isReachable = await canReachBackend(requestedParts);
     const newFailures = isReachable ? await read(requestedParts, force).catch(failAllParts) : failAllParts();
     for (const part of requestedParts) {

@@ -1,4 +1,4 @@
-import { formatVisitDay, formatVisitTime, withTimezoneNote } from './philippineTime';
+import { formatAppointmentDay, formatAppointmentTime, withTimezoneNote } from './philippineTime';
 
 const [january, july] = ['2031-01-06T13:30:00Z', '2031-07-07T13:30:00Z'];
 
@@ -25,6 +25,6 @@ it.each([
   jest.spyOn(Date.prototype, 'getTimezoneOffset').mockImplementation(function (this: Date) {
     return this.getUTCMonth() < 6 ? januaryOffset : julyOffset;
   });
-  expect(formatVisitTime(appointmentTime)).toBe(expectedTime);
-  expect(formatVisitDay(appointmentTime, 'Today')).toBe(expectedDay);
+  expect(formatAppointmentTime(appointmentTime)).toBe(expectedTime);
+  expect(formatAppointmentDay(appointmentTime, 'Today')).toBe(expectedDay);
 });

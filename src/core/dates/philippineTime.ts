@@ -45,14 +45,14 @@ export function withTimezoneNote(hours = '', time?: Time | null): string {
 }
 
 /** Formats the time of an appointment, with a note if the phone is in another time zone. */
-export const formatVisitTime = (time: Time | null | undefined, pattern = 'h:mm a'): string =>
+export const formatAppointmentTime = (time: Time | null | undefined, pattern = 'h:mm a'): string =>
   withTimezoneNote(toPhil(time, pattern), time);
 
 /**
  * Formats the day of an appointment. `relativeDay` is "Today" or "Tomorrow". In another time zone, that could be
  * another day, so the date replaces it there.
  */
-export function formatVisitDay(
+export function formatAppointmentDay(
   time: Time | null | undefined,
   relativeDay: string,
   pattern = dayDateShortHandFormat,

@@ -15,7 +15,7 @@ export type ScrollVisibility = {
 /** Pass `scrollProps` to the scroll view, and `visibility` to each section in it. */
 export function useScrollVisibility() {
   const scrollRef = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { scrolling: isScrolling, scrollProps } = useScrolling();
+  const { isScrolling, scrollProps } = useScrolling();
   const [dimensionKey, setDimensionKey] = useState('');
   const visibility = useMemo(
     () => ({ scrollRef, isScrollViewParentScrolling: isScrolling, dimensionKey }) as ScrollVisibility,

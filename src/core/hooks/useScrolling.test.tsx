@@ -4,7 +4,7 @@ import { ScrollView, Text } from 'react-native';
 import { useScrolling } from './useScrolling';
 
 function List({ onStop }: { onStop: (position: { y: number }) => void }) {
-  const { scrolling: isScrolling, scrollProps } = useScrolling(onStop);
+  const { isScrolling, scrollProps } = useScrolling(onStop);
   return (
     <ScrollView testID="list" {...scrollProps}>
       <Text>{isScrolling ? 'scrolling' : 'stopped'}</Text>

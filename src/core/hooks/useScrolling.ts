@@ -68,5 +68,5 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
   }, []);
   useEffect(() => tracker.cancelStopCheck, [tracker]);
 
-  return { scrolling: isScrolling, scrollProps: tracker.scrollProps, beStill: tracker.beStill };
+  return { isScrolling, scrollProps: tracker.scrollProps, cancelScrolling: tracker.beStill };
 }

@@ -4,7 +4,7 @@ import { Dialog } from '@/components/modal/Dialog';
 import { Theme } from '@/components/theme/Theme';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { makeInert } from '@/platform/input/focus';
-import { getAppLeft } from '@/platform/views/column';
+import { getAppOffsetLeft } from '@/platform/views/column';
 
 import type { FocusedTooltip } from './TooltipViewProvider';
 
@@ -29,7 +29,11 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss 
   return (
     <Dialog style={styles.background}>
       <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      <View ref={makeInert} aria-hidden style={[styles.focused, { left: x - getAppLeft(), top: y, width, height }]}>
+      <View
+        ref={makeInert}
+        aria-hidden
+        style={[styles.focused, { left: x - getAppOffsetLeft(), top: y, width, height }]}
+      >
         {focusedComponent()}
       </View>
       <View style={[styles.tooltip, tooltipPosition]}>{renderTooltip()}</View>

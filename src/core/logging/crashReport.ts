@@ -2,7 +2,7 @@ import { appVersions } from '@/core/config';
 import type { RequestFailure } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
 
-import { removeQueriesInText, toRedactedJSON, withoutQuery } from './redact';
+import { removeQueriesInText, removeQuery, toRedactedJSON } from './redact';
 import { summarizeBody } from './summarizeBody';
 
 type Failure = Partial<RequestFailure>;
@@ -68,7 +68,7 @@ function summarizeIfResponse(value: unknown): unknown {
   return {
     ...headers,
     ...otherDetails,
-    url: withoutQuery(url),
+    url: removeQuery(url),
     responseData: summarizeBody(data),
     errMessage: message,
     status,

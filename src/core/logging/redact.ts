@@ -12,7 +12,7 @@ function isPrivateField(fieldName: string) {
 }
 
 /** Removes the query string and the hash of a URL, because they can contain a signature or a code. */
-export const withoutQuery = (url: string) => url.replace(/[?#].*/s, '');
+export const removeQuery = (url: string) => url.replace(/[?#].*/s, '');
 
 /** Longer texts are cut off, because searching them for URLs takes too long. */
 const maxTextLength = 4000;

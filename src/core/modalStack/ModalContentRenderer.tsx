@@ -28,8 +28,8 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 
   return (
     <Fading
-      shown={isOpen}
-      onGone={removeClosedModals}
+      isVisible={isOpen}
+      onHidden={removeClosedModals}
       style={[styles.background, { pointerEvents: isOpen ? 'auto' : 'none' }]}
     >
       {renderedModals.map((openModal, index) => {

@@ -19,11 +19,11 @@ export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: M
       isOpen={isOpen}
       style={[StyleSheet.absoluteFill, { pointerEvents: isOpen ? 'auto' : 'none' }]}
     >
-      {showScrim && <Fading shown={isOpen} style={[StyleSheet.absoluteFill, styles.scrim]} />}
+      {showScrim && <Fading isVisible={isOpen} style={[StyleSheet.absoluteFill, styles.scrim]} />}
       <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
       {/* The newest `SnackbarConsumer` shows the messages. If the content has one, it must come after this one. */}
       {isOpen && <ModalMessages />}
-      <Fading shown={isOpen} slideFrom={-20} delay={100} onGone={onGone} style={styles.fill}>
+      <Fading isVisible={isOpen} slideFrom={-20} delay={100} onHidden={onGone} style={styles.fill}>
         <KeyboardAV style={styles.fill}>
           <View style={[containerProps ?? styles.centred, styles.touchThrough]}>
             <Content index={index} modal={modal} />

@@ -8,7 +8,7 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The navigation that `leaveAfterConfirm` is running right now. */
+/** The navigation that `confirmAndLeave` is running right now. */
 let runningNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
@@ -27,7 +27,7 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
 }
 
 /** Runs the navigation of a link or a notification. Screens with `useConfirmLeave` can postpone it. */
-export function leaveAfterConfirm(navigate: () => void): void {
+export function confirmAndLeave(navigate: () => void): void {
   runningNavigation = navigate;
   try {
     navigate();

@@ -10,7 +10,7 @@ import { Call } from '@/modules/calls/slice';
 
 import { cleanQueue, enqueue, navigate, navigateChecker } from './queue';
 import { callConnection } from './queueCalls';
-import type { QueuedRoute, QueuedRouteSource } from './queueEntry';
+import type { QueuedRoute, QueuedRouteSource } from './queuedRoute';
 import { watchQueue } from './queueWatch';
 import type { RouteName } from './Route';
 import { authenticated, navigationRef } from './references';

@@ -6,10 +6,10 @@ import { Navigation } from '@/core/slices/navigation';
 import { store } from '@/core/store/store';
 import { closeBrowserTab } from '@/platform/web/browserTab';
 
-import { leaveAfterConfirm } from './confirmLeave';
+import { confirmAndLeave } from './confirmLeave';
 import { openTab, type TabName } from './openTab';
 import { getActiveCall } from './queueCalls';
-import { getTokenFromQueue, Priority, type QueuedRoute, type QueuedRouteSource } from './queueEntry';
+import { getTokenFromQueue, Priority, type QueuedRoute, type QueuedRouteSource } from './queuedRoute';
 import { authenticated, navigationRef } from './references';
 
 /** The browser tab inside the app: whether it is open, and a promise that settles when the patient closes it. */
@@ -68,7 +68,7 @@ function openRoute(name: string, params: object) {
   };
   // A call must open at once, even if a form has unsaved input.
   if (name === incomingCallRoute) dispatchNavigation();
-  else leaveAfterConfirm(dispatchNavigation);
+  else confirmAndLeave(dispatchNavigation);
 }
 
 /**

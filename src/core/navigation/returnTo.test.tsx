@@ -5,7 +5,7 @@ import { AppFrame, openRouteNames } from '@test/openScreen';
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
-import { dispatchFrom } from './dispatchFrom';
+import { dispatchFromRoute } from './dispatchFromRoute';
 import { openTab } from './openTab';
 import { navigationRef } from './references';
 import { isRouteOpen, type OpenRoute, returnTo } from './returnTo';
@@ -115,7 +115,7 @@ it('replaces only the given screen, not one that opened later', () => {
   const form = getFocusedRoute();
   pushRoute('Form');
 
-  const replaceForm = () => act(() => dispatchFrom(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
+  const replaceForm = () => act(() => dispatchFromRoute(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
   replaceForm();
   replaceForm(); // The form is no longer open.
   expect(openRouteNames()).toEqual(['Tabbed', 'Picker', 'Form']);

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import { leaveAfterConfirm, useConfirmLeave } from './confirmLeave';
+import { confirmAndLeave, useConfirmLeave } from './confirmLeave';
 
 /**
  * `useConfirmLeave` for a form that saves its input. While the form is saving, the navigation of a link or a
@@ -20,7 +20,7 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
     return () => {
       const postponedNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
-      if (postponedNavigation) leaveAfterConfirm(postponedNavigation);
+      if (postponedNavigation) confirmAndLeave(postponedNavigation);
     };
   }, [isSaving]);
 }

@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useMemo } from 'react';
 
-import { dispatchFrom } from './dispatchFrom';
+import { dispatchFromRoute } from './dispatchFromRoute';
 import type { RouteArgs } from './Route';
 import { StackActions } from './StackActions';
 
@@ -9,12 +9,12 @@ import { StackActions } from './StackActions';
  * Returns functions with which a screen replaces or closes itself after an async task. They work even if an incoming
  * call or another screen covers it by then, and do nothing if the screen is no longer open.
  */
-export function useOwnScreen() {
+export function useScreenActions() {
   const { key } = useRoute();
   return useMemo(
     () => ({
-      replace: (...route: RouteArgs) => dispatchFrom({ key }, StackActions.replace(...route)),
-      close: () => dispatchFrom({ key }, StackActions.pop()),
+      replace: (...route: RouteArgs) => dispatchFromRoute({ key }, StackActions.replace(...route)),
+      close: () => dispatchFromRoute({ key }, StackActions.pop()),
     }),
     [key],
   );

@@ -117,7 +117,7 @@ export function useRead<Value>(
     isLoaded,
     /** Whether the first attempt has finished, successfully or not. */
     isSettled: isLoaded || hasError,
-    /** Why the last attempt failed. `adviceFor` turns this into a text for the patient. */
+    /** Why the last attempt failed. `getAdvice` turns this into a text for the patient. */
     failure,
     hasFailed: hasError && !isBusy,
     /** Like `hasFailed`, but only after the first retry had time to succeed. For a note beside the previous data. */

@@ -23,7 +23,7 @@ type ExistingEntry<Result> = {
    */
   date?: string;
   /** What `send` would have returned for this entry. */
-  done: Result;
+  returnValue: Result;
 };
 
 type Write<Result> = {
@@ -79,7 +79,7 @@ export async function sendOnce<Result>({
       if (shouldSend && savedEntry.date !== undefined) shouldSend = await askToResend('arrived');
       if (!shouldSend) {
         forgetWrite();
-        return savedEntry.done;
+        return savedEntry.returnValue;
       }
     }
   }
@@ -99,7 +99,7 @@ export async function sendOnce<Result>({
     const shouldCheck = !isRejected || isSamePayload;
     const savedEntry = shouldCheck ? await findSavedEntry(write, findExisting).catch(() => undefined) : undefined;
     if (isRejected || savedEntry) forgetWrite();
-    if (savedEntry) return savedEntry.done;
+    if (savedEntry) return savedEntry.returnValue;
     throw error;
   }
 }
@@ -112,7 +112,7 @@ export const isOutcomeUnknown = (kind: string) => !!getUncertainWrite(createKey(
  * hasn't grown since the last attempt, that attempt never arrived, and it is forgotten. Otherwise, the next check would
  * mistake the other item for it.
  */
-export function clearIfNotAdded(kind: string, currentCount: number): void {
+export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
   const countBefore = getUncertainWrite(key)?.amount ?? -1;
   if (currentCount <= countBefore) store.dispatch(UncertainWrites.remove(key));

@@ -4,8 +4,8 @@ import { type ScrollViewProps, StyleSheet, View } from 'react-native';
 import { SafeAreaBottom } from '@/components/buttons/SafeAreaBottom';
 import { KeyboardAV } from '@/components/layout/KeyboardAV';
 import { Theme } from '@/components/theme/Theme';
-import { coversFocus } from '@/platform/input/coversFocus';
 import { notifyScreenChange } from '@/platform/input/DoubleTapGuard';
+import { handleBarLayout } from '@/platform/input/handleBarLayout';
 import { Covered } from '@/platform/views/Covered';
 
 import { usePreventLeaving } from '../hooks/usePreventLeaving';
@@ -58,7 +58,10 @@ export function PlainScreen(props: PlainScreenProps) {
 function BottomArea({ lastComponent, lastComponentFloating = true, lastComponentWrapperStyle }: PlainScreenProps) {
   const defaultStyle = lastComponentFloating ? styles.floating : undefined;
   return (
-    <View onLayout={lastComponentFloating ? coversFocus : undefined} style={lastComponentWrapperStyle ?? defaultStyle}>
+    <View
+      onLayout={lastComponentFloating ? handleBarLayout : undefined}
+      style={lastComponentWrapperStyle ?? defaultStyle}
+    >
       <SnackbarConsumer position="top" />
       {renderSlot(lastComponent)}
     </View>

@@ -1,4 +1,4 @@
-import type { QueuedRoute, QueuedRouteSource } from '@/core/navigation/queueEntry';
+import type { QueuedRoute, QueuedRouteSource } from '@/core/navigation/queuedRoute';
 import { type Action, type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { omit, toObjectEnum } from '@/core/values';
 

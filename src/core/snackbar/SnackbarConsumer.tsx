@@ -41,7 +41,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
   const messageArea = (
     <LiveRegion style={styles.messageArea}>
       <Fading
-        shown={isVisible}
+        isVisible={isVisible}
         content={message}
         slideFrom={position === 'top' ? 12 : -12}
         style={[
@@ -51,7 +51,7 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
         onShown={handleShown}
-        onGone={handleGone}
+        onHidden={handleGone}
       >
         <MessageBody {...message} containerStyle={[snackbarContainerStyle, message.containerStyle]} />
       </Fading>

@@ -1,6 +1,6 @@
 import { openStorage } from '@/platform/storage';
 
-import { fetchedSlices } from './fetched';
+import { fetchedSlices } from './fetchedData';
 import { loadState } from './loadState';
 import { type RootState, rootReducer } from './rootReducer';
 import { type SavedSlice, savedSliceNames } from './slices';

@@ -1,7 +1,7 @@
 import { combineReducers } from 'redux';
 
 import type { Action } from './createReducer';
-import { clearFetchedData, removeFetchedData } from './fetched';
+import { clearFetchedData, removeFetchedData } from './fetchedData';
 import { savedSlices, transientSlices } from './slices';
 
 const combinedReducer = combineReducers({ ...savedSlices, ...transientSlices });

@@ -1,6 +1,6 @@
 import { openStorage } from '@/platform/storage';
 
-import { clearFetchedData } from './fetched';
+import { clearFetchedData } from './fetchedData';
 import { mergeEntries } from './lazyEntries';
 import { persistState } from './persistState';
 import { type RootState, rootReducer } from './rootReducer';

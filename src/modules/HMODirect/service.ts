@@ -118,7 +118,7 @@ export function hmoBook(body: Membership & { usertag: string }) {
     // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' that another one has.
     const replacementDate = isCreatedByBooking(appointment) ? undefined : '';
     const bookingResult = { result: SUCCESS, requesttoken: getRequestId(appointment) };
-    return { date: appointment.requestdate ?? replacementDate, done: bookingResult };
+    return { date: appointment.requestdate ?? replacementDate, returnValue: bookingResult };
   };
 
   return sendOnce<Infer<typeof bookResponseSchema>>({

@@ -99,7 +99,7 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
  * Returns a patient record if the account may use it. If the phone doesn't know the record, first fetches the account's
  * details, because the record may be new.
  */
-export async function findRecord(patientToken?: string) {
+export async function getOrFetchRecord(patientToken?: string) {
   if (!getValidRecord(patientToken)) await FetchAccountDetails();
   return getValidRecord(patientToken);
 }

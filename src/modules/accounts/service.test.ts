@@ -12,7 +12,7 @@ import { AccountClaim, AccountClaimVerify } from './claims';
 import { AccountRemovePatientToken, FetchAccountDetails, updateStoredAccount } from './details';
 import { AccountRegister } from './service';
 import { Account } from './slice';
-import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverified';
+import { bindUnverfiedToken, cancelVerifyTokens, getUnverifiedTokens } from './unverifiedRecords';
 import { getValidRecord } from './validRecord';
 
 const detailsPath = '/api/patient/account';

@@ -151,7 +151,7 @@ export const AccountDelete = () =>
         () => [],
         (failure) => {
           const isDeleted = failure.status === 403;
-          return isDeleted ? [{ done: { result: 1 } }] : Promise.reject(failure);
+          return isDeleted ? [{ returnValue: { result: 1 } }] : Promise.reject(failure);
         },
       ),
   });

@@ -13,10 +13,10 @@ import { RESULT_CLAIM_COMMON } from './constants';
 
 type ClaimOutcome =
   /** The back end has accepted or rejected the claim. If it is accepted, the patient gets a code. */
-  | { end: 'accepted' | 'refused'; result: number; token?: string }
-  | { end: 'failed'; failure: unknown }
+  | { status: 'accepted' | 'refused'; result: number; token?: string }
+  | { status: 'failed'; failure: unknown }
   /** The patient has closed the captcha, is signed out, or has left the screen. */
-  | { end: 'noCaptcha' | 'noAccount' | 'left' };
+  | { status: 'noCaptcha' | 'noAccount' | 'left' };
 
 /** Returns the token of the patient record. Called after the patient has solved the captcha. */
 type FindToken = () => string | undefined | Promise<string | undefined>;
@@ -25,17 +25,17 @@ type Options = {
   /** The purpose of the captcha. */
   action: 'claimcheck' | 'claimrequest';
   /** Whether to check that the record can be claimed before the patient has to read the consent form. */
-  checksFirst?: boolean;
+  shouldCheckFirst?: boolean;
 };
 
 /**
  * Claims a patient record: shows the captcha and the consent form, then requests the code that adds the record to the
  * account. If the patient doesn't consent, the screen closes.
  *
- * `const { end } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers this one.
+ * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers this one.
  * The calling screen then opens "OTPScreen" for the code, or shows an error.
  */
-export function useRecordClaim({ action, checksFirst }: Options) {
+export function useRecordClaim({ action, shouldCheckFirst }: Options) {
   const navigation = useNavigation();
   const route = useRoute();
   const getCaptchaCode = useCaptchaCode();
@@ -45,28 +45,28 @@ export function useRecordClaim({ action, checksFirst }: Options) {
 
   async function requestClaim(findToken: FindToken): Promise<ClaimOutcome> {
     const captchatoken = await getCaptchaCode({ action });
-    if (!captchatoken) return { end: 'noCaptcha' };
+    if (!captchatoken) return { status: 'noCaptcha' };
     const token = await findToken();
-    if (!token) return { end: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
-    if (checksFirst) {
+    if (!token) return { status: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
+    if (shouldCheckFirst) {
       const { result } = await retryWithTimeout(() => AccountClaimCheck(token, undefined, captchatoken));
-      if (!canContinueClaim(result)) return { end: 'refused', result, token };
-      if (!(await waitForFocus(route))) return { end: 'left' };
+      if (!canContinueClaim(result)) return { status: 'refused', result, token };
+      if (!(await waitForFocus(route))) return { status: 'left' };
     }
 
     const consent = await getConsent(token);
     if (consent === 'consentDenied') navigation.goBack();
-    if (consent !== 'consentAccepted') return { end: 'left' };
-    if (!GetAccessToken()) return { end: 'noAccount' };
+    if (consent !== 'consentAccepted') return { status: 'left' };
+    if (!GetAccessToken()) return { status: 'noAccount' };
     setIsSending(true);
     const { result } = await AccountClaim(token, undefined, captchatoken).finally(() => setIsSending(false));
-    return { end: canContinueClaim(result) ? 'accepted' : 'refused', result, token };
+    return { status: canContinueClaim(result) ? 'accepted' : 'refused', result, token };
   }
 
   const claim = async (findToken: FindToken): Promise<ClaimOutcome> => {
-    const outcome = await requestClaim(findToken).catch((failure): ClaimOutcome => ({ end: 'failed', failure }));
+    const outcome = await requestClaim(findToken).catch((failure): ClaimOutcome => ({ status: 'failed', failure }));
     const isStillOpen = await waitForFocus(route);
-    return isStillOpen ? outcome : { end: 'left' };
+    return isStillOpen ? outcome : { status: 'left' };
   };
   return { claim, isSending };
 }

@@ -22,7 +22,7 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
  */
 export const answered = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 
-export const storeReminderAnswer = (reminderId: string, reminder?: ReminderStatus) =>
+export const storeReminderResponse = (reminderId: string, reminder?: ReminderStatus) =>
   answered.set({ ...answered.value, [reminderId]: reminder });
 
 /**
@@ -34,7 +34,7 @@ export async function fetchReminder(reminderId: string): Promise<ReminderStatus>
   const reminder = await getApptConfirmationStatus(reminderId);
   const hasRespondedMeanwhile = answered.value[reminderId] !== storedResponse;
   const needsNewResponse = reminder.confirmationstatus === 'pending' && !hasRespondedMeanwhile;
-  if (storedResponse && needsNewResponse) storeReminderAnswer(reminderId, undefined);
+  if (storedResponse && needsNewResponse) storeReminderResponse(reminderId, undefined);
   return reminder;
 }
 

@@ -1,6 +1,6 @@
 import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useDebouncedFailure } from '@/core/reading/useDebouncedFailure';
-import { offlineAdvice } from '@/core/requests/adviceFor';
+import { offlineAdvice } from '@/core/requests/getAdvice';
 
 import { AppointmentData } from './provider/AppointmentData';
 

@@ -1,7 +1,7 @@
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { FetchAccountDetails } from '@/modules/accounts/details';
-import { fetchUnknownPeople } from '@/modules/queueTokens/provider/useDetailsRefresh';
+import { fetchMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 
 import { isCancelledOrMoved } from './groups/stages';
 import { fetchAndStoreLists, getAppointmentRequests, type ListName } from './lists';
@@ -32,7 +32,7 @@ export async function fetchNewPatientRequests(
 ) {
   const newRequests = await getAppointmentRequests();
   await FetchAccountDetails();
-  await fetchUnknownPeople();
+  await fetchMissingDetails();
   const { Account, DoctorPatientsList } = store.getState();
   const patientRecords = Account.details.validTokenObjects.filter(({ token }) => {
     const doctorId = DoctorPatientsList.data[token]?.doctor ?? '';

@@ -1,4 +1,4 @@
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { TabScreenNames } from '@/core/screenNames';
 
 import type { ConsultationCategory } from './constants';

@@ -77,7 +77,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
   const toExistingEntry = (bookingRequest: Appointment) => {
     // For `sendOnce`, `undefined` means that this booking has created the request, and '' that another one has.
     const replacementDate = isThisBooking(bookingRequest) ? undefined : '';
-    return { date: bookingRequest.requestdate ?? replacementDate, done: createBookingResult(bookingRequest) };
+    return { date: bookingRequest.requestdate ?? replacementDate, returnValue: createBookingResult(bookingRequest) };
   };
 
   const response = await sendOnce<BookingResult>({

@@ -10,12 +10,12 @@ import type { TokenObject } from '@/core/tokenObject';
 import { clinicsByTypeFilter } from '@/modules/directory/schedules/clinicGroups';
 import type { Clinic } from '@/modules/queueTokens/types';
 
+import { fetchRequestInfo } from './bookingRequestInfo';
 import { type BookingResult, bookOnce } from './bookOnce';
 import { type EventType, EventTypes, PaymentModes } from './constants';
 import { ENDPOINTS } from './endpoints';
 import { EventsList, getAppointmentId } from './eventsListSlice';
 import { refetchAppointments } from './lists';
-import { fetchRequestInfo } from './requestInfo';
 import { BookAppointmentResults, CancelAppointmentResultStates } from './resultCodes';
 import { bookingResponseSchema, checkBookingResponseSchema, feesResponseSchema } from './schemas';
 import type { Appointment } from './types';

@@ -17,6 +17,7 @@ import {
   checkBookingFeesByToken,
   getListOfClinics,
 } from './booking';
+import { getAppointmentInfo, submitLOAData, verifyLOA } from './bookingRequestInfo';
 import { EventsList } from './eventsListSlice';
 import {
   getAllInvites,
@@ -26,7 +27,6 @@ import {
   reconsiderIgnoredInvite,
 } from './invites';
 import { getAppointmentRequests, getTokenAppointments } from './lists';
-import { getAppointmentInfo, submitLOAData, verifyLOA } from './requestInfo';
 
 jest.mock('@/platform/reports/analytics', () => ({ sendEvent: jest.fn() }));
 

@@ -1,13 +1,13 @@
 import { getTimestamp } from '@/core/dates/instants';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { type CallRecord, hasPendingOrActiveCall } from '@/core/navigation/callRecord';
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { GetAccessToken } from '@/core/requests/account';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { findRecord } from '@/modules/accounts/details';
+import { getOrFetchRecord } from '@/modules/accounts/details';
 
 import { findStoredCall, isBeingJoined, ringIfAllowed, stopAnsweredCall } from './ringing';
 import { getActiveSessions } from './service';
@@ -44,7 +44,7 @@ export async function refreshActiveSessions(): Promise<void> {
 
 /** A call can only ring if the account has the patient record. A new record may have to be fetched first. */
 async function ringAfterRecordIsFound(session: CallRecord): Promise<void> {
-  await findRecord(session.token);
+  await getOrFetchRecord(session.token);
   const { activeSessionsList } = store.getState().Call;
   const isStillActive = activeSessionsList.some(({ channelid }) => channelid === session.channelid);
   if (!isStillActive) return;

@@ -16,10 +16,10 @@ import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { refreshActiveSessions } from './CallService';
 import { callEventSchema, confirmationSchema } from './events';
-import { useRTCSelector } from './layer/contexts';
 import { rejectMissedCalls, ringIfAllowed, stopAnsweredCall } from './ringing';
 import { invalidateActiveSessions } from './service';
 import { Call } from './slice';
+import { useRTCSelector } from './videoCall/contexts';
 
 /** The response to joining the socket room of a patient record, the patient's record at one doctor. */
 const joinResponseSchema = objectOf({ token: id });

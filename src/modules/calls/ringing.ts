@@ -20,7 +20,7 @@ import {
 } from '@/core/navigation/callRecord';
 import { cleanQueue, enqueue } from '@/core/navigation/queue';
 import { hasNoActiveCall } from '@/core/navigation/queueCalls';
-import { Priority } from '@/core/navigation/queueEntry';
+import { Priority } from '@/core/navigation/queuedRoute';
 import { store } from '@/core/store/store';
 import { getValidRecord } from '@/modules/accounts/validRecord';
 import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';

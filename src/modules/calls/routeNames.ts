@@ -1,5 +1,5 @@
 import type { CallRecord } from '@/core/navigation/callRecord';
-import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
+import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
 
 export const ScreenNames = {
   IncomingCall: 'Flow__Calls/IncomingCall',

@@ -36,10 +36,10 @@ export const REFERENCE_DATA_INDICES = {
   SERVICES: 'doctor-services',
 } as const;
 
-export type ReferenceDataIndex = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
+export type ReferenceListId = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
 
 /** The label of a search suggestion, by the list that contains it. */
-export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceDataIndex, string> = {
+export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceListId, string> = {
   'doctor-hospitals': 'HOSPITAL',
   'doctor-hmos': 'HMO',
   'doctor-specialization-categories': 'SPECIALIZATION CATEGORY',

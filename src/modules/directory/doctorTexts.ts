@@ -2,7 +2,7 @@ import { fixDoctorImageURL } from '@/components/widgets/avatars/fixDoctorImageUR
 import { getPhilippineToday } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
-import { formatVisitDay, withTimezoneNote } from '@/core/dates/philippineTime';
+import { formatAppointmentDay, withTimezoneNote } from '@/core/dates/philippineTime';
 import { formatHours } from '@/modules/selectors/schedules/hours';
 
 import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './types';
@@ -52,7 +52,7 @@ export function formatEarliestSchedule(
   const date = toInstant(day);
   const daysFromToday = date.diff(toInstant(today), 'day');
   const relativeDay = ['Today', 'Tomorrow'][daysFromToday];
-  const dayText = relativeDay ? formatVisitDay(date, relativeDay, dateFormat) : date.format(dateFormat);
+  const dayText = relativeDay ? formatAppointmentDay(date, relativeDay, dateFormat) : date.format(dateFormat);
   const hoursText = withTimezoneNote(formatHours(schedule, '-'), date);
   const showsType = isProvider || !clinic.virtual;
   const typeLine = showsType && schedule.scheduletype ? `\n(${schedule.scheduletype})` : '';

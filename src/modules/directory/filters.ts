@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-import type { ReferenceDataIndex } from './constants';
+import type { ReferenceListId } from './constants';
 import type { BookingFilters } from './types';
 
 /** All filters of the doctor search. */
@@ -50,7 +50,7 @@ const visibleFilterKeys: string[] = [
  * Returns the filters that the patient can see and remove on the results screen or the filter screen. A new search only
  * keeps these filters.
  */
-export const visibleFilters = (filters: BookingFilters): BookingFilters =>
+export const getVisibleFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
 /** The filters that are not included in the number of active filters, and that have no chip. */
@@ -68,7 +68,7 @@ export const FiltersExcludedFromCount: BookingFilterKey[] = [
 ];
 
 /** The search filter that contains the selected items of each reference list. */
-export const RefDataToFilterKey: Record<ReferenceDataIndex, BookingFilterKey> = {
+export const RefDataToFilterKey: Record<ReferenceListId, BookingFilterKey> = {
   'doctor-services': 'serviceIds',
   'doctor-hospitals': 'hospitals',
   'doctor-hmos': 'hmos',
@@ -87,7 +87,7 @@ export const TimePeriods = toObjectEnum(['morning', 'noon', 'evening']);
 export const URLParamsAliases: Record<string, BookingFilterKey> = { services: 'serviceIds' };
 
 /** For these filters, search links contain names. The reference list has the complete item for each name. */
-export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, ReferenceDataIndex>> = {
+export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, ReferenceListId>> = {
   serviceIds: 'doctor-services',
   hospitals: 'doctor-hospitals',
   hmos: 'doctor-hmos',

@@ -1,6 +1,6 @@
 import { DirectoryScreenNames } from '@/core/screenNames';
 
-import type { DirectoryDoctor, Question, SearchedFor } from './types';
+import type { BookingFormFilters, DirectoryDoctor, Question } from './types';
 
 export const ScreenNames = DirectoryScreenNames;
 
@@ -18,7 +18,7 @@ declare global {
       _bookingSession?: string;
       _referrer?: string;
       /** The filters that prefill the booking form. By default, the form uses the filters of the patient's search. */
-      filters?: SearchedFor;
+      filters?: BookingFormFilters;
       /** The id of an existing on-demand booking. */
       bookingID?: string;
     };

@@ -10,7 +10,7 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { listOf, type Schema } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 
-import { Authorization, LOGCRASH_MESSAGES, LOGCRASH_TAGS, type ReferenceDataIndex, STATUS_CODES } from './constants';
+import { Authorization, LOGCRASH_MESSAGES, LOGCRASH_TAGS, type ReferenceListId, STATUS_CODES } from './constants';
 import { ENDPOINTS } from './endpoints';
 import {
   batchResponseSchema,
@@ -28,7 +28,7 @@ import type { BookingFilters, DirectoryDoctor, DirectoryHitsResult, ReferenceCat
 const { NON_200, NON_ARRAY, NON_OBJECT } = COMMON_TAG_MESSAGES;
 
 /** The directory sent an error or an invalid response. `statusCode` is the one from the response. */
-export class DirectoryRefusal extends Error {
+export class DirectoryError extends Error {
   readonly statusCode: number | undefined;
 
   constructor(reason: string, statusCode?: number) {
@@ -39,17 +39,17 @@ export class DirectoryRefusal extends Error {
 
 /** Returns the payload of a successful response. Throws for other responses. */
 function getPayload({ status, data }: ApiResponse): unknown {
-  if (status !== 200) throw new DirectoryRefusal(NON_200);
+  if (status !== 200) throw new DirectoryError(NON_200);
   const { statusCode, payload } = directoryResponseSchema(data) ?? {};
   if (statusCode === STATUS_CODES.SUCCESS) return payload;
   const reason = LOGCRASH_MESSAGES[String(statusCode)] ?? `Unexpected Status Code: ${statusCode}`;
-  throw new DirectoryRefusal(reason, statusCode);
+  throw new DirectoryError(reason, statusCode);
 }
 
 /** Parses a part of a response. Throws an error with the given message if that part is invalid. */
 function parseOrThrow<Value>(schema: Schema<Value>, input: unknown, errorMessage: string): Value {
   const value = schema(input);
-  if (value === undefined) throw new DirectoryRefusal(errorMessage);
+  if (value === undefined) throw new DirectoryError(errorMessage);
   return value;
 }
 
@@ -72,7 +72,7 @@ async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }:
 }
 
 /** Fetches the reference lists into the store. With a list id, only fetches that list. */
-export async function getReferenceData(listId?: ReferenceDataIndex): Promise<ReferenceCategory[]> {
+export async function getReferenceData(listId?: ReferenceListId): Promise<ReferenceCategory[]> {
   const fetchReferenceData = <Value>(schema: Schema<Value>) =>
     fetchFromDirectory({
       logTag: LOGCRASH_TAGS.REFERENCE_DATA,
@@ -105,7 +105,7 @@ function parseSearchPayload(payload: unknown) {
   if (!doctors || !blockOffs) {
     const blockOffsError = blockOffs ? '' : `payload.blockOffs: ${NON_OBJECT}`;
     const doctorsError = doctors ? '' : `payload.doctors: ${NON_OBJECT}`;
-    throw new DirectoryRefusal(`${blockOffsError}\n${doctorsError}`);
+    throw new DirectoryError(`${blockOffsError}\n${doctorsError}`);
   }
   const results = parseOrThrow(hitsTextSchema, doctors, `payload.doctors.hits: ${NON_OBJECT}`);
   return { results, blockOffs };

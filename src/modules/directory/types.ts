@@ -50,7 +50,7 @@ export type BookingFilters = {
 };
 
 /** The search filters that prefill the booking form. */
-export type SearchedFor = Pick<BookingFilters, 'hmos' | 'hospitals' | 'consultationtype'>;
+export type BookingFormFilters = Pick<BookingFilters, 'hmos' | 'hospitals' | 'consultationtype'>;
 
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 

@@ -3,7 +3,7 @@ import { CommonActions, type NavigationAction, useNavigation } from '@react-navi
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { showError } from '@/core/snackbar/showMessage';
-import type { DirectoryDoctor, SearchedFor } from '@/modules/directory/types';
+import type { BookingFormFilters, DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 import type { Clinic } from '@/modules/queueTokens/types';
 
@@ -20,7 +20,7 @@ export type BookingExtras = {
   consultType?: ConsultType;
   fromSearch?: boolean;
   /** The filters with which the health assistant found the doctor. They replace the filters of the patient's search. */
-  filters?: SearchedFor;
+  filters?: BookingFormFilters;
 };
 
 export const showDoctorUnavailableSnackbar = () =>

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 
 import { enqueue } from '@/core/navigation/queue';
 import { getActiveCall } from '@/core/navigation/queueCalls';
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { parseWith } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
@@ -10,7 +10,7 @@ import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 
 import { feedbackPromptKeys, feedbackTypes, surveyStatusCodes } from './constants';
 import { ScreenNames } from './routeNames';
-import { type Survey, surveyEvent } from './schemas';
+import { type Survey, surveyEventSchema } from './schemas';
 import { getSurveyData } from './service';
 import { Feedback } from './slice';
 
@@ -56,7 +56,7 @@ export async function redirectSurveyPrompt(surveyid: string, navigate: (route: Q
  * systems, the survey is only saved, and the patient opens it with a button.
  */
 export async function onReceiveFeedback(eventData: unknown): Promise<void> {
-  const event = parseWith(surveyEvent, eventData);
+  const event = parseWith(surveyEventSchema, eventData);
   if (!event) return;
   const { _id: surveyid, ...survey } = event;
   const isKnown = !!store.getState().Feedback.allSurveys[surveyid];

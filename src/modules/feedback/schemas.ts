@@ -24,7 +24,11 @@ export const survey = objectOf({
 export const surveyResponseSchema = objectOf({ result: success, survey });
 export const submitResponseSchema = objectOf({ result: success, surveyid: optional(id) });
 /** The event with which the back end announces a new survey. */
-export const surveyEvent = objectOf({ ...subjectFields, _id: id, status: fallback(number, surveyStatusCodes.pending) });
+export const surveyEventSchema = objectOf({
+  ...subjectFields,
+  _id: id,
+  status: fallback(number, surveyStatusCodes.pending),
+});
 
 /**
  * The survey that the patient gets after a consultation or an order. After the patient has answered it, `response`

@@ -8,10 +8,10 @@ import type { RootState } from '@/core/store/rootReducer';
 
 import type { StoreValueHandlers } from './drafts/drafts';
 import type { FormComponentProps } from './engine/types';
-import type { Gaps } from './grid/order';
+import type { Gaps } from './grid/layout';
 import type { FormHost } from './host/FormHost';
 import type { ButtonSetup, ExitQuestion, FormKind, HostProps, HostState } from './host/types';
-import type { FormDefined } from './types';
+import type { AnyValue } from './types';
 
 /**
  * The base class of all forms that fill a whole screen. `FormScreen` runs the form: it shows the header, the pages and
@@ -20,10 +20,10 @@ import type { FormDefined } from './types';
  */
 export class BaseForm<Kind extends FormKind = FormKind> {
   /** Selects values from the store. The form gets them in `context.props`. */
-  static mapStateToProps(_state: RootState, _ownProps: { route: FormDefined }): object {
+  static mapStateToProps(_state: RootState, _ownProps: { route: AnyValue }): object {
     return {};
   }
-  static mapDispatchToProps(_dispatch: Dispatch, _ownProps: { route: FormDefined }): object {
+  static mapDispatchToProps(_dispatch: Dispatch, _ownProps: { route: AnyValue }): object {
     return {};
   }
   /** Saves a draft of the items that `getState` returns, and restores it when the form is opened again. */
@@ -90,4 +90,4 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   componentWillUnmount?(host: FormHost<Kind>): void;
 }
 
-export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: FormDefined) => { context: object });
+export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: AnyValue) => { context: object });

@@ -7,7 +7,7 @@ import type { FormComponentProps } from './engine/types';
 import { useScreenResult } from './engine/useScreenResult';
 import { FormField } from './FormField';
 import { FlexGridLayout } from './grid/FlexGridLayout';
-import { getLayoutIDs, type LayoutItem } from './grid/order';
+import { getLayoutIDs, type LayoutItem } from './grid/layout';
 import type { FormItem } from './types';
 
 /** An empty cell in the layout. The item beside it keeps the width that it has beside another item. */

@@ -51,7 +51,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
     onFocus: () => setIsFocused(true),
     onBlur: () => setIsFocused(false),
     increaseZIndex: (isRaised, onDone) => setRaiseRequest({ isRaised, onDone }),
-    errorTie: errorAria.field,
+    errorAriaProps: errorAria.field,
   };
   const Field = getRenderItem(item, isPreview);
 

@@ -1,7 +1,7 @@
-import type { FormDefined, FormItem, FormItemType, ItemType } from './types';
+import type { AnyValue, FormItem, FormItemType, ItemType } from './types';
 
 /** The code of an item type is loaded when a form uses the type for the first time. */
-const itemTypeLoaders: Partial<Record<FormItemType, () => ItemType<FormDefined>>> = {
+const itemTypeLoaders: Partial<Record<FormItemType, () => ItemType<AnyValue>>> = {
   text: () => require('./items/text').text,
   input: () => require('./items/input').input,
   email: () => require('./items/email').email,
@@ -22,7 +22,7 @@ const getItemType = (type: FormItemType | undefined) => (type ? itemTypeLoaders[
 const EmptyField = () => null;
 
 /** Returns the component that renders an item. */
-export function getRenderItem(item: FormItem, isPreview = false): ItemType<FormDefined>['Field'] {
+export function getRenderItem(item: FormItem, isPreview = false): ItemType<AnyValue>['Field'] {
   const { type = 'text', component = EmptyField } = item;
   if (type === 'custom') return component;
   const itemType = getItemType(type);

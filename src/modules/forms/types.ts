@@ -44,7 +44,7 @@ export type FormItems = Readonly<Record<string, FormItem>>;
 
 /** A value whose type only the individual form knows. */
 // biome-ignore lint/suspicious/noExplicitAny: the engine only passes these values on, and each form declares their type
-export type FormDefined = any;
+export type AnyValue = any;
 
 /**
  * The type of a function in the definition of an item. Such a function may declare narrower parameter types than
@@ -53,7 +53,7 @@ export type FormDefined = any;
 export type ItemFunction<Args extends unknown[], Result> = { method(...args: Args): Result }['method'];
 
 /** A setting that can depend on the other items of the form. */
-type FormDependent<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: FormDefined], Value>;
+type FormDependent<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: AnyValue], Value>;
 
 /** A setting that is either a value or a function that returns the value. The function is called in each render. */
 export type Resolvable<Value> = Value | ItemFunction<[props: ItemProps], Value>;
@@ -72,7 +72,7 @@ export type ItemBase<Value = unknown> = {
   validator?: ItemFunction<Parameters<Validator<ItemBase<Value>>>, ValidatorResult>;
   optional?: FormDependent<boolean>;
   /** Hidden items are validated too, so a required item has to be optional while it is hidden. */
-  visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: FormDefined }], unknown>;
+  visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: AnyValue }], unknown>;
   disabled?: boolean;
   /** Shows the value as read-only text. */
   isPreview?: boolean;
@@ -117,15 +117,15 @@ export type ItemBase<Value = unknown> = {
 export type NoFields = Readonly<Record<string, never>>;
 
 /** Any fields of an item, including those that only its own component knows. */
-export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, FormDefined>;
+export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, AnyValue>;
 
 /** The fields that a validator changes in its item. */
 export type ValidatorResult = ItemFields;
 
-export type Validator<Item = FormItem, Shared = FormDefined> = (
+export type Validator<Item = FormItem, Shared = AnyValue> = (
   item: Item,
   /** The validator of the item's type, for an item that has its own validator. */
-  defaultValidator: Validator<FormDefined> | undefined,
+  defaultValidator: Validator<AnyValue> | undefined,
   formData: FormItems,
   sharedData: Shared,
 ) => ValidatorResult;
@@ -151,9 +151,9 @@ export type ScreenParamsHandler<Item = FormItem> = (
   formData: FormItems,
 ) => boolean;
 
-export type ItemComponent = ComponentType<FormDefined> & {
-  __validator?: Validator<FormDefined>;
-  __screenParamsHandler?: ScreenParamsHandler<FormDefined>;
+export type ItemComponent = ComponentType<AnyValue> & {
+  __validator?: Validator<AnyValue>;
+  __screenParamsHandler?: ScreenParamsHandler<AnyValue>;
 };
 
 export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
@@ -166,7 +166,7 @@ export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 export type InvalidItemsReporting = (invalidIDs: string[], ownerID?: string) => void;
 
 /** The props of the component that renders an item. */
-export type ItemProps<Item = FormItem, Shared = FormDefined> = {
+export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   item: Item;
   setValue: SetValue;
   targetData?: string;
@@ -185,7 +185,7 @@ export type ItemProps<Item = FormItem, Shared = FormDefined> = {
   invalidItemsReporting?: InvalidItemsReporting;
   scrollRef?: ScrollRef;
   /** The parent of the form gets the value of this ref from `refRetriever`. */
-  ref?: Ref<FormDefined>;
+  ref?: Ref<AnyValue>;
   isPreview: boolean;
   isNotOptional: boolean;
   isFocused: boolean;
@@ -194,7 +194,7 @@ export type ItemProps<Item = FormItem, Shared = FormDefined> = {
   /** Raises the item above its neighbours, for example while it shows a tooltip. Calls `onDone` after the render. */
   increaseZIndex: (isRaised: boolean, onDone?: () => void) => void;
   /** Accessibility props for the input. They connect it with the error message above it. */
-  errorTie: object;
+  errorAriaProps: object;
 };
 
 /** The props of a field that also works outside a form. There, only `item` is required. */

@@ -49,7 +49,7 @@ import {
   savedDoseSchema,
   upcomingDoseSchema,
 } from './schemas';
-import { isSameDose, withDose } from './vaccines/doses';
+import { addOrReplaceDose, isSameDose } from './vaccines/doses';
 
 export type DoseBody = { token: string; dateadministered: string } & Omit<ParentDose, 'date'>;
 export type FeedbackBody = {
@@ -204,7 +204,7 @@ export const BabyBookService = {
       const savedDose: ParentDose = { date: getCurrentTime().toISOString(), ...sentDose, ...returnedFields };
       if (isSelectedBaby(token)) {
         const storedDoses = store.getState().BabyBook.patientImmunizationData;
-        store.dispatch(BabyBook.setPatientImmunizationData(withDose(storedDoses, savedDose)));
+        store.dispatch(BabyBook.setPatientImmunizationData(addOrReplaceDose(storedDoses, savedDose)));
       }
       return savedDose;
     }),

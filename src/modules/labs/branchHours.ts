@@ -1,8 +1,8 @@
 import { parseDate } from '@/core/dates/instants';
-import { getClosingTime } from '@/modules/directory/schedules/openHours';
+import { getClosingTime } from '@/modules/directory/schedules/openingHours';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
-import type { Hours } from '@/modules/selectors/time/createTimeSlots';
+import type { TimeSlotOptions } from '@/modules/selectors/time/createTimeSlots';
 
 /** The opening hours of a branch by weekday, starting with Monday. */
 type Schedule = BranchRecord['schedule'] | null;
@@ -22,7 +22,7 @@ export function getAllowedDaysFromHPSchedule(schedule: Schedule): number[] | nul
  * Returns when the branch opens and closes on the given day. These are Philippine times of day, written as UTC times on
  * 1 January 1970.
  */
-export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): Hours {
+export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): TimeSlotOptions {
   const openingHours = schedule?.[getScheduleWeekday(day)];
   const starttime = formatISOTimeBlock(openingHours?.start);
   const endtime = formatISOTimeBlock(openingHours?.end);

@@ -1,6 +1,6 @@
-import { isAgreed } from '@/modules/modals/terms/agreements';
+import { hasRequiredAgreements } from '@/modules/modals/terms/agreements';
 import { TNCDataTypes } from '@/modules/modals/terms/constants';
-import type { TermsAnswer } from '@/modules/modals/terms/types';
+import type { TermsResult } from '@/modules/modals/terms/types';
 
 /** Returns the params with which the terms screen shows the data policy of the laboratory. */
 export const createDataPolicyParams = (hasAgreed?: boolean | null) => ({
@@ -15,5 +15,5 @@ export const dataPolicyWithSubmitParams = {
   primaryText: 'Submit',
 };
 
-export const hasConsented = ({ value: agreements }: Partial<TermsAnswer>): boolean =>
-  !!agreements?.length && isAgreed(agreements);
+export const hasConsented = ({ value: agreements }: Partial<TermsResult>): boolean =>
+  !!agreements?.length && hasRequiredAgreements(agreements);

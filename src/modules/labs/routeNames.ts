@@ -1,4 +1,4 @@
-import type { TermsAnswer } from '@/modules/modals/terms/types';
+import type { TermsResult } from '@/modules/modals/terms/types';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
 
@@ -30,7 +30,7 @@ declare global {
     Services__BranchVisit_HP: MediaResult & {
       prescriptionDetails?: LabRequest;
       /** The result of the terms screen. */
-      hp_tnc?: TermsAnswer | null;
+      hp_tnc?: TermsResult | null;
       /** The tile of this feature is no longer marked as new after the patient has opened the form. */
       markerKey?: string;
     };

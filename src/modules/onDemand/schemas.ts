@@ -57,4 +57,4 @@ export const bookingEventSchema = objectOf({ requestid: id });
  * The response to a new booking. A positive `result` means success, and `id` is the ID of the booking. -1: the patient
  * already has an active booking. -2: the doctor isn't available any more.
  */
-export const reservationSchema = objectOf({ result: optional(number), id: optional(id) });
+export const reservationResponseSchema = objectOf({ result: optional(number), id: optional(id) });

@@ -29,7 +29,7 @@ export function placeOrderOnce(
     const activeOrders = orders.filter((order) => order.ordertype === ordertype && (order.status ?? 0) >= 0);
     return activeOrders.map(({ orderid, daterequested = '', status }) => ({
       date: daterequested,
-      done: { result: 1, orderid, daterequested, status },
+      returnValue: { result: 1, orderid, daterequested, status },
     }));
   };
   return sendOnce({

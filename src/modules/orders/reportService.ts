@@ -5,11 +5,11 @@ import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { parseAs } from '@/core/schemas/parseAs';
 import { successResponseSchema } from '@/core/schemas/results';
 import { store } from '@/core/store/store';
-import { deviceDetails } from '@/platform/device/device';
+import { getDeviceDetails } from '@/platform/device/device';
 
 import { Delivery } from './deliverySlice';
 import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
-import { getOrderData, type OrderToken } from './service';
+import { getOrderData, type OrderOwner } from './service';
 import { checkStatusInCancelledGroup } from './status/stages';
 
 type Remarks = { remarks: string };
@@ -20,11 +20,11 @@ export const getInfo = () => ({
   __dInfo: {
     codepushVersion: appVersions.codepushVersion,
     InternalVersion: appVersions.internalVersion,
-    ...deviceDetails(),
+    ...getDeviceDetails(),
   },
 });
 
-export const submitMedicineOrderReport = (patientRecord: OrderToken, report: OrderReport) =>
+export const submitMedicineOrderReport = (patientRecord: OrderOwner, report: OrderReport) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.ORDER_REPORT,
     createURL: () => ENDPOINTS.medicineOrderReport(report.orderid),
@@ -32,7 +32,7 @@ export const submitMedicineOrderReport = (patientRecord: OrderToken, report: Ord
     report,
   });
 
-export function submitDiagnosticOrderReport(patientRecord: OrderToken, report: OrderReport) {
+export function submitDiagnosticOrderReport(patientRecord: OrderOwner, report: OrderReport) {
   const createOrderURL = patientRecord?.accesstoken
     ? ENDPOINTS.diagnostics_orderReport
     : ENDPOINTS.diagnostics__account_orderReport;
@@ -45,7 +45,7 @@ export function submitDiagnosticOrderReport(patientRecord: OrderToken, report: O
 }
 
 /** Cancels a medicine order, or a home visit or express booking of the laboratory. */
-export const cancelMedicineOrder = (patientRecord: OrderToken, order: { orderid?: string; reason?: string }) =>
+export const cancelMedicineOrder = (patientRecord: OrderOwner, order: { orderid?: string; reason?: string }) =>
   cancelOrder({
     createURL: ENDPOINTS.cancelMedicineOrder,
     patientRecord,
@@ -53,7 +53,7 @@ export const cancelMedicineOrder = (patientRecord: OrderToken, order: { orderid?
     body: { cancelreason: order.reason ?? '' },
   });
 
-export function cancelDiagnosticOrder(patientRecord: OrderToken, { orderid }: { orderid?: string }) {
+export function cancelDiagnosticOrder(patientRecord: OrderOwner, { orderid }: { orderid?: string }) {
   const createURL = patientRecord?.accesstoken
     ? ENDPOINTS.diagnostics_orderCancel
     : ENDPOINTS.diagnostics__account_orderCancel;
@@ -62,7 +62,7 @@ export function cancelDiagnosticOrder(patientRecord: OrderToken, { orderid }: { 
 
 type Cancellation = {
   createURL: (orderid?: string) => string;
-  patientRecord: OrderToken;
+  patientRecord: OrderOwner;
   orderid?: string;
   body?: { cancelreason: string };
 };
@@ -93,7 +93,7 @@ export const reportMedicineIssue = (report: Remarks) =>
 type ReportRequest = {
   crashTag: string;
   createURL: () => string;
-  patientRecord?: OrderToken;
+  patientRecord?: OrderOwner;
   report: OrderReport;
 };
 

@@ -61,7 +61,7 @@ function getRejectionReason({ status, data }: RequestFailure): string | undefine
 }
 
 /** Like `getRejectionReason`, for an error that a function of this file has thrown. */
-export const getRefusalMessage = ({ cause }: Error) => getRejectionReason(cause as RequestFailure);
+export const getRejectionMessage = ({ cause }: Error) => getRejectionReason(cause as RequestFailure);
 
 export const getCheckoutTransaction = (billId: string) =>
   requestGateway({

@@ -39,7 +39,7 @@ export const pharmacyRoutes: FeatureRoutes = {
   modals: [
     {
       name: ModalNames.ReorderWithBasketItems,
-      getComponent: () => require('./screens/modals/basketQuestions').ReorderWithBasketItemsModal,
+      getComponent: () => require('./screens/modals/basketModals').ReorderWithBasketItemsModal,
     },
     {
       name: ModalNames.PrescriptionOrderOptions,
@@ -47,19 +47,19 @@ export const pharmacyRoutes: FeatureRoutes = {
     },
     {
       name: ModalNames.EditNonPrescription,
-      getComponent: () => require('./screens/modals/basketQuestions').EditNonPrescriptionModal,
+      getComponent: () => require('./screens/modals/basketModals').EditNonPrescriptionModal,
     },
     {
       name: ModalNames.RemoveProduct,
-      getComponent: () => require('./screens/modals/basketQuestions').RemoveProductModal,
+      getComponent: () => require('./screens/modals/basketModals').RemoveProductModal,
     },
     {
       name: ModalNames.PharmacistAssigned,
-      getComponent: () => require('./screens/modals/pharmacistNotices').PharmacistAssignedModal,
+      getComponent: () => require('./screens/modals/pharmacistModals').PharmacistAssignedModal,
     },
     {
       name: ModalNames.UnavailableItems,
-      getComponent: () => require('./screens/modals/pharmacistNotices').PharmacistUnavailableItems,
+      getComponent: () => require('./screens/modals/pharmacistModals').PharmacistUnavailableItems,
     },
     {
       name: ModalNames.OrderInstructions,

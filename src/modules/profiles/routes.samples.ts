@@ -2,7 +2,7 @@ import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 import { signIn } from '@test/signIn';
 
-import { getUnverifiedTokens } from '@/modules/accounts/unverified';
+import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 
 export const samples: RouteSamples = {
   'Account/LoyaltyVerifyProfiles': async () => {

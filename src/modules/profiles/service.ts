@@ -19,7 +19,7 @@ import {
 import { Profile } from './slice';
 import type { IdDocument, PatientProfile, ProfileDetails } from './types';
 
-export type NameAndType = { name: string; idtype: 'sc' | 'pwd' };
+export type IDSetDetails = { name: string; idtype: 'sc' | 'pwd' };
 
 /*
  * A profile is a person for whom the account is used, such as the patient or a family member. An ID set contains the
@@ -97,7 +97,7 @@ export const getIDSet = (profileid: string, idsetid: string) =>
   parseResponse('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetResponseSchema);
 
 /** Adds an ID set without photos. The response contains its `_id`. */
-export function addIDSet(profileid: string, details: NameAndType) {
+export function addIDSet(profileid: string, details: IDSetDetails) {
   const sendIDSet = () => {
     const request = _post(ENDPOINTS.idsetProfile(profileid), undefined, details, { timeoutSeconds: 60 });
     return request.then(parseAs(addedSetResponseSchema));
@@ -110,7 +110,7 @@ export function addIDSet(profileid: string, details: NameAndType) {
   return withCrashReport('ProfilesService_addIDSet', verifyOnFailure(sendIDSet, findAddedIDSet));
 }
 
-export async function updateIDSetDetails(profileid: string, idsetid: string, details: NameAndType) {
+export async function updateIDSetDetails(profileid: string, idsetid: string, details: IDSetDetails) {
   const request = _put(ENDPOINTS.idset(profileid, idsetid), undefined, details);
   const response = await parseResponse('ProfilesService_updateIDSetDetails', request, successResponseSchema);
   store.dispatch(Profile.updateIDSetDetails({ ...details, idsetid, profileid }));

@@ -1,4 +1,4 @@
-import type { DoctorRecord, PatientRecord, TokenEntry } from '@/modules/queueTokens/types';
+import type { StoredDoctor, StoredPatient, StoredRecord } from '@/modules/queueTokens/types';
 
 import { getUniquePatientProfiles } from './uniqueProfiles';
 
@@ -12,13 +12,13 @@ const testRecords: Record<string, TestRecord> = {
   sofia1990: { firstname: 'Sofia', lastname: 'Reyes', birthdate: '1990-01-01', doctor: 'cristina' },
 };
 
-const data: Record<string, TokenEntry> = {};
-const patients: Record<string, PatientRecord> = {};
+const data: Record<string, StoredRecord> = {};
+const patients: Record<string, StoredPatient> = {};
 for (const [token, { doctor, ...patient }] of Object.entries(testRecords)) {
-  data[token] = { patient: token, doctor } as TokenEntry;
-  patients[token] = patient as PatientRecord;
+  data[token] = { patient: token, doctor } as StoredRecord;
+  patients[token] = patient as StoredPatient;
 }
-const doctors = { ramon: { name: 'Ramon' }, cristina: { name: 'Cristina' } } as unknown as Record<string, DoctorRecord>;
+const doctors = { ramon: { name: 'Ramon' }, cristina: { name: 'Cristina' } } as unknown as Record<string, StoredDoctor>;
 
 it('returns each person once, with all of their doctors', () => {
   const { sofia1990: _, ...otherData } = data;

@@ -1,5 +1,5 @@
 import { getDistinctPatientName } from '@/modules/queueTokens/people/patientNames';
-import type { DoctorPatientsListState, DoctorRecord } from '@/modules/queueTokens/types';
+import type { DoctorPatientsListState, StoredDoctor } from '@/modules/queueTokens/types';
 
 type PatientRecords = Pick<DoctorPatientsListState, 'data' | 'patients' | 'doctors' | 'merged'>;
 
@@ -9,7 +9,7 @@ type Person = {
   lastname?: string;
   birthdate?: string;
   /** The doctors who have a patient record of this person. */
-  doctors: DoctorRecord[];
+  doctors: StoredDoctor[];
   /** Whether at least one of the person's patient records was neither merged nor archived by the clinic. */
   isCurrent: boolean;
 };

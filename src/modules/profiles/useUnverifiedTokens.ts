@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { getUnverifiedTokens } from '@/modules/accounts/unverified';
+import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 import type { UnverifiedProfile } from '@/modules/queueTokens/types';
 
 /**

@@ -1,7 +1,7 @@
 import { Headings } from '@/components/text/Headings';
 import { Note } from '@/components/widgets/notes/Note';
 import { settings } from '@/core/config';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { BaseForm } from '@/modules/forms/BaseForm';
@@ -112,6 +112,6 @@ export class HelpCenter extends BaseForm<HelpKind> {
       return showError(message, { fallbackToRoot: true });
     }
     showSuccess(Language.get('txt962'), { fallbackToRoot: true });
-    dispatchFrom(host.props.route, StackActions.pop());
+    dispatchFromRoute(host.props.route, StackActions.pop());
   }
 }

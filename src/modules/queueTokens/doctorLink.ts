@@ -47,7 +47,7 @@ function getFormatError(code: string): ManualVerificationErrorType | undefined {
 async function openShortLink(code: string): Promise<LinkResult> {
   try {
     const shortLink = appConfig.shortLink + path`${code}`;
-    const { address: finalUrl } = await followRedirects('GET', shortLink);
+    const { finalURL: finalUrl } = await followRedirects('GET', shortLink);
     const isTrusted = trustedSites.some((site) => finalUrl.startsWith(site));
     const token = isTrusted && getParameterByName('token', finalUrl);
     if (token) return { token };

@@ -12,12 +12,12 @@ import type { Infer } from '@/core/schemas/schema';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { findRecord } from '@/modules/accounts/details';
+import { getOrFetchRecord } from '@/modules/accounts/details';
 
 import { ENDPOINTS } from './endpoints';
 import { doctorNameCreator } from './people/doctorName';
 import { doctorResponseSchema, tokenDetailsResponseSchema } from './schemas';
-import type { Doctor, DoctorDetails, TokenDetails, TokenEntry } from './types';
+import type { Doctor, DoctorDetails, StoredRecord, TokenDetails } from './types';
 
 /** The `result` of a response with a patient record's details. */
 const SUCCESS = 1;
@@ -46,7 +46,7 @@ export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Pro
  * the account's records first. Does nothing if the record doesn't belong to the account.
  */
 export async function fetchDoctorAndPatient(token: string): Promise<void> {
-  const patientRecord = await findRecord(token);
+  const patientRecord = await getOrFetchRecord(token);
   if (patientRecord) await verifyAndGetTokenDetails(patientRecord);
 }
 
@@ -69,7 +69,7 @@ export async function ensureDoctorAndPatient(token?: string): Promise<void> {
  */
 export async function verifyAndGetTokenDetailsBatched(
   patientRecords: TokenObject[],
-  storedRecords: Record<string, TokenEntry> = {},
+  storedRecords: Record<string, StoredRecord> = {},
 ): Promise<unknown> {
   const accountId = getAccountId();
   const newestRecords = patientRecords.slice(-appConfig.tokenLimit).reverse();
@@ -106,7 +106,7 @@ export async function verifyAndGetTokenDetailsBatched(
   return failures.find(isOutage) ?? failures[0];
 }
 
-const needsRefresh = (storedRecord?: TokenEntry) =>
+const needsRefresh = (storedRecord?: StoredRecord) =>
   utc_isOverXSeconds(storedRecord?.lastUpdated, maxAgeSeconds) ||
   hasOutdatedPushToken(storedRecord, currentPushToken.value);
 
@@ -114,7 +114,7 @@ const needsRefresh = (storedRecord?: TokenEntry) =>
  * Whether the clinic has another push token than the phone. This happens if the phone only got its push token, or the
  * permission for notifications, after the last request for the record's details.
  */
-export const hasOutdatedPushToken = ({ apn }: Partial<TokenEntry> = {}, pushToken: string): boolean =>
+export const hasOutdatedPushToken = ({ apn }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
   Boolean(apn && pushToken && apn !== pushToken);
 
 /**

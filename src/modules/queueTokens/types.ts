@@ -16,7 +16,7 @@ export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clin
  * A doctor at whom the account has patient records. `patients` contains the tokens of these records by patient key (see
  * `createPatientKey`).
  */
-export type DoctorRecord = Doctor & { patients: Record<string, string> };
+export type StoredDoctor = Doctor & { patients: Record<string, string> };
 
 /** The app shows the initials of patients instead of pictures, so the picture fields are always empty. */
 export type Patient = Infer<typeof patient> & { avatar?: null; profile_image?: null; profile_url?: null };
@@ -26,13 +26,13 @@ export type Patient = Infer<typeof patient> & { avatar?: null; profile_image?: n
  * back end's id of the patient, and `displayname` the whole name. Patients with equal names also have their year of
  * birth in `displayname`.
  */
-export type PatientRecord = Patient & { _id: string; displayname: string };
+export type StoredPatient = Patient & { _id: string; displayname: string };
 
 /**
  * A patient record in the store: one patient's record at one doctor. `patient` and `doctor` are keys of `patients` and
  * `doctors` in the state. `apn` is the push token that the app has sent to the clinic for this record.
  */
-export type TokenEntry = { patient: string; doctor: string; lastUpdated: string; apn?: string };
+export type StoredRecord = { patient: string; doctor: string; lastUpdated: string; apn?: string };
 
 /** The response to a request for a patient record's details, with the push token that the request contained. */
 export type TokenDetails = Omit<Infer<typeof tokenDetailsResponseSchema>, 'patient' | 'doctor'> & {
@@ -58,11 +58,11 @@ export type UnverifiedProfile = { tokenDetails: UnverifiedToken; verified?: bool
 
 /** Unless a comment says otherwise, the keys are the tokens of patient records. */
 export type DoctorPatientsListState = {
-  data: Record<string, TokenEntry>;
+  data: Record<string, StoredRecord>;
   /** By patient key (see `createPatientKey`). */
-  patients: Record<string, PatientRecord>;
+  patients: Record<string, StoredPatient>;
   /** By the doctor's id. */
-  doctors: Record<string, DoctorRecord>;
+  doctors: Record<string, StoredDoctor>;
   /** When the patient first gave consent for each record. */
   consents: Record<string, string>;
   /** When the app learned that the clinic had archived each record, or merged it into another one. */

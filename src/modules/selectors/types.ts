@@ -3,13 +3,13 @@ import type { CloudFileType } from '@/modules/files/kinds';
 import type { FileRecord } from '@/modules/files/schemas';
 import type { PickedFile } from '@/platform/pictures/pickers.types';
 
-import type { Option } from './media/constants';
+import type { FileSource } from './media/constants';
 import type { SelectorRequest } from './returnSelectorResult';
-import type { Hours, TimeSlot } from './time/createTimeSlots';
+import type { TimeSlot, TimeSlotOptions } from './time/createTimeSlots';
 
 export type { DateTimePickerParams } from './date/types';
 
-export type TimePickerParams = SelectorRequest & Hours & { title?: string; selectedTime?: TimeSlot };
+export type TimePickerParams = SelectorRequest & TimeSlotOptions & { title?: string; selectedTime?: TimeSlot };
 
 /**
  * The file that the patient has chosen. The other fields depend on where it comes from: a new file has those of the
@@ -38,9 +38,9 @@ export type UploadParams = SelectorRequest & {
 };
 
 export type MediaChooserParams = UploadParams & {
-  excludedOptions?: readonly Option[];
+  excludedOptions?: readonly FileSource[];
   /** Opens this option immediately. */
-  targetOpt?: Option;
+  targetOpt?: FileSource;
   skipPreview?: boolean;
   /** The chat for which the patient chooses a file. The patient then can't choose an earlier upload. */
   channelid?: string;

@@ -23,7 +23,7 @@ export async function hasGoogleServices(): Promise<boolean> {
 }
 
 /** Returns the details of the device for support requests. */
-export const deviceDetails = (): DeviceDetails => ({
+export const getDeviceDetails = (): DeviceDetails => ({
   systemName,
   systemVersion: osVersion ?? systemVersion,
   appVersion: installedVersion,

@@ -17,4 +17,4 @@ export const deviceModel = 'browser';
 export const hasGoogleServices = () => Promise.resolve(true);
 
 /** Returns the details of the device for support requests. Browsers don't report the brand or the model. */
-export const deviceDetails = (): DeviceDetails => ({ systemName, systemVersion, appVersion: installedVersion });
+export const getDeviceDetails = (): DeviceDetails => ({ systemName, systemVersion, appVersion: installedVersion });

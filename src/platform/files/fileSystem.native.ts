@@ -38,7 +38,7 @@ export const readBase64 = (path: string): Promise<string> => fs.readFile(path, '
 export function downloadFile(url: string, path: string): Transfer {
   const request = BlobUtil.config({ path }).fetch('GET', url);
   const statusPromise = request.then((response) => response.info().status);
-  return { done: statusPromise, cancel: () => void request.cancel() };
+  return { statusPromise, cancel: () => void request.cancel() };
 }
 
 /** Copies a document that is part of the app's bundle to a file. */

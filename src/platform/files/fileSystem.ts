@@ -9,7 +9,7 @@ export const DocumentDir = '/documents';
 export const fsDownloadDir = '/downloads';
 
 /** Throws if the file doesn't exist. */
-export function contentOf(path: string): Blob {
+export function getFileContent(path: string): Blob {
   const content = files.get(path);
   if (!content) throw new Error('There is no such file.');
   return content;
@@ -28,20 +28,20 @@ export async function remove(path: string): Promise<void> {
 
 /** Replaces an existing file at the new path. */
 export async function move(oldPath: string, newPath: string): Promise<void> {
-  files.set(newPath, contentOf(oldPath));
+  files.set(newPath, getFileContent(oldPath));
   files.delete(oldPath);
 }
 
 export const getFileInfo = async (path: string): Promise<FileInfo> => ({
   filename: path.slice(path.lastIndexOf('/') + 1),
   path,
-  size: contentOf(path).size,
+  size: getFileContent(path).size,
 });
 
 export const list = (folder: string): Promise<FileInfo[]> => Promise.all(getPathsInFolder(folder).map(getFileInfo));
 
 export async function readBase64(path: string): Promise<string> {
-  const buffer = await contentOf(path).arrayBuffer();
+  const buffer = await getFileContent(path).arrayBuffer();
   const characters = Array.from(new Uint8Array(buffer), (byte) => String.fromCharCode(byte));
   return btoa(characters.join(''));
 }
@@ -60,13 +60,13 @@ export function downloadFile(url: string, path: string): Transfer {
     request.responseType = 'blob';
     request.send();
   });
-  return { done: statusPromise, cancel: () => request.abort() };
+  return { statusPromise, cancel: () => request.abort() };
 }
 
 /** Copies a document that is part of the app's bundle to a file. */
 export async function copyBundledFile(document: string | number, path: string): Promise<void> {
   const { uri } = Asset.fromModule(document);
-  const status = await downloadFile(uri, path).done;
+  const status = await downloadFile(uri, path).statusPromise;
   if (status === 200) return;
   files.delete(path);
   throw new Error('The document is missing.');

@@ -1,11 +1,11 @@
-import { contentOf, remove } from './fileSystem';
+import { getFileContent, remove } from './fileSystem';
 
 /** In milliseconds. The browser may still read the file for a while after the download has started. */
 const urlLifetime = 60_000;
 
 async function startDownload(pathOrURL: string, name: string): Promise<void> {
   const isURL = /^(data|blob):/.test(pathOrURL);
-  const href = isURL ? pathOrURL : URL.createObjectURL(contentOf(pathOrURL));
+  const href = isURL ? pathOrURL : URL.createObjectURL(getFileContent(pathOrURL));
   const link = Object.assign(document.createElement('a'), { href, download: name });
   link.click();
   if (isURL) return;

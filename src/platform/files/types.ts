@@ -1,8 +1,8 @@
 /**
- * A running download. `done` resolves to the HTTP status of the response. It rejects if there is no response or the
+ * A running download. `statusPromise` resolves to the HTTP status of the response. It rejects if there is no response or the
  * download is cancelled.
  */
-export type Transfer = { done: Promise<number>; cancel: () => void };
+export type Transfer = { statusPromise: Promise<number>; cancel: () => void };
 
 export type FileInfo = { filename: string; path: string; size: number };
 

@@ -10,13 +10,13 @@ const cacheLifetime = 30 * secondsPerDay;
 const fitWidth = 0;
 
 /** Shows the pages of a PDF and fills its parent. */
-export function PdfView({ source, mayBeOld, margins, onLoad, ...props }: PdfViewProps) {
+export function PdfView({ source, canUseCache, margins, onLoad, ...props }: PdfViewProps) {
   const isURL = typeof source === 'string';
   return (
     <View style={[styles.fillParent, { paddingTop: margins?.top, paddingBottom: margins?.bottom }]}>
       <Pdf
         {...props}
-        source={isURL ? { uri: source, cache: mayBeOld, expiration: cacheLifetime } : source}
+        source={isURL ? { uri: source, cache: canUseCache, expiration: cacheLifetime } : source}
         trustAllCerts={false}
         fitPolicy={fitWidth}
         maxScale={maxScale}

@@ -5,7 +5,7 @@ export type PdfViewProps = {
    * On a phone, uses a cached copy that is up to 30 days old, so the document also opens offline. Browsers always load
    * the document.
    */
-  mayBeOld?: boolean;
+  canUseCache?: boolean;
   password?: string;
   /** The smallest zoom. At 1, a page is as wide as the view. */
   minScale?: number;

@@ -1,2 +1,2 @@
 /** The distance between the left edges of the window and the app. */
-export const getAppLeft = () => 0;
+export const getAppOffsetLeft = () => 0;

@@ -16,4 +16,4 @@ Dimensions.addEventListener = (type: 'change', listener: (dimensions: object) =>
   );
 
 /** The distance between the left edges of the window and the app. */
-export const getAppLeft = () => document.body.getBoundingClientRect().left;
+export const getAppOffsetLeft = () => document.body.getBoundingClientRect().left;

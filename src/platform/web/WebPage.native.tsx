@@ -15,7 +15,7 @@ const isPageRequest = ({ url }: { url: string }) => !!getOrigin(url) || /^about:
 const allOrigins = ['*'];
 
 /** A web page inside a screen. */
-export function WebPage({ ref, address, html, script, shouldLoad = isPageRequest, onMessage, ...props }: WebPageProps) {
+export function WebPage({ ref, url, html, script, shouldLoad = isPageRequest, onMessage, ...props }: WebPageProps) {
   const webViewRef = useRef<WebView<object>>(null);
   useImperativeHandle(ref, () => ({
     goBack: () => webViewRef.current?.goBack(),
@@ -25,10 +25,10 @@ export function WebPage({ ref, address, html, script, shouldLoad = isPageRequest
   }));
 
   const handleMessage = ({ nativeEvent: { url: senderURL, data: messageText } }: WebViewMessageEvent) => {
-    const isAllowedSender = props.hearsLaterPages || getOrigin(senderURL) === getOrigin(address);
+    const isAllowedSender = props.acceptsMessagesFromLaterPages || getOrigin(senderURL) === getOrigin(url);
     if (isAllowedSender) onMessage?.(parseBody(messageText));
   };
-  const pageURL = getOrigin(address) ? address : 'about:blank';
+  const pageURL = getOrigin(url) ? url : 'about:blank';
   return (
     <WebView<object>
       ref={webViewRef}

@@ -13,9 +13,9 @@ function getOrigin(url: string): string {
 }
 
 /** A web page inside a screen. */
-export const WebPage = (props: WebPageProps) => <Frame key={props.address} {...props} />;
+export const WebPage = (props: WebPageProps) => <Frame key={props.url} {...props} />;
 
-function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...props }: WebPageProps) {
+function Frame({ ref, url: address, html, script, shouldLoad, onMessage, onLoad, ...props }: WebPageProps) {
   const frameRef = useRef<HTMLIFrameElement>(null);
   /** The URL of the last link that the user has followed. */
   const [linkURL, setLinkURL] = useState<string>();
@@ -50,7 +50,7 @@ function Frame({ ref, address, html, script, shouldLoad, onMessage, onLoad, ...p
     }
     // The frame of a scripted page has no origin of its own.
     const pageOrigin = scriptedHTML ? getOrigin(currentURL) : origin;
-    const isAllowedSender = props.hearsLaterPages || pageOrigin === getOrigin(address);
+    const isAllowedSender = props.acceptsMessagesFromLaterPages || pageOrigin === getOrigin(address);
     if (isAllowedSender) onMessage?.(typeof data === 'string' ? parseBody(data) : data);
   });
   useEffect(() => {

@@ -12,10 +12,10 @@ export type WebPageRef = {
 export type WebPageProps = {
   ref?: Ref<WebPageRef>;
   /** The URL of the page. Only http and https URLs load. */
-  address: string;
+  url: string;
   /** The URL of the site that embeds the page. Some pages don't load without it. Browsers send it automatically. */
   referrer?: string;
-  /** HTML to show instead of the page at `address`. */
+  /** HTML to show instead of the page at `url`. */
   html?: string;
   /** The name of the page for screen readers. */
   title: string;
@@ -36,7 +36,7 @@ export type WebPageProps = {
    * Also accepts messages from pages that the user reaches from this one. These can belong to any site, so use this
    * only for messages that any site may send.
    */
-  hearsLaterPages?: boolean;
+  acceptsMessagesFromLaterPages?: boolean;
   /** The page has loaded. Browsers also call this for their error page, because they don't report failures. */
   onLoad?: () => void;
   /** The page failed to load. Only phones call this. */

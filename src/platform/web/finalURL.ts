@@ -14,5 +14,5 @@ export async function fetchFinalURL(url: string, headers: Record<string, string>
 /** Returns the final URL and its status, which can be an error status. Rejects only if there is no response. */
 export async function followRedirects(method: 'GET' | 'HEAD', url: string) {
   const { request, status } = await client.request({ method, url, validateStatus: null });
-  return { status, address: String(request.responseURL) };
+  return { status, finalURL: String(request.responseURL) };
 }

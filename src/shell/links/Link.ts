@@ -1,4 +1,4 @@
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
 export type Link = {
   url: string;

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { SetupDynamicLinksChecker } from './intake';
+import { SetupDynamicLinksChecker } from './receiveLinks';
 
 /** Opens the screens of links. Renders nothing. */
 export function Renderless__DynamicLinks() {

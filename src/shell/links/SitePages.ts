@@ -1,4 +1,4 @@
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { TabScreenNames, tabsFlowName } from '@/core/screenNames';
 
 import type { Link } from './Link';

@@ -1,4 +1,4 @@
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
 import { hasSafeIDs } from '../safeIDs';
 import { getFirstValues, parseQuery } from './parseQuery';

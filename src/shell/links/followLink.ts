@@ -1,6 +1,6 @@
 import { logCrash } from '@/core/logging/logging';
 import { enqueue } from '@/core/navigation/queue';
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 
 import { registerPress } from '../latestPress';
 import { hasSafeIDs, isSafeID } from '../safeIDs';

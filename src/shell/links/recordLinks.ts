@@ -1,10 +1,10 @@
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { getOwnEntry } from '@/core/values';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
 import type { ConsultationCategory } from '@/modules/appointments/constants';
 import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 
-import { findPressedRecord } from '../askForPress';
+import { findPressedRecord } from '../fetchForPress';
 import { findPressedCallRoute, loyaltyPointsRoute } from '../sharedRoutes';
 import type { Link, OpenScreen } from './Link';
 import { runIfSignedIn } from './runIfSignedIn';

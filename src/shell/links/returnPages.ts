@@ -1,5 +1,5 @@
 import { logEvent } from '@/core/logging/logging';
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { getOwnEntry } from '@/core/values';
 
 import { isSafeID } from '../safeIDs';

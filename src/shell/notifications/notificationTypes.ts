@@ -1,5 +1,5 @@
 import { logEvent } from '@/core/logging/logging';
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { pollForNewRecord } from '@/modules/accounts/details';
 import { getValidRecord } from '@/modules/accounts/validRecord';
 import { appointmentSelectedTab } from '@/modules/appointments/appointmentEntry';
@@ -12,7 +12,7 @@ import { PN__ChatScreen } from '@/modules/messaging/chatEntry';
 import { orderChatScreen } from '@/modules/orders/routeNames';
 import type { PushData } from '@/platform/notifications/push.types';
 
-import { findPressedRecord } from '../askForPress';
+import { findPressedRecord } from '../fetchForPress';
 import { findPageRoute } from '../links/findPageRoute';
 import {
   findPressedCallRoute,

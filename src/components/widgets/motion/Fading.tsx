@@ -5,7 +5,7 @@ import { useNativeDriver } from '@/platform/motion';
 
 type Props = {
   /** Whether the children should be visible. A change starts the animation. */
-  shown: boolean;
+  isVisible: boolean;
   /** The children also slide in from this vertical offset and out to it, in points. Negative values are above. */
   slideFrom?: number;
   /** Delays the fade-in, in milliseconds. */
@@ -16,41 +16,41 @@ type Props = {
   /** Called when the children are completely visible. */
   onShown?: () => void;
   /** Called when the children are completely hidden. */
-  onGone?: () => void;
+  onHidden?: () => void;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
 /** Fades its children in and out. Unmounts them after they have faded out. */
 export function Fading(props: Props) {
-  const { shown, slideFrom = 0, delay = 0, duration = 250, content, onShown, onGone, style, children } = props;
+  const { isVisible, slideFrom = 0, delay = 0, duration = 250, content, onShown, onHidden, style, children } = props;
   const [progress] = useState(() => new Animated.Value(0));
-  const [isMounted, setIsMounted] = useState(shown);
-  if (shown && !isMounted) setIsMounted(true);
+  const [isMounted, setIsMounted] = useState(isVisible);
+  if (isVisible && !isMounted) setIsMounted(true);
 
   const handleAnimationEnd = useEffectEvent(() => {
-    if (shown) {
+    if (isVisible) {
       onShown?.();
       return;
     }
     setIsMounted(false);
-    onGone?.();
+    onHidden?.();
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: new `content` must call `onShown` again
   useEffect(() => {
     if (!isMounted) return;
     const animation = Animated.timing(progress, {
-      toValue: shown ? 1 : 0,
+      toValue: isVisible ? 1 : 0,
       duration,
-      delay: shown ? delay : 0,
+      delay: isVisible ? delay : 0,
       useNativeDriver,
     });
     animation.start(({ finished }) => {
       if (finished) handleAnimationEnd();
     });
     return () => animation.stop();
-  }, [isMounted, shown, content]);
+  }, [isMounted, isVisible, content]);
 
   if (!isMounted) return null;
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [slideFrom, 0] });

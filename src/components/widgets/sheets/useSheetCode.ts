@@ -1,4 +1,4 @@
-import { adviceFor } from '@/core/requests/adviceFor';
+import { getAdvice } from '@/core/requests/getAdvice';
 import { showError } from '@/core/snackbar/showMessage';
 import { useLazyModule } from '@/platform/useLazyModule';
 
@@ -11,6 +11,6 @@ export const useSheetCode = <SheetModule>(
   closeSheet: () => void,
 ): SheetModule | undefined =>
   useLazyModule(loadModule, () => {
-    showError(adviceFor());
+    showError(getAdvice());
     closeSheet();
   });

@@ -3,14 +3,14 @@ import { StyleSheet } from 'react-native';
 import { textClasses } from '@/components/text/textClasses';
 import { Theme } from '@/components/theme/Theme';
 import { TitleHeaders } from '@/modules/files/titles';
-import type { VisitFile } from '@/modules/healthRecords/schemas';
+import type { ConsultationFile } from '@/modules/healthRecords/schemas';
 import { FileThumbnail } from '@/modules/messaging/bubbles/files/FileThumbnail';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { outlinedCard } from './styles';
 import { getPreviewText } from './texts';
 
-type Props = { file: VisitFile; token: string; isCompact?: boolean };
+type Props = { file: ConsultationFile; token: string; isCompact?: boolean };
 
 /** A document from a consultation. The compact card only shows the title, so that two cards fit side by side. */
 export function ConsultationFileCard({ file, token, isCompact }: Props) {

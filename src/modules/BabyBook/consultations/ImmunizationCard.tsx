@@ -6,12 +6,12 @@ import { Text } from '@/components/text/StyledText';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { VaccineIcon } from '@/modules/healthRecords/components/VaccineIcon';
-import type { VisitDose } from '@/modules/healthRecords/schemas';
+import type { ConsultationDose } from '@/modules/healthRecords/schemas';
 
 import { ScreenNames } from '../routeNames';
 import { outlinedCard, vaccineColors } from './styles';
 
-type Props = { token: string; data: VisitDose };
+type Props = { token: string; data: ConsultationDose };
 
 /** A vaccine dose that the baby received at a consultation. A press opens the vaccine history. */
 export function ImmunizationCard({ token, data: dose }: Props) {

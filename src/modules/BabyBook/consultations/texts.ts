@@ -1,18 +1,21 @@
 import { dateFormatShortMonth, dayDateShortHandFormat, timeFormat } from '@/core/dates/patterns';
-import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
+import { formatAppointmentTime, toPhil } from '@/core/dates/philippineTime';
 import { PageTypes } from '@/modules/files/kinds';
 import { getAge } from '@/modules/healthRecords/babies/age';
-import type { VisitFile } from '@/modules/healthRecords/schemas';
+import type { ConsultationFile } from '@/modules/healthRecords/schemas';
 
 /** Returns the day and time of a consultation, such as "Tue, Mar 5, 2024 at 9:30 AM". */
 export function getDateStr(date?: string, time?: string, separator = ' at '): string {
   const dayText = toPhil(date, dayDateShortHandFormat);
-  const timeText = formatVisitTime(time, timeFormat);
+  const timeText = formatAppointmentTime(time, timeFormat);
   return dayText && [dayText, timeText].filter(Boolean).join(separator);
 }
 
 /** Summarizes a document in one line, which is shown below its title. */
-export function getPreviewText(file?: VisitFile, baby?: { name?: string; birthdate?: string }): string | undefined {
+export function getPreviewText(
+  file?: ConsultationFile,
+  baby?: { name?: string; birthdate?: string },
+): string | undefined {
   if (!file?.extradata) return;
   const { itemcount, breakdown, date, days, text, remarks = '', remarktext = '', clearance = '' } = file.extradata;
   const babyName = baby?.name ?? 'the patient';

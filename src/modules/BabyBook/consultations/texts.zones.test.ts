@@ -1,5 +1,5 @@
 import { withTimezoneNote } from '@/core/dates/philippineTime';
-import type { VisitFile } from '@/modules/healthRecords/schemas';
+import type { ConsultationFile } from '@/modules/healthRecords/schemas';
 
 import { getDateStr, getPreviewText } from './texts';
 
@@ -14,7 +14,7 @@ it.each([
 
 const certificateStart = 'This is to certify that Mia, 1 year & 2 months of age, consulted on Mar 5, 2024';
 
-it.each<[string, VisitFile['extradata'], string | undefined]>([
+it.each<[string, ConsultationFile['extradata'], string | undefined]>([
   ['labtest', { itemcount: 1 }, '1 test requested'],
   ['labtest', { itemcount: 3 }, '3 tests requested'],
   ['labtest', {}, undefined],

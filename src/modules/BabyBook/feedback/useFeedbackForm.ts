@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { showMessage } from '@/core/snackbar/showMessage';
 import type { FormData } from '@/modules/forms/fieldKit/types';
 import { useForm } from '@/modules/forms/fieldKit/useForm';
@@ -30,7 +30,7 @@ const showFormMessage = (type: 'success' | 'error', message: string) =>
 
 /** The feedback form. Only the back end checks whether all required fields are filled. */
 export function useFeedbackForm(source?: string) {
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const timer = useTimer();
   const form = useForm();
   const { selectedBabyToken: token } = useSelectedBaby();

@@ -10,7 +10,7 @@ import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { getPhilippineToday } from '@/core/clock';
-import { leaveAfterConfirm } from '@/core/navigation/confirmLeave';
+import { confirmAndLeave } from '@/core/navigation/confirmLeave';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { _post } from '@/core/requests/requests';
@@ -50,7 +50,7 @@ it('saves a first weight, also after a failed request, and returns to the weight
   await press('Add Measurements');
   await userEvent.type(await screen.findByLabelText('Weight (kg)'), '3.2');
   // A pressed notification leaves the screen in this way.
-  act(() => leaveAfterConfirm(() => navigationRef.goBack()));
+  act(() => confirmAndLeave(() => navigationRef.goBack()));
   await press('Cancel');
   expect(screen.getByLabelText('Weight (kg)')).toHaveValue('3.2');
   expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
@@ -108,7 +108,7 @@ it('confirms before replacing the weight of a day, and saves before a notificati
 
   await control.fault({ path: parentMeasurementsPath, method: 'POST', delay: 1000 });
   await press('Replace');
-  act(() => leaveAfterConfirm(() => navigationRef.dispatch(StackActions.popToTop())));
+  act(() => confirmAndLeave(() => navigationRef.dispatch(StackActions.popToTop())));
   await waitForRoute('profile/growthdatainput');
   await waitForRoute('Start');
   expect(getStoredMeasurements()).toMatchObject([{ height: 0.64, weight: 7.4 }]);

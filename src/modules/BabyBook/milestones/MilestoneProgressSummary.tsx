@@ -3,8 +3,8 @@ import MemoPicture from 'fluentui-emoji/icons/flat/memo.svg';
 import { useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ChevronRight } from '@/components/icons/ChevronRight';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
@@ -68,7 +68,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
     store.dispatch(System.updateSettings(SystemSettings__MilestonesOnboarded, getCurrentTime().toISOString()));
 
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={openChecklist} style={styles.card}>
+    <ShadowPanel {...touchOnlyProps} onPress={openChecklist} style={styles.card}>
       <Touchable onPress={openChecklist} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
         {/* In a separate line, this text would move the cards below just when the parent wants to press one. */}

@@ -25,7 +25,7 @@ export function ChildhoodImmunizationCalendar() {
       tailType="share"
       tailOnPress={openShareModal}
     >
-      {Platform.OS === 'ios' ? <WebPage address={calendarUrl} title={title} /> : <PdfCalendar url={calendarUrl} />}
+      {Platform.OS === 'ios' ? <WebPage url={calendarUrl} title={title} /> : <PdfCalendar url={calendarUrl} />}
     </PlainScreen>
   );
 }
@@ -36,7 +36,7 @@ function PdfCalendar({ url }: { url: string }) {
   const canUseCache = !hasFailed;
   return (
     <>
-      {shouldRender && <PdfView source={url} mayBeOld={canUseCache} onLoad={onLoad} onError={onError} />}
+      {shouldRender && <PdfView source={url} canUseCache={canUseCache} onLoad={onLoad} onError={onError} />}
       {hasFailed && (
         <View style={styles.errorOverlay}>
           <LoadingOrError contentName="The calendar" hasFailed onRetry={reload} />

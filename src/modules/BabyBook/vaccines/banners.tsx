@@ -42,7 +42,12 @@ export function UpcomingVaxBanner({ doctor, doses }: { doctor?: Doctor; doses: U
   const doctorName = formatDoctorName(doctor) || 'your doctor';
   return (
     <View style={styles.banner}>
-      <ColorIllustration picture={CalendarPicture} badge={SyringePicture} ground={illustrationBackground} size={44} />
+      <ColorIllustration
+        picture={CalendarPicture}
+        badge={SyringePicture}
+        blobColor={illustrationBackground}
+        size={44}
+      />
       <View style={styles.texts}>
         {groupVaccinesByDay(doses).map(({ day, vaccines }) => (
           <Text key={day} xClass="Body3">
@@ -67,7 +72,12 @@ export function RequestVaccineRecordBanner({ token, onClose }: { token: string; 
   if (requestWithinLastWeek) return null;
   return (
     <View style={styles.banner}>
-      <ColorIllustration picture={ClipboardPicture} badge={SyringePicture} ground={illustrationBackground} size={44} />
+      <ColorIllustration
+        picture={ClipboardPicture}
+        badge={SyringePicture}
+        blobColor={illustrationBackground}
+        size={44}
+      />
       <View style={styles.texts}>
         <Text xClass="Body3">
           <Text xClass="Body5">No vaccine records.</Text> Request from doctor to see immunization history and track

@@ -7,7 +7,7 @@ import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { showError } from '@/core/snackbar/showMessage';
-import { getUnverifiedTokens } from '@/modules/accounts/unverified';
+import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationModal';
 
 import { deleteUnverifiedTokens } from '../service';

@@ -8,7 +8,7 @@ import { EMPTY_VALUES } from '@/core/values';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 import type { AppointmentDataValue } from './AppointmentData';
-import { type FetchTask, getStaleTasks, runTasks, unknownFailure } from './refreshAll';
+import { type FetchTask, getStaleTasks, runTasks, unknownFailure } from './refreshTasks';
 
 const refreshDebounceMs = 1100;
 

@@ -1,6 +1,6 @@
 import { shallowEqual } from 'react-redux';
 
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import type { RootState } from '@/core/store/rootReducer';
@@ -66,7 +66,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     const availability = await this.fetchAvailability({ canMissPatients: this.canMissPatients });
     if (availability) return this.createInitialState(availability);
     showDoctorUnavailableSnackbar();
-    dispatchFrom(this.context.props.route, StackActions.pop());
+    dispatchFromRoute(this.context.props.route, StackActions.pop());
     return undefined;
   }
 

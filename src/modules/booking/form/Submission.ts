@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 
 import { logCrash } from '@/core/logging/logging';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { openAppointments } from '@/core/navigation/openTab';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -16,9 +16,9 @@ import {
   checkBookingFeesByAccount,
   checkBookingFeesByToken,
 } from '@/modules/appointments/booking';
+import { submitLOAData, verifyLOA } from '@/modules/appointments/bookingRequestInfo';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { getAllInvites } from '@/modules/appointments/invites';
-import { submitLOAData, verifyLOA } from '@/modules/appointments/requestInfo';
 import {
   BookAppointmentResults,
   BookAppointmentResults__HMO,
@@ -284,7 +284,7 @@ export class Submission {
       __fromSuccessfulBooking: true,
       isInvite,
     };
-    dispatchFrom(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', params));
+    dispatchFromRoute(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', params));
   }
 
   private showLoading() {

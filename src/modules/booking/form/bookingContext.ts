@@ -1,5 +1,5 @@
 import type { RootState } from '@/core/store/rootReducer';
-import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey';
 import { findMergedInto } from '@/modules/queueTokens/records/findMergedInto';
 import type { DoctorDetails } from '@/modules/queueTokens/types';
 
@@ -14,7 +14,7 @@ export function getPatientKeys({ Account, DoctorPatientsList }: RootState, docto
   const { doctors, blocking, merged } = DoctorPatientsList;
   const allPatientKeys = Object.keys(doctors[doctorID]?.patients ?? {});
   return allPatientKeys.filter((patientKey) => {
-    const token = getTokenOfPatient(patientKey);
+    const token = getTokenFromPatientKey(patientKey);
     const isValid = Boolean(Account.details.validTokenObjectsByToken[token]);
     const isBlocked = Boolean(blocking[token]?.blockbooking);
     const isMerged = token in merged;

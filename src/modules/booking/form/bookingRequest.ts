@@ -1,4 +1,4 @@
-import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey';
 
 import { PageIDs } from '../constants';
 import { isNewPatient } from '../formData';
@@ -19,7 +19,7 @@ export function getSubmittedData({ data, steps, sharedData }: BookingHost['state
 
 /** Returns the token of the patient's record at the doctor. A new patient has no record. */
 export const getPatientToken = (formData: BookingItems) =>
-  isNewPatient(formData) ? undefined : getTokenOfPatient(formData.patientProfile.value ?? '');
+  isNewPatient(formData) ? undefined : getTokenFromPatientKey(formData.patientProfile.value ?? '');
 
 export const getBookingSource = (
   { inviteData }: SharedData,

@@ -1,6 +1,6 @@
 import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import type { Container, GridBlock } from '@/modules/forms/grid/order';
+import type { Container, GridBlock } from '@/modules/forms/grid/layout';
 import type { FormPage } from '@/modules/forms/host/types';
 import { Language } from '@/texts/Language';
 

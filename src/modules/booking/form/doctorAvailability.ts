@@ -11,7 +11,7 @@ import { findDoctor } from '@/modules/directory/service';
 import { hasValidODSession } from '@/modules/onDemand/sessions';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import { fetchPartners } from '@/modules/orders/partners/service';
-import { fetchUnknownPeople } from '@/modules/queueTokens/provider/useDetailsRefresh';
+import { fetchMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 import { ErrorType } from '../constants';
@@ -110,7 +110,7 @@ const fetchBlockOffs = (usertag: string, doctorID: string) =>
 function fetchMissingPatients(invitedToken = ''): Promise<boolean> {
   // If the invited record was merged into another one, the details of all records are needed to find that one.
   const isMerged = invitedToken in store.getState().DoctorPatientsList.merged;
-  return fetchUnknownPeople(isMerged ? undefined : invitedToken).then(
+  return fetchMissingDetails(isMerged ? undefined : invitedToken).then(
     () => true,
     () => false,
   );

@@ -5,7 +5,7 @@ import { ConsultationTypes } from '@/modules/appointments/constants';
 import type { AppointmentRecord, Invite } from '@/modules/appointments/types';
 import { getAvailableClinicsByHMO } from '@/modules/directory/schedules/healthCards';
 import type { ConsultType } from '@/modules/doctors/booking';
-import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey';
 
 import { MAX_REASON_LENGTH, NEW_PATIENT } from '../constants';
 import { getPreferredTimeKey } from '../formData';
@@ -77,7 +77,7 @@ function getFieldsFromInvite(
 
 function findInvitedPatientKey(invite: Invite, { patientKeys, mergedIntoToken }: BookingContext) {
   const invitedToken = mergedIntoToken ?? invite.patienttoken;
-  return patientKeys.find((patientKey) => getTokenOfPatient(patientKey) === invitedToken);
+  return patientKeys.find((patientKey) => getTokenFromPatientKey(patientKey) === invitedToken);
 }
 
 /** For an existing booking request whose letter of authorisation (LOA) is completed. */

@@ -2,7 +2,7 @@ import { HMODefaultValues } from '@/modules/appointments/constants';
 import { BookAppointmentResults, LOAResponseTypes, LOAVerifyResults } from '@/modules/appointments/resultCodes';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { CloudFilesTypes } from '@/modules/files/kinds';
-import type { FormLayout } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/layout';
 import { type TextItem, validateText } from '@/modules/forms/items/text';
 import type { ItemProps } from '@/modules/forms/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';

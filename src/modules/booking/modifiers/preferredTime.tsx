@@ -4,7 +4,7 @@ import { Text } from '@/components/text/StyledText';
 import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
-import { getClosingTime } from '@/modules/directory/schedules/openHours';
+import { getClosingTime } from '@/modules/directory/schedules/openingHours';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DateModifier } from '@/modules/selectors/date/types';

@@ -19,7 +19,7 @@ import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
-import type { PatientRecord } from '@/modules/queueTokens/types';
+import type { StoredPatient } from '@/modules/queueTokens/types';
 import { Language } from '@/texts/Language';
 
 import { NEW_PATIENT } from '../constants';
@@ -128,7 +128,7 @@ function MissingPatientsNote() {
   return <LoadErrorLine contentName="Some patient profiles" onRetry={refreshFunc} isRetrying={refreshing} />;
 }
 
-type PatientCardProps = { isNew: boolean; patient?: PatientRecord; isSelected: boolean; onPress: () => void };
+type PatientCardProps = { isNew: boolean; patient?: StoredPatient; isSelected: boolean; onPress: () => void };
 
 function PatientCard({ isNew, patient, isSelected, onPress }: PatientCardProps) {
   const cardColor = isSelected ? purple : gray200;

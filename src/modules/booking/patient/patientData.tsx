@@ -7,7 +7,7 @@ import { getPhilippineTime } from '@/core/clock';
 import { calculateAge } from '@/core/dates/age';
 import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
-import type { FormLayout } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/layout';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';
 import type { ValidatorResult } from '@/modules/forms/types';
 import { dataObjectCreator, type ItemDefinition } from '@/modules/forms/useFormItems';

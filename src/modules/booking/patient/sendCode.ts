@@ -1,5 +1,5 @@
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
-import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { store } from '@/core/store/store';
 import { verificationOptionsPriority } from '@/modules/accounts/components/code/constants';
 import {
@@ -76,7 +76,7 @@ export function getSendCodeProblem(failure: { result?: number } | undefined): Pr
     return { message: TAKEN_CONTACT, advice: 'Please go back and use another email.' };
   }
   const isRejection = result !== undefined;
-  return { message: 'The code could not be sent.', advice: isRejection ? TRY_LATER : adviceFor(failure) };
+  return { message: 'The code could not be sent.', advice: isRejection ? TRY_LATER : getAdvice(failure) };
 }
 
 /** Returns the token that identifies the sent code in requests, and the name of the field where the store keeps it. */

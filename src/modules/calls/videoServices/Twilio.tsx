@@ -6,8 +6,8 @@ import { TwilioVideo, TwilioVideoLocalView, TwilioVideoParticipantView } from '@
 import type { RoomHandle, StatsReport, TrackEvent } from '@/platform/call/twilio.types';
 
 import { patientID } from '../constants';
-import type { Media } from '../layer/state';
-import type { VideoServiceAdapter } from '../layer/VideoCall';
+import type { Media } from '../videoCall/state';
+import type { VideoServiceAdapter } from '../videoCall/VideoCall';
 import type { AdapterProps, VideoProps, VideoService } from './videoServices';
 
 /** A participant is speaking if the audio level is higher than this. The highest level is 32767. */

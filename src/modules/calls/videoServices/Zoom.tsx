@@ -6,8 +6,8 @@ import { loadZoom } from '@/platform/call/zoom';
 import { systemName } from '@/platform/device/device';
 
 import { patientID } from '../constants';
-import type { Media } from '../layer/state';
-import type { VideoCall, VideoServiceAdapter } from '../layer/VideoCall';
+import type { Media } from '../videoCall/state';
+import type { VideoCall, VideoServiceAdapter } from '../videoCall/VideoCall';
 import type { AdapterProps, VideoProps, VideoService } from './videoServices';
 
 const sdk = loadZoom();

@@ -4,9 +4,9 @@ import { act, renderHook } from '@testing-library/react';
 
 import type { RoomProps } from '@/platform/call/twilio.types';
 
-import { useRTCActions } from '../layer/contexts';
-import { RTCProvider } from '../layer/RTCProvider';
-import type { ServiceName } from '../layer/state';
+import { useRTCActions } from '../videoCall/contexts';
+import { RTCProvider } from '../videoCall/RTCProvider';
+import type { ServiceName } from '../videoCall/state';
 
 const mockTwilioRoom = {
   connect: jest.fn(),

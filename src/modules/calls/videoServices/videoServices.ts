@@ -1,8 +1,8 @@
 import type { ComponentType, ReactNode, Ref } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import type { Media, ServiceName } from '../layer/state';
-import type { VideoCall, VideoServiceAdapter } from '../layer/VideoCall';
+import type { Media, ServiceName } from '../videoCall/state';
+import type { VideoCall, VideoServiceAdapter } from '../videoCall/VideoCall';
 
 export type AdapterProps = { videoCall: VideoCall; ref: Ref<VideoServiceAdapter> };
 

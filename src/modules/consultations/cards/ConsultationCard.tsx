@@ -4,11 +4,11 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { calendarDateFormat, dayDateShortHandFormat } from '@/core/dates/patterns';
-import { formatVisitDay, formatVisitTime, toPhil } from '@/core/dates/philippineTime';
+import { formatAppointmentDay, formatAppointmentTime, toPhil } from '@/core/dates/philippineTime';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { EMPTY_VALUES } from '@/core/values';
 import { StackedProfileAvatar } from '@/modules/feedback/components/StackedProfileAvatar';
@@ -51,7 +51,7 @@ function Card({ data: consultation = EMPTY_VALUES.object, isCompact, onPress, do
   const label = [doctor.name, patient.name].filter(Boolean).join(', ');
 
   return (
-    <ConsultationCard__Base {...pressableGroupProps} aria-label={label} isCompact={isCompact} onPress={handlePress}>
+    <ConsultationCard__Base {...touchOnlyProps} aria-label={label} isCompact={isCompact} onPress={handlePress}>
       <Touchable activeOpacity={1} onPress={handlePress} style={styles.content}>
         <AppointmentStatusInfo {...consultation} hasOngoingCall={Boolean(call)} />
         <View style={rowStyle}>
@@ -91,13 +91,13 @@ function DateAndTime({ callInfo, _eventType, status, date, appointmentdate, star
   const today = usePhilippineDay();
   if (callInfo) return <Text xClass={['Body2', 'mountainGreen']}>Ongoing</Text>;
 
-  const time = starttime ? ` at ${formatVisitTime(starttime)}` : '';
+  const time = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
   const day = toPhil(date || starttime, calendarDateFormat) || today;
   // Without a connection, the list can still contain yesterday's appointment as today's.
   const isStillToday = _eventType === 'now' && day >= today;
   if (isStillToday) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';
-    return <Text xClass={['Body2', color]}>{formatVisitDay(date || starttime, 'Today') + time}</Text>;
+    return <Text xClass={['Body2', color]}>{formatAppointmentDay(date || starttime, 'Today') + time}</Text>;
   }
   const formattedDay = toPhil(date || appointmentdate || starttime, dayDateShortHandFormat);
   return <Text xClass={['Body1', 'gray400']}>{(formattedDay + time).trim()}</Text>;

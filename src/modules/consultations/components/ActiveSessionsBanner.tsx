@@ -12,7 +12,7 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { useRTCSelector } from '@/modules/calls/layer/contexts';
+import { useRTCSelector } from '@/modules/calls/videoCall/contexts';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { Language } from '@/texts/Language';

@@ -5,7 +5,7 @@ import type { CallRecord } from '@/core/navigation/callRecord';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { visibleFilters } from '@/modules/directory/filters';
+import { getVisibleFilters } from '@/modules/directory/filters';
 import { DirectoryData } from '@/modules/directory/provider/DirectoryData';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getSurveyData } from '@/modules/feedback/service';
@@ -80,7 +80,7 @@ function useViewSimilar(doctorTag: string, snackbarId?: string) {
       showError('Similar doctors could not be loaded. Please try again.', { target: snackbarId });
       return;
     }
-    const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
+    const filters = { ...getVisibleFilters(store.getState().Booking.filters), specializations };
     openSearchResults(filters, {}, { proposesSpecialty: true });
   });
 }

@@ -11,7 +11,7 @@ import {
   answered,
   fetchReminder,
   postApptConfirmationStatus,
-  storeReminderAnswer,
+  storeReminderResponse,
 } from '@/modules/appointmentConfirmations/service';
 import { refetchAppointments } from '@/modules/appointments/lists';
 
@@ -46,7 +46,7 @@ export function useReminder(reminderID: string, { appointmentDate, onConfirmed }
   const [confirm, isConfirming] = useAsyncAction(async () => {
     try {
       const response = await postApptConfirmationStatus(reminderID, 'confirm');
-      storeReminderAnswer(reminderID, response);
+      storeReminderResponse(reminderID, response);
       if (response.confirmationstatus === 'confirmed') {
         logEvent('appt_confirmation')({ source: 'Confirm' });
         onConfirmed?.();

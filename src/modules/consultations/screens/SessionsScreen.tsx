@@ -9,7 +9,7 @@ import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useHasElapsed } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { useRead } from '@/core/reading/useRead';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { getAdvice } from '@/core/requests/getAdvice';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { store } from '@/core/store/store';
@@ -77,7 +77,7 @@ function EmptyState({ query }: { query: ReturnType<typeof useSessionsOfRecord> }
   if (query.isLoading) return <ActivityIndicator size="large" />;
   if (query.hasFailed) {
     const message = 'Your consultations could not be loaded.';
-    return <ProblemNote message={message} advice={adviceFor(query.failure)} onRetry={query.refresh} />;
+    return <ProblemNote message={message} advice={getAdvice(query.failure)} onRetry={query.refresh} />;
   }
   return (
     <>

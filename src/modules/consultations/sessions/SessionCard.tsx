@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
-import { formatVisitTime } from '@/core/dates/philippineTime';
+import { formatAppointmentTime } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import type { SessionRecord } from '@/modules/calls/schemas';
 import { Call } from '@/modules/calls/slice';
@@ -42,7 +42,7 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
     <ShadowPanel onPress={openSession} style={[styles.card, isOngoing && PanelActive, cardStyle]}>
       <View style={styles.details}>
         <Text xClass="Body2">{channelname}</Text>
-        <Text xClass={['Body3', 'labelColor']}>Started: {formatVisitTime(start_date, dateWithTimeFormat)}</Text>
+        <Text xClass={['Body3', 'labelColor']}>Started: {formatAppointmentTime(start_date, dateWithTimeFormat)}</Text>
         {duration ? <Text xClass={['Body3', 'labelColor']}>Duration: {duration}</Text> : null}
         <MessageCounts messagestats={messagestats} iconColor={isOngoing ? brand.active : brand.primary} />
       </View>

@@ -10,7 +10,7 @@ import { Theme } from '@/components/theme/Theme';
 import { InviteFeeType } from '@/modules/appointments/constants';
 import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import type { Clinic as ClinicRecord } from '@/modules/queueTokens/types';
-import { isTransactionClosed } from '@/modules/wallet/selector/listing';
+import { isTransactionClosed } from '@/modules/wallet/selector/billItems';
 import { Language } from '@/texts/Language';
 
 import { BottomConsultationButton } from '../nextAction/BottomConsultationButton';

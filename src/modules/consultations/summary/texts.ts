@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { time24to12 } from '@/core/dates/durations';
 import { timeFormat } from '@/core/dates/patterns';
-import { formatVisitTime, withTimezoneNote } from '@/core/dates/philippineTime';
+import { formatAppointmentTime, withTimezoneNote } from '@/core/dates/philippineTime';
 import type { AppointmentStatus } from '@/modules/appointments/constants';
 import { loaRequestStatuses, loaVerificationStatus } from '@/modules/appointments/resultCodes';
 import { getScheduleOfDay } from '@/modules/directory/schedules/clinicHours';
@@ -70,7 +70,7 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consu
   const preferredTime = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : Language.get('txt1191');
 
   // The clinic may have set another time than the one in its invitation.
-  if (starttime) return createTimeDetail(formatVisitTime(starttime, timeFormat));
+  if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
   if (bookinginvite || invitetoken) return createTimeDetail(preferredTime);
   if (!clinics?.length) return createTimeDetail('');
   if (requestedStatuses.includes(status)) return createTimeDetail(preferredTime);

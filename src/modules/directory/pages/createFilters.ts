@@ -1,12 +1,12 @@
 import { store } from '@/core/store/store';
 
-import type { ReferenceDataIndex } from '../constants';
+import type { ReferenceListId } from '../constants';
 import { DEFAULT_FILTER } from '../filters';
 import { processRefDataToFilters } from '../search/referenceFilters';
 import type { BookingFilters, ReferenceItem } from '../types';
 
 /** Creates the filters of a new search for an item that the patient has selected, such as a hospital. */
-export function createFilters(item: ReferenceItem, listId: ReferenceDataIndex): BookingFilters {
+export function createFilters(item: ReferenceItem, listId: ReferenceListId): BookingFilters {
   const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
   const areSpecialtiesUnknown = filters.specializations?.length === 0;
   if (areSpecialtiesUnknown) {

@@ -28,7 +28,7 @@ const defaultValue: DirectoryDataValue = {
 
 // This code is only loaded when a function is called, so that the app starts faster.
 const loadSearchActions = (): typeof import('./searchActions') => require('./searchActions');
-const loadLookups = (): typeof import('./lookups') => require('./lookups');
+const loadLookups = (): typeof import('./doctorLookups') => require('./doctorLookups');
 
 function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>) {
   let searchActions: SearchActions | undefined;

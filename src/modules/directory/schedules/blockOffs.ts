@@ -7,7 +7,7 @@ import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
 
 import type { AggregatedBlockoffSchedule, ClinicBlockoffRecord } from '../types';
 import { BlockedSchedulesBookingTypes, ClinicClosingReference } from './constants';
-import { getOpeningHours, isBookable } from './openHours';
+import { getOpeningHours, isBookable } from './openingHours';
 import { adjustDateDayToBookingDay, ymdToISO } from './weekdays';
 
 const daysOfMonth = Array.from({ length: 31 }, (_, index) => index + 1);

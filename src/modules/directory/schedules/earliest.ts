@@ -7,7 +7,7 @@ import { convertFiltersToParams } from '../search/searchParams';
 import type { BookingFilters, ClinicBlockoffRecord, EarliestClinicSchedule } from '../types';
 import { type DoctorSchedule, getClosedDays } from './blockOffs';
 import { ClinicClosingReference } from './constants';
-import { getOpeningHours } from './openHours';
+import { getOpeningHours } from './openingHours';
 import { getRelevantClinics } from './relevantClinics';
 import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 

@@ -3,7 +3,7 @@ import type { Clinic } from '@/modules/queueTokens/types';
 import { TimePeriods } from '../filters';
 import type { SearchParams } from '../types';
 import { ConsultationTypes } from './constants';
-import { getOpeningHours, isBookable, type OpeningHours } from './openHours';
+import { getOpeningHours, isBookable, type OpeningHours } from './openingHours';
 
 const millisecondsPerHour = 3_600_000;
 const noon = 12;

@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { store } from '@/core/store/store';
 import { Language } from '@/texts/Language';
 
-import { visibleFilters } from '../filters';
+import { getVisibleFilters } from '../filters';
 import { openSearchResults } from '../search/openSearchResults';
 import { findSpecialty } from '../search/referenceFilters';
 import type { ReferenceItem } from '../types';
@@ -30,7 +30,7 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
     if (!navigation.isFocused()) return;
     navigation.goBack();
     if (!canSuggestDoctors) return;
-    const filters = { ...visibleFilters(store.getState().Booking.filters), specializations };
+    const filters = { ...getVisibleFilters(store.getState().Booking.filters), specializations };
     openSearchResults(filters, {}, { proposesSpecialty: true });
   };
 

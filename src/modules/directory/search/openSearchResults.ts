@@ -12,7 +12,7 @@ type Options = {
   /** A link can start the search at a later result than the first one. */
   isFromLink?: boolean;
   /** Whether the patient only changes the filters of the open results. The health assistant's params then stay. */
-  refines?: boolean;
+  keepsAssistantParams?: boolean;
   /** Whether the app has chosen the specialty, not the patient. The next typed search then ignores the specialty. */
   proposesSpecialty?: boolean;
 };
@@ -21,10 +21,10 @@ type Options = {
 export function openSearchResults(
   filters: BookingFilters,
   params: RouteParams[typeof ScreenNames.SearchResults] = {},
-  { isFromLink = false, refines = false, proposesSpecialty }: Options = {},
+  { isFromLink = false, keepsAssistantParams = false, proposesSpecialty }: Options = {},
 ): void {
   store.dispatch(Booking.updateFilters({ filters, isFromLink, proposesSpecialty }));
-  const assistantParams = refines ? {} : withoutAssistantParams;
+  const assistantParams = keepsAssistantParams ? {} : withoutAssistantParams;
   const newParams = { searchText: '', ...assistantParams, ...params };
   navigationRef.navigate(ScreenNames.SearchResults, newParams, { pop: true, merge: true });
 }

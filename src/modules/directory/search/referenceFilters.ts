@@ -1,7 +1,7 @@
 import { getUniqueContents } from '@/core/lists';
 import { getOwnEntry } from '@/core/values';
 
-import { REFERENCE_DATA_INDICES, type ReferenceDataIndex } from '../constants';
+import { REFERENCE_DATA_INDICES, type ReferenceListId } from '../constants';
 import { RefDataToFilterKey } from '../filters';
 import type { BookingFilters, ReferenceItem, ReferenceMaps } from '../types';
 import { getItemName } from './searchParams';
@@ -18,7 +18,7 @@ export function findSpecialty(referenceData: ReferenceMaps, name: string): Refer
  * their specialties. Specialties are added to the ones that are already in the filters.
  */
 export function processRefDataToFilters(
-  listId: ReferenceDataIndex,
+  listId: ReferenceListId,
   selection: ReferenceItem | ReferenceItem[],
   referenceData: ReferenceMaps,
   currentSpecialties: BookingFilters['specializations'] = [],

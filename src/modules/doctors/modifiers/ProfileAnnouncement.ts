@@ -27,7 +27,7 @@ function getAnnouncementUrl(usertag = '') {
 /** Shows a doctor's announcement to patients who are about to book. */
 export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (host) => ({
   subject: 'The announcement',
-  defaultData: { address: getAnnouncementUrl(host.params.usertag) },
+  defaultData: { url: getAnnouncementUrl(host.params.usertag) },
   injectionScript: () => pageScript,
   dataHandler(message, handleByDefault) {
     if (message.topic !== missingAnnouncementTopic) return handleByDefault(message);

@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { memo, useCallback, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
@@ -11,7 +11,7 @@ import { partnerImages } from '@/modules/orders/partners/logos';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { CloudFilesTypes, getFileKind } from '../kinds';
-import { labOffer } from '../ordering/labOffer';
+import { getLabOffer } from '../ordering/labOffer';
 import { getVisibleCoupons } from './cardCoupons';
 import { FileCard__BottomButtons } from './FileCard__BottomButtons';
 import { FileCard__CouponGroup } from './FileCard__CouponGroup';
@@ -80,7 +80,7 @@ const SmallCard = ({ card, onPress }: { card: FileCardProps } & PressProps) => (
 function FullCard({ card, getLatestCard, onPress }: RenderedCard & PressProps) {
   const materialAuthor = card.cloudFileType === CloudFilesTypes.educ && card.author;
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={onPress} style={styles.fullCard}>
+    <ShadowPanel {...touchOnlyProps} onPress={onPress} style={styles.fullCard}>
       <Touchable onPress={onPress} style={styles.info}>
         <InfoBlockFile
           {...card}
@@ -102,7 +102,7 @@ function CouponsOrSpacer(card: FileCardProps) {
 
   const isLabRequest = getFileKind(card.pagetype).orders === 'tests';
   if (isLabRequest && !card.hideCoupons) {
-    const { title } = labOffer(State_FeatureFlags.app_vxhpexpress);
+    const { title } = getLabOffer(State_FeatureFlags.app_vxhpexpress);
     return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
   }
   return card.showDetailsSpacer !== false && <View style={styles.spacer} />;

@@ -57,7 +57,7 @@ function getPrimaryButton(card: FileCardProps) {
 function usePrimaryPress(getLatestCard: RenderedCard['getLatestCard']) {
   const orderFlows = useOrderFlows();
   const createPressHandler = (defaultAction?: (file: ViewerParams) => void) =>
-    orderFlows.whenOnline(() => {
+    orderFlows.requireInternet(() => {
       const latestCard = getLatestCard();
       if (latestCard.primaryOnPress) {
         const _getParamsPayload = () => paramsPayload(getLatestCard());
@@ -87,7 +87,7 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
 
 /** Orders medicines. If the file may also request lab tests, the patient first chooses between the two. */
 function OrderButton({ card, getLatestCard }: RenderedCard) {
-  const { createPressHandler, orderMedicines, chooseOrderType, loading } = usePrimaryPress(getLatestCard);
+  const { createPressHandler, orderMedicines, chooseOrderType, isAddingToBasket } = usePrimaryPress(getLatestCard);
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(card.pagetype).orders === 'medicines';
@@ -102,7 +102,7 @@ function OrderButton({ card, getLatestCard }: RenderedCard) {
       <RightButton
         label={getOrderLabel(isSameDayDelivery)}
         analyticsID={analyticsID}
-        isLoading={loading}
+        isLoading={isAddingToBasket}
         onPress={handlePress}
       />
     </ModalCheckTrigger>
@@ -130,7 +130,7 @@ function LabBookingButton({ card, getLatestCard }: RenderedCard) {
 
 /** Orders the medicines of a prescription that has coupons, for example for a free sample. */
 function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
-  const { createPressHandler, orderMedicines, loading } = usePrimaryPress(getLatestCard);
+  const { createPressHandler, orderMedicines, isAddingToBasket } = usePrimaryPress(getLatestCard);
   const couponGuide = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
   const handlePress = createPressHandler((file) => {
@@ -138,7 +138,7 @@ function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
   });
   return (
     <ModalCheckTrigger guide={couponGuide}>
-      <RightButton xClass={['btn005Right', 'crimson']} isLoading={loading} onPress={handlePress}>
+      <RightButton xClass={['btn005Right', 'crimson']} isLoading={isAddingToBasket} onPress={handlePress}>
         <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
       </RightButton>
     </ModalCheckTrigger>

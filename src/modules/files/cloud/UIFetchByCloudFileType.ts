@@ -38,7 +38,8 @@ const accountFileTypes: SignedFileType[] = ['id', 'prescription', 'orderfile'];
  * Guesses the type of an attached file whose type is unknown. If it was sent to one of the account's patient records,
  * it comes from a doctor. Otherwise, the patient has uploaded it.
  */
-export const guessFileKind = (token?: string): SignedFileType => (getValidRecord(token) ? 'session' : 'prescription');
+export const guessCloudFileType = (token?: string): SignedFileType =>
+  getValidRecord(token) ? 'session' : 'prescription';
 
 /** Fetches a file, which contains a new signed URL. Rejects without a request if its type has no signed URLs. */
 export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<SignedFileType>> {
@@ -61,10 +62,10 @@ export async function fetchFileURL(file: FileReference): Promise<string | undefi
 }
 
 /** Like `fetchFileURL`, but returns undefined if the request fails. */
-export const fetchFileURLOrNothing = (file: FileReference) => fetchFileURL(file).catch(() => undefined);
+export const tryFetchFileURL = (file: FileReference) => fetchFileURL(file).catch(() => undefined);
 
 /** Returns the stored URL if it is still valid. Otherwise, fetches a new URL. */
 export async function getValidFileURL(file: FileReference): Promise<string | undefined> {
   const storedFile = store.getState().Files.cache.all[file.uploadid ?? ''];
-  return hasValidURL(storedFile) ? storedFile.url : fetchFileURLOrNothing(file);
+  return hasValidURL(storedFile) ? storedFile.url : tryFetchFileURL(file);
 }

@@ -15,7 +15,7 @@ import { startFetchingAllPages } from '../fetchPagedFiles';
 import { getAllReceivedFilesBatched, postAnalytics } from '../service';
 import { educUploadIDCreator } from './educUploadID';
 import { GetFiles } from './GetFiles';
-import { getValidFileURL, guessFileKind, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
+import { getValidFileURL, guessCloudFileType, UIFetchByCloudFileType } from './UIFetchByCloudFileType';
 import { UploadFile } from './UploadFile';
 
 const scanContent = Array.from({ length: 256 }, (_, byte) => byte);
@@ -98,7 +98,7 @@ it('fetches files of the account, even if a patient record is also given', async
   const { orderid, prescriptions: [prescription] = [] } = orders.find((order) => order.prescriptions?.length) ?? {};
   expect(prescription?.token).toBe(records.own.token);
   for (const file of [
-    { uploadid, token, cloudFileType: guessFileKind(token) },
+    { uploadid, token, cloudFileType: guessCloudFileType(token) },
     { ...prescription, orderid, cloudFileType: 'orderfile' },
   ]) {
     await expect(UIFetchByCloudFileType(file)).resolves.toBeDefined();

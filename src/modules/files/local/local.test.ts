@@ -39,10 +39,10 @@ it.each([403, 'drop'] as const)(
   'keeps the cached file and saves nothing if the download fails (%s)',
   async (status) => {
     await save(guide);
-    const cachedContent = fileSystem.contentOf(`${_FileDirectory}/g.pdf`);
+    const cachedContent = fileSystem.getFileContent(`${_FileDirectory}/g.pdf`);
     await control.fault({ host: 'files', path: '/samples/', status });
     await expect(save({ ...guide, forDownload: true })).rejects.toBeInstanceOf(Error);
-    expect(fileSystem.contentOf(`${_FileDirectory}/g.pdf`)).toBe(cachedContent);
+    expect(fileSystem.getFileContent(`${_FileDirectory}/g.pdf`)).toBe(cachedContent);
     expect(await getCachedNames()).toEqual(['g.pdf']);
     expect(saveToDownloads).not.toHaveBeenCalled();
   },
@@ -59,7 +59,7 @@ it('saves the cached file if the source is no web URL, and rejects if there is n
 it('adds a number to a shortened name that another download already has', async () => {
   const file = { ...guide, filename: longName, forDownload: true };
   const { filePath } = filePathCreator(file);
-  await fileSystem.downloadFile(guide.source, filePath).done;
+  await fileSystem.downloadFile(guide.source, filePath).statusPromise;
   await save(file);
   expect(jest.mocked(saveToDownloads).mock.calls[0]?.[1]).toMatch(/Urina\(2\)\.pdf$/);
 });

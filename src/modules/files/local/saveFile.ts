@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { withoutQuery } from '@/core/logging/redact';
+import { removeQuery } from '@/core/logging/redact';
 import { isWebURL } from '@/core/urls';
 import { uuid } from '@/core/uuid';
 import { copyBundledFile, downloadFile, makeDirectory, move, remove } from '@/platform/files/fileSystem';
@@ -14,14 +14,14 @@ type FileToSave = FileName & {
   /** A web URL is always downloaded. For any other source, the file must already be cached. */
   source?: string | number;
   /** Whether the source is a document that is part of the app's bundle. */
-  isShipped?: boolean;
+  isBundled?: boolean;
 };
 
 /** A running `saveFile` call. After a `cancel`, ignore whether `done` resolves or rejects. */
 export type DownloadHandle = { done: Promise<LocalFile>; cancel: () => void };
 
 /** Caches a file. With `forDownload`, also saves it for the patient in the photo album or the download folder. */
-export function saveFile({ source = '', isShipped, ...fileName }: FileToSave): DownloadHandle {
+export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): DownloadHandle {
   const file = filePathCreator(fileName);
   const url = String(source);
   let isCancelled = false;
@@ -31,7 +31,7 @@ export function saveFile({ source = '', isShipped, ...fileName }: FileToSave): D
   const reportAndReject = (tag: string, message: string) => (failure: unknown) => {
     // The patient has denied the permission to save files, so there is nothing to report.
     if (failure instanceof SavePermissionDenied) return Promise.reject();
-    if (!isCancelled) logCrash(tag, message)(failure, [file.cachename, withoutQuery(url)]);
+    if (!isCancelled) logCrash(tag, message)(failure, [file.cachename, removeQuery(url)]);
     return Promise.reject(failure);
   };
 
@@ -40,7 +40,7 @@ export function saveFile({ source = '', isShipped, ...fileName }: FileToSave): D
     const temporaryPath = `${file.cacheDir}/${uuid()}.part`;
     try {
       currentTransfer = downloadFile(url, temporaryPath);
-      const status = await currentTransfer.done;
+      const status = await currentTransfer.statusPromise;
       const isSuccess = status >= 200 && status <= 299;
       if (!isSuccess) throw new Error(`The file host answered ${status}.`);
       if (!isCancelled) await move(temporaryPath, file.cachePath);
@@ -53,10 +53,10 @@ export function saveFile({ source = '', isShipped, ...fileName }: FileToSave): D
     await makeDirectory(file.cacheDir).catch(reportAndReject(LOGCRASH_TAGS.SYSTEM, 'MKDIR'));
     if (isCancelled) return file;
 
-    if (isShipped) {
+    if (isBundled) {
       await copyBundledFile(source, file.cachePath).catch(reportAndReject(LOGCRASH_TAGS.SYSTEM, 'Copy'));
     } else if (isWebURL(url)) {
-      await downloadToCache().catch(reportAndReject(LOGCRASH_TAGS.TASK, withoutQuery(url)));
+      await downloadToCache().catch(reportAndReject(LOGCRASH_TAGS.TASK, removeQuery(url)));
     } else {
       const isCached = await CheckLocalForFile(file.cachePath);
       if (!isCached) return Promise.reject();

@@ -9,7 +9,7 @@ import { Language } from '@/texts/Language';
  * Returns the texts with which the partner laboratory advertises a test for a lab request: its express lane or a
  * discount. With an `orderid`, the patient has already booked the test.
  */
-export function labOffer(isExpressLane: boolean, orderid?: string) {
+export function getLabOffer(isExpressLane: boolean, orderid?: string) {
   if (isExpressLane) {
     return { title: 'Zephrun Express Lane', buttonText: orderid ? 'View Lab Booking' : 'Book a Lab Test' };
   }
@@ -21,13 +21,13 @@ export function labOffer(isExpressLane: boolean, orderid?: string) {
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
 
 /**
- * Returns the texts of `labOffer` for a lab request, and the `orderid` of its booking. Ignores a cancelled booking, so
+ * Returns the texts of `getLabOffer` for a lab request, and the `orderid` of its booking. Ignores a cancelled booking, so
  * that the patient can book again.
  */
 export function useLabOffer(labRequest: LabRequest) {
   const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const orderid = useAppSelector((state) => getActiveBookingId(labRequest, state));
-  return { ...labOffer(isExpressLane, orderid), orderid };
+  return { ...getLabOffer(isExpressLane, orderid), orderid };
 }
 
 function getActiveBookingId({ uploadid = '', orderid }: LabRequest, { Files, Delivery }: RootState) {

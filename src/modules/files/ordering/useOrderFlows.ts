@@ -23,11 +23,11 @@ export function useOrderFlows() {
 
   return {
     /** Whether a prescription is being added to the basket. */
-    loading: isAddingToBasket,
+    isAddingToBasket,
     /**
      * Wraps a press handler. Without an internet connection, the press shows a message and the handler isn't called.
      */
-    whenOnline: (handlePress: () => void) => () => {
+    requireInternet: (handlePress: () => void) => () => {
       if (store.getState().Connection.hasInternet) handlePress();
       else navigation.navigate('Modal__NoInternet');
     },

@@ -7,7 +7,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logCrash } from '@/core/logging/logging';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -21,8 +21,8 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ACCOUNT_KEY, ALL_CHANNELS } from '../constants';
-import { createMediaResult, maxPhotoSide, useUpload } from './handOver';
 import { getCloudImages, getFinalSource, getStoredDocuments, loadErrorMessage } from './storedFiles';
+import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 /** The image in the preview. Its origin is a new photo, an earlier upload, or the screen that has opened the picker. */
 type SelectedImage = { file: MediaPayload; origin: 'camera' | 'cloud' | 'initialValue' };
@@ -33,7 +33,7 @@ export function useCameraRoll(params: CameraRollParams) {
   const { initialValue } = params;
   const isCameraOnly = params.onlyUse === 'CAMERA';
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const [hasPermission, setHasPermission] = useState(false);
   const [selectedImage, setSelectedImage] = useState<SelectedImage | undefined>(

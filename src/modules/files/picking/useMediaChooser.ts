@@ -9,7 +9,7 @@ import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { useRead } from '@/core/reading/useRead';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { fileSizeChecker, type Option } from '@/modules/selectors/media/constants';
+import { type FileSource, fileSizeChecker } from '@/modules/selectors/media/constants';
 import { returnSelectorResult } from '@/modules/selectors/returnSelectorResult';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaChooserParams, MediaPayload } from '@/modules/selectors/types';
@@ -20,8 +20,8 @@ import { Language } from '@/texts/Language';
 import { GetFiles } from '../cloud/GetFiles';
 import { managePermissions } from '../components/GalleryCameraMicPermissions';
 import { ALL_CHANNELS } from '../constants';
-import { createMediaResult, maxPhotoSide, useUpload } from './handOver';
 import { getStoredDocuments } from './storedFiles';
+import { createMediaResult, maxPhotoSide, useUpload } from './useUpload';
 
 const showUnreadableFileError = () => showError(Language.get('txt293'));
 
@@ -87,7 +87,7 @@ export function useMediaChooser(params: MediaChooserParams) {
     else setPickedFile(file);
   });
 
-  function openSource(source: Option) {
+  function openSource(source: FileSource) {
     // `hasPermission` is undefined until the patient has answered the permission dialogs.
     if (source === 'CLOUD') cloud.open();
     else if (hasPermission) void pickFile(source);

@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 
-import { type Missing, useMultiRead } from '@/core/dataProvider/useMultiRead';
+import { type FailedParts, useMultiRead } from '@/core/dataProvider/useMultiRead';
 import { getValidAccountTokens } from '@/core/requests/account';
 import { wait } from '@/core/waits';
 import { getValidRecord } from '@/modules/accounts/validRecord';
@@ -66,9 +66,9 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       return [...tokens, 'labresults', 'educ'];
     },
     /** Never rejects: a failed part doesn't stop the other parts. */
-    async read(parts: string[], force: boolean): Promise<Missing> {
+    async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
-      const missingParts: Missing = new Map();
+      const missingParts: FailedParts = new Map();
       const addMissingPart = (part: string) => missingParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { keepsOlder: !force };

@@ -10,7 +10,7 @@ import { clamp } from '@/core/values';
 import { getArrowKeyProps } from '@/platform/input/keys';
 
 /** The style of a wheel. The mark is the bar behind the selected number. */
-export type WheelLook = {
+export type WheelStyle = {
   fontSize?: number;
   textColor?: string;
   markColor?: string;
@@ -22,7 +22,7 @@ export type WheelLook = {
 
 type GradientColors = readonly [string, string];
 
-type Props = WheelLook & {
+type Props = WheelStyle & {
   /** The name of the column for screen readers. */
   name: string;
   numbers: readonly number[];
@@ -70,7 +70,7 @@ export function DateBlock(props: Props) {
     scrollToIndex(nearestIndex, { animated: true });
     onChange(numbers[nearestIndex] as number);
   };
-  const { scrolling: isScrolling, scrollProps, beStill: stopScrolling } = useScrolling(selectNearestRow);
+  const { isScrolling, scrollProps, cancelScrolling: stopScrolling } = useScrolling(selectNearestRow);
   const selectIndex = (index: number) => {
     // Stop scrolling and jump to the row without an animation. The row at which a movement ends would also be selected.
     stopScrolling();

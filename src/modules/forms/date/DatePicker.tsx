@@ -5,10 +5,10 @@ import { getPhilippineToday } from '@/core/clock';
 import { parseDate, toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
-import { DateBlock, type WheelLook } from './DateBlock';
+import { DateBlock, type WheelStyle } from './DateBlock';
 import { getDaysInMonth, getNumberRange, Months } from './months';
 
-type Props = WheelLook & {
+type Props = WheelStyle & {
   /** A date such as "2024-03-07". Without a valid date, the wheel starts at the current date in the Philippines. */
   value?: string;
   onChange: (date: string) => void;

@@ -12,7 +12,7 @@ import { useDateItem } from './useDateItem';
 
 /** A field for a date. When pressed, it opens a date wheel or a calendar. */
 export function FormField__Date(props: ItemProps<DateItem>) {
-  const { item, errorTie } = props;
+  const { item, errorAriaProps } = props;
   const dateActions = useDateItem(props);
   if (item.component) return <item.component {...props} {...dateActions} />;
 
@@ -34,7 +34,7 @@ export function FormField__Date(props: ItemProps<DateItem>) {
   return (
     <DateButton
       formattedDate={formattedDate}
-      errorTie={errorTie}
+      errorTie={errorAriaProps}
       name={getAccessibleName(props)}
       placeholder={getPlaceholder(props)}
       showTailText={item.showTailText}

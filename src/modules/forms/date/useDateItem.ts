@@ -6,7 +6,7 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 
 import { getAccessibleName } from '../fields/itemTexts';
 import type { DateItem } from '../items/date';
-import type { FormDefined, ItemProps, ItemResult } from '../types';
+import type { AnyValue, ItemProps, ItemResult } from '../types';
 import { createDateModal } from './dateModal';
 import { getFormattedDate } from './getFormattedDate';
 
@@ -41,7 +41,7 @@ export function useDateItem(props: ItemProps<DateItem>) {
   async function goToPickerScreen() {
     const results = await openForResult(
       CALENDAR_ROUTE,
-      ({ key, name }): FormDefined => ({
+      ({ key, name }): AnyValue => ({
         prevState: { key, name },
         allowedDay: item.allowedDays,
         blockedDates: item.blockedDates,

@@ -1,8 +1,8 @@
-import type { FormDefined, FormItem, FormItems } from '../types';
+import type { AnyValue, FormItem, FormItems } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 
 /** The saved values of one form by item id. */
-export type FormDraft = { __version: number } & Record<string, FormDefined>;
+export type FormDraft = { __version: number } & Record<string, AnyValue>;
 
 /** Drafts by the ids that `getDraftID` returns. */
 export type Drafts = Record<string, FormDraft>;
@@ -15,7 +15,7 @@ type DraftOwner = {
 };
 
 /** Functions that restore items from a draft, by item id. For items whose saved value differs from their `value`. */
-export type StoreValueHandlers = Record<string, (draft: FormDraft, item: FormDefined) => FormItem>;
+export type StoreValueHandlers = Record<string, (draft: FormDraft, item: AnyValue) => FormItem>;
 
 const getDraftID = ({ formName, token }: DraftOwner) => (token ? `${formName}__${token}` : formName);
 

@@ -3,7 +3,7 @@ import { shallowEqual } from 'react-redux';
 
 import { createDraft, isStoredInDraft } from '../drafts/drafts';
 import { createDebouncedWrite } from '../fields/useDebouncedWrite';
-import { getLayoutIDs } from '../grid/order';
+import { getLayoutIDs } from '../grid/layout';
 import type { FormItem, FormItems, SetValue } from '../types';
 import { getItemCleanedValue, validateItem } from '../validateItem';
 import type { PendingWrites } from './pendingWrites';

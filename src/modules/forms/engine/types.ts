@@ -4,8 +4,8 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import type { TokenObject } from '@/core/tokenObject';
 
 import type { Drafts } from '../drafts/drafts';
-import type { FormLayout, Gaps } from '../grid/order';
-import type { FormDefined, FormItems, InvalidItemsReporting, PositionRef, ScrollRef, SetValue } from '../types';
+import type { FormLayout, Gaps } from '../grid/layout';
+import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef, SetValue } from '../types';
 
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
@@ -21,7 +21,7 @@ export type FormComponentProps = Gaps & {
    */
   targetData?: string;
   /** Data that the form passes to its items and validators. */
-  sharedData?: FormDefined;
+  sharedData?: AnyValue;
   /** Shows all values as read-only text. */
   previewMode?: boolean;
   extStyle?: StyleProp<ViewStyle>;
@@ -60,7 +60,7 @@ export type FormHandle = {
   writePending: () => void;
   getFormData: () => FormItems;
   /** Returns the refs that were passed to the components of the items, by item id. */
-  refRetriever: () => Record<string, RefObject<FormDefined> | undefined>;
+  refRetriever: () => Record<string, RefObject<AnyValue> | undefined>;
   /** Returns the name of the route param in which the form expects the results of other screens. */
   sourceRequest: () => string;
   /** Removes the result of another screen from the route params. */

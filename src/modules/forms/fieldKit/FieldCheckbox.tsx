@@ -4,8 +4,8 @@ import { View } from 'react-native';
 import { SystemCheckbox, type SystemCheckboxProps } from '@/components/inputs/SystemCheckbox';
 
 import { useFormField } from './contexts';
-import { FrameContext } from './FormField';
-import { getLabelStyle, getMarkColor, optionStyles } from './optionLook';
+import { FieldLabelContext } from './FormField';
+import { getLabelStyle, getMarkColor, optionStyles } from './optionStyles';
 
 type CheckboxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
 
@@ -14,12 +14,12 @@ export type CheckboxOption = CheckboxProps & { id: string | number };
 /** A single checkbox. The value is true while it is ticked. */
 export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxProps & { fieldName?: string }) {
   const { field, setField } = useFormField(fieldName);
-  const { errorTie } = useContext(FrameContext);
+  const { errorTie } = useContext(FieldLabelContext);
   const toggle = () => {
     const isTicked = !field?.value;
     setField({ value: isTicked, valid: isTicked || !field?.required });
   };
-  return <SystemCheckbox errorTie={errorTie} {...checkboxProps} value={field?.value} onPress={toggle} />;
+  return <SystemCheckbox errorAriaProps={errorTie} {...checkboxProps} value={field?.value} onPress={toggle} />;
 }
 
 type MultipleProps = { fieldName?: string; disabled?: boolean; options?: readonly CheckboxOption[] };
@@ -27,7 +27,7 @@ type MultipleProps = { fieldName?: string; disabled?: boolean; options?: readonl
 /** A list of checkboxes. The value contains the ticked options. Doesn't validate the value. */
 export function FieldCheckboxMultiple({ fieldName, disabled = false, ...props }: MultipleProps) {
   const { field, setField } = useFormField<CheckboxOption[]>(fieldName);
-  const { title } = useContext(FrameContext);
+  const { title } = useContext(FieldLabelContext);
   const options: MultipleProps['options'] = props.options ?? field?.options;
   if (!options) return null;
 

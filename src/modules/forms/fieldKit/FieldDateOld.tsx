@@ -14,7 +14,7 @@ import { DateButton } from '../date/DateButton';
 import { createDateModal } from '../date/dateModal';
 import { getFormattedDate } from '../date/getFormattedDate';
 import { useFormField } from './contexts';
-import { FrameContext } from './FormField';
+import { FieldLabelContext } from './FormField';
 import type { FormFieldState } from './types';
 
 type Props = {
@@ -35,7 +35,7 @@ type Props = {
 /** A field for a date. The value is a text such as "2024-03-07". */
 export function FieldDateOld(props: Props) {
   const { field, setField } = useFormField<string>(props.fieldName);
-  const { title, errorTie } = useContext(FrameContext);
+  const { title, errorTie } = useContext(FieldLabelContext);
   const navigation = useNavigation();
   const modals = useModalController();
   const value = field?.value || undefined;
@@ -80,7 +80,7 @@ export function FieldDateOld(props: Props) {
       subtitle={props.subtitle?.(field)}
       placeHolder={props.placeholder}
       valid={field?.valid}
-      errorTie={errorTie}
+      errorAriaProps={errorTie}
       onPress={openCalendarScreen}
       actionTitle={Language.get('txt137')}
       actionOnPress={openCalendarScreen}

@@ -12,7 +12,7 @@ import {
   useFileSelector,
 } from '../files/attachments';
 import { useFormField } from './contexts';
-import { FrameContext } from './FormField';
+import { FieldLabelContext } from './FormField';
 
 type FileText = string | ((files: MediaPayload[]) => string);
 
@@ -29,7 +29,7 @@ type Props = FileSelector & {
 export function FieldFileCardV3(props: Props) {
   const { fieldName, required, multiple, titleOnItem, placeholder, ...fileSelector } = props;
   const { field, setField } = useFormField(fieldName);
-  const { errorTie } = useContext(FrameContext);
+  const { errorTie } = useContext(FieldLabelContext);
   const openFileSelector = useFileSelector(fileSelector);
   const files = getAttachedFiles(field?.value);
 
@@ -57,7 +57,7 @@ export function FieldFileCardV3(props: Props) {
       files={files}
       multiple={multiple}
       valid={valid}
-      errorTie={errorTie}
+      errorAriaProps={errorTie}
       titleOnItem={getText(titleOnItem)}
       placeholder={getText(placeholder)}
       optional={required === false}

@@ -7,7 +7,7 @@ import { renderCountryPicker } from '../phone/CountryPickerBottomSheet';
 import { checkItemNumber } from '../phone/checkItemNumber';
 import { checkPhoneNumber, HOME_COUNTRY, isPhoneNumber, resetValidator } from '../phone/phoneNumbers';
 import { useFormField } from './contexts';
-import { FrameContext } from './FormField';
+import { FieldLabelContext } from './FormField';
 import type { FormFieldState } from './types';
 
 type Props = {
@@ -28,7 +28,7 @@ const CHECK_DELAY_MS = 200;
 export function FieldPhoneNumber(props: Props) {
   const { fieldName, countryCode: initialCountryCode = HOME_COUNTRY, singleCode, placeholder = ' ' } = props;
   const { field, setField } = useFormField<string>(fieldName);
-  const { title = 'Mobile Number', errorTie } = useContext(FrameContext);
+  const { title = 'Mobile Number', errorTie } = useContext(FieldLabelContext);
   const value = String(field?.value ?? '');
   const [{ countryCode, code: callingCode }, setCountry] = useState(() => {
     // When the patient returns to the page, only the complete number shows which country was selected.

@@ -7,8 +7,8 @@ import { renderNodeOrComponent } from '@/components/renderNodeOrComponent';
 
 import { itemIDComparison } from './comparisons';
 import { FormFieldComparisonLogicContext, FormFieldNameContext, useFieldName, useFormField } from './contexts';
-import { FrameContext } from './FormField';
-import { getLabelStyle, getMarkColor, optionStyles } from './optionLook';
+import { FieldLabelContext } from './FormField';
+import { getLabelStyle, getMarkColor, optionStyles } from './optionStyles';
 import type { Comparison } from './types';
 
 type OptionState = { selected?: boolean; disabled?: boolean };
@@ -41,7 +41,7 @@ type GroupProps = {
 export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
   const fieldName = useFieldName(props.fieldName);
   const { field } = useFormField(fieldName);
-  const { title, errorTie } = useContext(FrameContext);
+  const { title, errorTie } = useContext(FieldLabelContext);
   const comparisonLogic = props.comparisonLogic ?? field?.comparisonLogic ?? itemIDComparison;
   return (
     <FormFieldNameContext value={fieldName}>

@@ -2,7 +2,7 @@ import { useContext, useEffect, useEffectEvent } from 'react';
 
 import { RenderItem__Selections } from '../items/selections';
 import { useFormField } from './contexts';
-import { FrameContext } from './FormField';
+import { FieldLabelContext } from './FormField';
 
 type Props = {
   fieldName?: string;
@@ -16,7 +16,7 @@ type Props = {
 /** A group of buttons, of which one can be selected. The patient can change the selection, but not remove it. */
 export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const { field, setField } = useFormField(fieldName);
-  const { title, errorTie } = useContext(FrameContext);
+  const { title, errorTie } = useContext(FieldLabelContext);
 
   const selectValue = (value: unknown) => {
     if (value != null) setField({ value, valid: true });
@@ -27,7 +27,7 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   return (
     <RenderItem__Selections
       item={{ id: '', type: 'selections', label: title, value: field?.value, ...buttonProps }}
-      errorTie={errorTie}
+      errorAriaProps={errorTie}
       setValue={() => selectValue}
     />
   );

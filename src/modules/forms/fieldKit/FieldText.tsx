@@ -5,7 +5,7 @@ import { useBlurOnKeyboardHide } from '@/core/hooks/useBlurOnKeyboardHide';
 import { useTimer } from '@/core/hooks/useTimer';
 
 import { useFormField } from './contexts';
-import { FrameContext } from './FormField';
+import { FieldLabelContext } from './FormField';
 import type { ValidityHandler } from './types';
 
 type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & {
@@ -19,7 +19,7 @@ const VALIDATION_DELAY_MS = 100;
 /** A text field. Only reads the value of the field when it mounts, and ignores later changes by other components. */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);
-  const { title, errorTie } = useContext(FrameContext);
+  const { title, errorTie } = useContext(FieldLabelContext);
   const [text, setText] = useState(() => String(field?.value ?? ''));
   const validationTimer = useTimer();
   const inputRef = useRef<TextFieldRef>(null);

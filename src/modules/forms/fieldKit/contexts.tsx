@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useCallback, useContext } from 'react';
 
 import { type ContextStore, createContextSelector, createContext as createStoreContext } from '@/core/contextStore';
 
-import type { FormDefined } from '../types';
+import type { AnyValue } from '../types';
 import { itemIDComparison } from './comparisons';
 import type { FieldPatch, FormActions, FormData, FormFieldState, FormScrollRef } from './types';
 
@@ -17,7 +17,7 @@ export const FormActionsContext = createContext<FormActions>({
   showMissing: doNothing,
 });
 /** Additional actions that a form shares with its pages. */
-const FormSharedActionsContext = createContext<FormDefined>(null);
+const FormSharedActionsContext = createContext<AnyValue>(null);
 /** The ref to the scroll view of the current page. */
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);
 export const FormFieldNameContext = createContext<string | null>(null);
@@ -62,7 +62,7 @@ export function useFieldName(fieldName?: string): string {
 /**
  * Returns the state of a field and a function that changes it. By default, uses the `FormField` around the component.
  */
-export function useFormField<Value = FormDefined>(fieldName?: string) {
+export function useFormField<Value = AnyValue>(fieldName?: string) {
   const name = useFieldName(fieldName);
   const { setFormField } = useContext(FormActionsContext);
   const field: FormFieldState<Value> | undefined = useFormSelector((formData) => formData[name]);

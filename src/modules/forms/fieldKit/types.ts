@@ -1,12 +1,12 @@
 import type { RefObject } from 'react';
 
-import type { FormDefined, PositionRef } from '../types';
+import type { AnyValue, PositionRef } from '../types';
 
 /** Whether an option is the selected one. `value` is the value of the field, and `optionValue` that of the option. */
-export type Comparison = (value: FormDefined, optionValue: FormDefined) => boolean;
+export type Comparison = (value: AnyValue, optionValue: AnyValue) => boolean;
 
 /** The state of one field. Forms can add their own properties. */
-export type FormFieldState<Value = FormDefined> = {
+export type FormFieldState<Value = AnyValue> = {
   value?: Value | null;
   /** `undefined` before the first validation, and `null` while a validation is pending. */
   valid?: boolean | null;
@@ -14,16 +14,16 @@ export type FormFieldState<Value = FormDefined> = {
   required?: boolean;
   errorMessage?: string;
   /** The options of checkboxes that don't get any as a prop. */
-  options?: readonly FormDefined[];
+  options?: readonly AnyValue[];
   /** For radio groups that don't get this function as a prop. */
   comparisonLogic?: Comparison;
   /** The complete mobile number, such as "+639171234567". Empty while the number is invalid. */
   formattedNumber?: string;
   /** Additional data that the calendar screen returns together with a date. */
-  extraInfo?: FormDefined;
+  extraInfo?: AnyValue;
   /** The format in which a date is shown. */
   dateFormat?: string;
-  [customProperty: string]: FormDefined;
+  [customProperty: string]: AnyValue;
 };
 
 /** The states of all fields by their names. */
@@ -44,7 +44,7 @@ export type FormActions = {
   showMissing: (fieldNames: readonly string[]) => void;
 };
 
-export type FormScrollRef = RefObject<FormDefined>;
+export type FormScrollRef = RefObject<AnyValue>;
 
 /** Replaces the result of a field's validation. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

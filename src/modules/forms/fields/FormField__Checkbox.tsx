@@ -3,8 +3,8 @@ import { SystemCheckbox } from '@/components/inputs/SystemCheckbox';
 import type { CheckboxItem } from '../items/checkbox';
 import type { FieldProps } from '../types';
 
-export function FormField__Checkbox({ item, setValue, targetData, errorTie }: FieldProps<CheckboxItem>) {
+export function FormField__Checkbox({ item, setValue, targetData, errorAriaProps }: FieldProps<CheckboxItem>) {
   const setItem = setValue?.(targetData, item.id);
   const toggle = () => setItem?.(!item.value);
-  return <SystemCheckbox {...item} errorTie={errorTie} onPress={toggle} />;
+  return <SystemCheckbox {...item} errorAriaProps={errorAriaProps} onPress={toggle} />;
 }

@@ -39,7 +39,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   return (
     <TextField
       aria-label={getAccessibleName(props)}
-      {...props.errorTie}
+      {...props.errorAriaProps}
       placeholder={getPlaceholder(props)}
       value={text}
       disabled={disabled}

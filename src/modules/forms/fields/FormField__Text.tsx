@@ -39,7 +39,7 @@ export function FormField__Text(props: FieldProps<TextItem>) {
   return (
     <TextField
       aria-label={getAccessibleName(props)}
-      {...props.errorTie}
+      {...props.errorAriaProps}
       placeholder={getPlaceholder(props)}
       {...fieldProps}
       ref={inputRef}

@@ -16,7 +16,7 @@ export function FormRenderItem__Input(props: FieldProps<InputItem>) {
     <Field
       type="input"
       aria-label={getAccessibleName(props)}
-      {...props.errorTie}
+      {...props.errorAriaProps}
       fieldStyle={{ marginBottom: 0 }}
       style={{
         width: '100%',

@@ -2,20 +2,20 @@ import type { ReactNode } from 'react';
 
 import type { ListSelectionProps } from '@/components/inputs/ListSelection';
 
-import type { FormDefined, ItemFunction, ItemProps, Resolvable } from '../types';
+import type { AnyValue, ItemFunction, ItemProps, Resolvable } from '../types';
 import { getPlaceholder } from './itemTexts';
 
 /** Settings for items that look like a row of a list, and open another screen or a modal when pressed. */
 export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleTextProps' | 'actionTitle'> & {
   placeholder?: Resolvable<string>;
   /** Returns the second line of the row. */
-  subtitle?: ItemFunction<[item: FormDefined], ReactNode>;
+  subtitle?: ItemFunction<[item: AnyValue], ReactNode>;
   /** Returns the content that replaces the title and the subtitle. */
   textContent?: ItemFunction<[props: ItemProps], ReactNode>;
 };
 
 /** Returns the props of `ListSelection` that are the same for all items that look like a row. */
-export function getRowProps(props: ItemProps<FormDefined>): ListSelectionProps {
+export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
   const isShownValue = value && (typeof value === 'string' || typeof value === 'object');
@@ -24,7 +24,7 @@ export function getRowProps(props: ItemProps<FormDefined>): ListSelectionProps {
     placeHolder: getPlaceholder(props) || 'Select',
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
     textContent: item.textContent?.(props),
-    errorTie: props.errorTie,
+    errorAriaProps: props.errorAriaProps,
     titleTextProps,
     subtitleTextProps,
   };

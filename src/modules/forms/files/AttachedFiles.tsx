@@ -7,7 +7,7 @@ import { Theme } from '@/components/theme/Theme';
 import type { MediaPayload } from '@/modules/selectors/types';
 import { Language } from '@/texts/Language';
 
-type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorTie'> & {
+type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorAriaProps'> & {
   files: readonly MediaPayload[];
   multiple?: boolean;
   /** The title of each attached file. */

@@ -9,7 +9,7 @@ import {
   isLayoutList,
   type LayoutItem,
   toGridBlock,
-} from './order';
+} from './layout';
 import { RaisableView } from './RaisableView';
 
 type Props = GridSettings & {

@@ -10,7 +10,7 @@ import { BaseForm, type FormClass } from '../BaseForm';
 import { ButtonStrings, FormVersions, LogEventNames } from '../constants';
 import { restoreDraft } from '../drafts/drafts';
 import type { FormHandle } from '../engine/types';
-import { getLayoutIDs } from '../grid/order';
+import { getLayoutIDs } from '../grid/layout';
 import type { FormItems } from '../types';
 import { defaultButtonSetup } from './buttons';
 import { createPageScroll } from './createPageScroll';

@@ -7,9 +7,9 @@ import type { RouteName, RouteParamsOf } from '@/core/navigation/Route';
 import type { TokenObject } from '@/core/tokenObject';
 
 import type { FormModel } from '../constants';
-import type { FormLayout, Gaps } from '../grid/order';
+import type { FormLayout, Gaps } from '../grid/layout';
 import type { FormScreenParams } from '../routeNames';
-import type { FormDefined, FormItems } from '../types';
+import type { AnyValue, FormItems } from '../types';
 
 /**
  * The types of an individual form, for example `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All fields are
@@ -72,7 +72,7 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
   /** The items of all pages. */
   data: KindField<Kind, 'data', FormItems>;
   /** Data that the form shares with its items. */
-  sharedData: KindField<Kind, 'shared', FormDefined>;
+  sharedData: KindField<Kind, 'shared', AnyValue>;
   /** Whether all items of the current page are valid. */
   isFormValid?: boolean;
   /** Shows the progress bar. */

@@ -5,7 +5,7 @@ import type { ItemBase, ItemType } from '../types';
 
 /** A single checkbox. Only valid while it is ticked, unless it is optional. */
 export type CheckboxItem = ItemBase<boolean> &
-  Omit<SystemCheckboxProps, 'value' | 'onPress' | 'component' | 'errorTie'> & { type: 'checkbox' };
+  Omit<SystemCheckboxProps, 'value' | 'onPress' | 'component' | 'errorAriaProps'> & { type: 'checkbox' };
 
 export const checkbox: ItemType<CheckboxItem> = {
   Field: FormField__Checkbox,

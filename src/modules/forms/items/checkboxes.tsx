@@ -17,7 +17,7 @@ export type CheckboxesListItem = ItemBase<readonly Option[]> & {
 };
 
 function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
-  const { item, setValue, targetData, errorTie } = props;
+  const { item, setValue, targetData, errorAriaProps } = props;
   const setItem = setValue?.(targetData, item.id);
   const tickedOptions: readonly Option[] = Array.isArray(item.value) ? item.value : [];
   // Compare the ids, because the value may come from a draft, which contains copies of the options.
@@ -31,7 +31,7 @@ function FormRenderItem__Checkboxes(props: FieldProps<CheckboxesListItem>) {
     setItem?.(newValue, { selected });
   };
   return (
-    <View role="group" aria-label={getAccessibleName(props)} {...errorTie}>
+    <View role="group" aria-label={getAccessibleName(props)} {...errorAriaProps}>
       {item.options.map((option) => (
         <SystemCheckbox
           key={option.id}

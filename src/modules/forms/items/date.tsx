@@ -5,7 +5,7 @@ import { toInstant } from '@/core/dates/instants';
 import { FormField__Date } from '../date/FormField__Date';
 import { getFormattedDate } from '../date/getFormattedDate';
 import type { RowSettings } from '../fields/rowProps';
-import type { FieldProps, FormDefined, ItemBase, ItemFunction, ItemType } from '../types';
+import type { AnyValue, FieldProps, ItemBase, ItemFunction, ItemType } from '../types';
 
 /** A date. The value is a text such as "2024-03-07". */
 export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
@@ -26,13 +26,13 @@ export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
      */
     isNative?: boolean;
     /** Passed to the calendar screen. */
-    allowedDays?: FormDefined;
+    allowedDays?: AnyValue;
     /** Passed to the calendar screen. */
-    blockedDates?: FormDefined;
+    blockedDates?: AnyValue;
     /** Additional route params for the calendar screen. */
     extraScreenParams?: object;
     /** Additional data that the calendar screen returns together with the date. */
-    extraInfo?: FormDefined;
+    extraInfo?: AnyValue;
   };
 
 const PreviewFormRenderItem__Date = ({ item }: FieldProps<DateItem>) => (

@@ -80,7 +80,7 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
         valid={item.valid}
         optional={!isNotOptional}
         disabled={item.disabled}
-        errorTie={props.errorTie}
+        errorAriaProps={props.errorAriaProps}
         onPress={handlePress}
         onRemove={remove}
       />

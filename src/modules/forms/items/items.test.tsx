@@ -10,7 +10,7 @@ import { returnTo } from '@/core/navigation/returnTo';
 
 import { FormComponent } from '../FormComponent';
 import { FormField } from '../FormField';
-import type { FormDefined, FormItem } from '../types';
+import type { AnyValue, FormItem } from '../types';
 import { type FormState, useFormItems } from '../useFormItems';
 
 let form: FormState;
@@ -27,7 +27,7 @@ const validateForm = async () => act(async () => form.validate());
 
 /** Returns a result from the focused selector screen to the form. */
 function returnResult(fields: object) {
-  const { name, params } = navigationRef.getCurrentRoute() as { name: string; params: FormDefined };
+  const { name, params } = navigationRef.getCurrentRoute() as { name: string; params: AnyValue };
   const result = { ...params.extraScreenParams, __selectorSource: name, ...fields };
   act(() => {
     returnTo<object>(params.prevState, { [params.__sourceRequest]: result });

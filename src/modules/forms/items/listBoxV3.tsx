@@ -6,7 +6,7 @@ import { Language } from '@/texts/Language';
 
 import { resolveSetting } from '../fields/itemTexts';
 import { getRowProps, type RowSettings } from '../fields/rowProps';
-import type { FormDefined, FormItems, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
+import type { AnyValue, FormItems, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
 
 /** A row that opens a screen with a list. The value is the entry that the patient selects there. */
 export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subtitle'> &
@@ -14,9 +14,9 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
   Pick<ListSelectionProps, 'icon' | 'actionOnPress'> & {
     type: 'listBoxV3';
     /** Returns the text for the selected value. */
-    title?: ItemFunction<[item: FormDefined], ReactNode>;
+    title?: ItemFunction<[item: AnyValue], ReactNode>;
     /** The route params of the screen with the list. `data` can be a function of the item's props. */
-    filterScreenProps: { dataType: string } & Record<string, FormDefined>;
+    filterScreenProps: { dataType: string } & Record<string, AnyValue>;
     /**
      * Returns additional route params for the screen with the list. If it returns nothing, the screen doesn't open. In
      * this case, it can call `reject` with an error message.
@@ -24,7 +24,7 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     precondition?: (
       formData: FormItems,
       reject: (errorMessage: string) => void,
-    ) => Record<string, FormDefined> | null | false | undefined;
+    ) => Record<string, AnyValue> | null | false | undefined;
     /** The link beside the value deletes the value. By default, it opens the list. */
     clearItem?: boolean;
     /** Renders the `component` of the item instead of the row. */
@@ -49,7 +49,7 @@ function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
   const openList = () => {
     const additionalParams = item.precondition ? item.precondition(props.getFormData(), reject) : {};
     if (!additionalParams) return;
-    const params: FormDefined = {
+    const params: AnyValue = {
       ...item.filterScreenProps,
       ...additionalParams,
       data: resolveSetting(item.filterScreenProps.data, props),

@@ -19,11 +19,11 @@ const selectedButtonClasses = ['flex', 'horizontalSpace', 'nocaps', 'bookbutton'
 const normalButtonClasses = ['secondary', 'border', ...selectedButtonClasses] as const;
 
 function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
-  const { item, setValue, targetData, errorTie } = props;
+  const { item, setValue, targetData, errorAriaProps } = props;
   const setItem = setValue?.(targetData, item.id);
   const { container, selected: selectedButtonProps, normal: normalButtonProps } = item.optionsProps ?? {};
   return (
-    <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorTie} style={[styles.row, container]}>
+    <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorAriaProps} style={[styles.row, container]}>
       {item.options.map((title, index) => {
         const optionValue = item.values[index];
         const isSelected = optionValue === item.value;

@@ -14,7 +14,7 @@ export type RadioListItem<ID extends Option['id'] = Option['id']> = ItemBase<ID>
 };
 
 function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
-  const { item, setValue, targetData, errorTie } = props;
+  const { item, setValue, targetData, errorAriaProps } = props;
   const setItem = setValue?.(targetData, item.id);
   const isRow = item.direction === 'row';
   const selectOption = ({ id }: RadioOption) => {
@@ -22,7 +22,7 @@ function FormRenderItem__Radio(props: FieldProps<RadioListItem>) {
     if (!isSelected) setItem?.(id);
   };
   return (
-    <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorTie} style={isRow && styles.row}>
+    <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorAriaProps} style={isRow && styles.row}>
       {item.options.map((option) => (
         <RadioItem
           key={option.id}

@@ -20,7 +20,7 @@ export type SelectionsItem<Value = unknown> = ItemBase<Value> &
 
 /** Another press of the selected button deselects it. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
-  const { item, setValue, targetData, errorTie } = props;
+  const { item, setValue, targetData, errorAriaProps } = props;
   const setItem = setValue?.(targetData, item.id);
   const { selectionProps = {}, selectedProps = {} } = item;
   const groupStyle = item.direction === 'column' ? styles.column : styles.row;
@@ -28,7 +28,7 @@ export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
     <View
       role="radiogroup"
       aria-label={getAccessibleName(props)}
-      {...errorTie}
+      {...errorAriaProps}
       style={[groupStyle, selectionProps.container]}
     >
       {item.options.map((title, index) => {

@@ -52,7 +52,7 @@ export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
     <TextField
       ref={inputRef}
       aria-label={getAccessibleName(props) || 'Mobile Number'}
-      {...props.errorTie}
+      {...props.errorAriaProps}
       placeholder={getPlaceholder(props) ?? ' '}
       autoFocus={item.autoFocus}
       autoComplete="tel"

@@ -5,9 +5,9 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import * as logging from '@/core/logging/logging';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { navigate } from '@/core/navigation/queue';
-import type { QueuedRoute } from '@/core/navigation/queueEntry';
+import type { QueuedRoute } from '@/core/navigation/queuedRoute';
 import { authenticated, navigationRef } from '@/core/navigation/references';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -173,7 +173,7 @@ it('closes the exit question even if the form below it has closed in the meantim
   await pressButton('Close');
   const continueButton = await screen.findByRole('button', { name: 'No, continue' });
   const formRoute = navigationRef.getRootState()?.routes[1] as OpenRoute;
-  act(() => dispatchFrom(formRoute, StackActions.pop()));
+  act(() => dispatchFromRoute(formRoute, StackActions.pop()));
   await clock.user.click(continueButton);
   expect(openRouteNames()).toEqual(['Start']);
 });

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
-import { classNames } from '@/components/classStyles';
+import { toClassNames } from '@/components/classStyles';
 import { Text } from '@/components/text/StyledText';
 import { StepByStepProgress } from '@/components/widgets/StepByStepProgress';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
@@ -15,7 +15,7 @@ import { FormVersions } from '../constants';
 import type { Drafts } from '../drafts/drafts';
 import { FormComponent } from '../FormComponent';
 import { FormTypes } from '../formTypes';
-import { getLayoutIDs } from '../grid/order';
+import { getLayoutIDs } from '../grid/layout';
 import type { FormHost } from '../host/FormHost';
 import { LoadFailure } from '../host/LoadFailure';
 import { Styles, TextClasses } from '../host/styles';
@@ -128,7 +128,7 @@ function Buttons({ host }: { host: FormHost }) {
   const disabledClass = onlyPrimary ? 'btn001Disabled' : 'btn002RightDisabled';
   const looksDisabled = !state.isFormValid || state.pBtn__disabled;
   const defaultClass = looksDisabled ? disabledClass : undefined;
-  const hasCustomClass = classNames(state.pBtn__class).length > 0;
+  const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
   return (
     <BottomButton
       onlyPrimary={onlyPrimary}

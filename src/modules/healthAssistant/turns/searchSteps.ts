@@ -2,7 +2,7 @@ import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { STATUS_CODES } from '@/modules/directory/constants';
 import { fetchSearchPage } from '@/modules/directory/search/fetchSearchPage';
-import { type DirectoryRefusal, getReferenceDataMatch } from '@/modules/directory/service';
+import { type DirectoryError, getReferenceDataMatch } from '@/modules/directory/service';
 import type { BookingFilters, PreparedHit } from '@/modules/directory/types';
 
 import { BOT_MESSAGES, BubbleType, BotQuestionSequence as Steps } from '../constants';
@@ -124,7 +124,7 @@ function createDateQuestion(unclearDate: string): ChatMessage {
 
 /** Fetches the names in a list of the directory that match the text. */
 async function fetchSuggestions(listName: string, searchText: string): Promise<string[]> {
-  const matches = await getReferenceDataMatch(searchText).catch((failure?: DirectoryRefusal) => {
+  const matches = await getReferenceDataMatch(searchText).catch((failure?: DirectoryError) => {
     const hasNoMatch = failure?.statusCode === STATUS_CODES.RECORD_NOT_FOUND;
     return hasNoMatch ? [] : Promise.reject();
   });

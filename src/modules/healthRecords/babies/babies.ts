@@ -1,10 +1,10 @@
 import { getPhilippineToday } from '@/core/clock';
-import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
-import type { PatientRecord } from '@/modules/queueTokens/types';
+import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey';
+import type { StoredPatient } from '@/modules/queueTokens/types';
 
 import { getAgeInMonths, toPhilippineDay } from './age';
 
-export type Baby = Omit<PatientRecord, 'gender'> & {
+export type Baby = Omit<StoredPatient, 'gender'> & {
   /** "1" for a girl, and "0" for a boy. Empty if the sex is unknown. */
   gender: string;
   /** The token of the baby's patient record. */
@@ -23,20 +23,21 @@ export function babyIsUnderFiveYearsOld(patient?: { birthdate?: string }): boole
   return yearsSinceBirth >= 0 && yearsSinceBirth <= 5;
 }
 
-export const toBaby = (patient: PatientRecord): Baby => ({
+export const toBaby = (patient: StoredPatient): Baby => ({
   ...patient,
   gender: String(patient.gender ?? ''),
-  token: getTokenOfPatient(patient.id),
+  token: getTokenFromPatientKey(patient.id),
   ageStringInMonths: getAgeInMonths(patient.birthdate),
 });
 
 /** Returns the patients that have a baby book. `whitelistedTokens` are the tokens of the patient records with one. */
 export function getBabies(
-  patients: Record<string, PatientRecord> = {},
+  patients: Record<string, StoredPatient> = {},
   whitelistedTokens: Record<string, true> = {},
 ): Baby[] {
   const babyPatients = Object.values(patients).filter(
-    (patient) => Object.hasOwn(whitelistedTokens, getTokenOfPatient(patient.id)) && babyIsUnderFiveYearsOld(patient),
+    (patient) =>
+      Object.hasOwn(whitelistedTokens, getTokenFromPatientKey(patient.id)) && babyIsUnderFiveYearsOld(patient),
   );
   return babyPatients.map(toBaby);
 }

@@ -1,10 +1,10 @@
 import { store } from '@/core/store/store';
-import { getTokenOfPatient } from '@/modules/queueTokens/people/patientKey';
+import { getTokenFromPatientKey } from '@/modules/queueTokens/people/patientKey';
 
 import { BabyBook } from '../babyBookSlice';
 
 export const isSelectedBaby = (token: string): boolean =>
-  getTokenOfPatient(store.getState().BabyBook.selectedBabyID ?? '') === token;
+  getTokenFromPatientKey(store.getState().BabyBook.selectedBabyID ?? '') === token;
 
 /**
  * Selects a baby, unless it is already selected. The action would then clear the baby's data, and no screen would fetch

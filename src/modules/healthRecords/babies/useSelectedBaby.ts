@@ -2,13 +2,13 @@ import { useMemo } from 'react';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { PatientRecord } from '@/modules/queueTokens/types';
+import type { StoredPatient } from '@/modules/queueTokens/types';
 
 import { getAge, getAgeInMonths } from './age';
 import { babyIsUnderFiveYearsOld, getGender, toBaby } from './babies';
 import { memoizeForToday } from './memoizeForToday';
 
-const getBabyDetails = memoizeForToday((patient?: PatientRecord) => {
+const getBabyDetails = memoizeForToday((patient?: StoredPatient) => {
   const selectedBaby = patient && babyIsUnderFiveYearsOld(patient) ? toBaby(patient) : undefined;
   return {
     selectedBaby,

@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { dayDateShortHandFormat, timeFormat } from '@/core/dates/patterns';
-import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
+import { formatAppointmentTime, toPhil } from '@/core/dates/philippineTime';
 import { store } from '@/core/store/store';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
@@ -27,7 +27,7 @@ export function useUpcomingConsultationConfig({ token, appointment }: Options) {
   const isAppointmentCompleted = status === 'Complete';
   const daysUntilAppointment = toInstant(date ?? '').diff(getCurrentTime(), 'day');
   const dayText = toPhil(appointmentdate || date, dayDateShortHandFormat);
-  const timeText = formatVisitTime(starttime, timeFormat);
+  const timeText = formatAppointmentTime(starttime, timeFormat);
 
   function navigateToConsultationDetails() {
     if (!appointment) return;

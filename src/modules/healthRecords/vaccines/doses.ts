@@ -20,7 +20,7 @@ export const isSameDose = (a: DoseIds, b: DoseIds): boolean =>
   isEqualAsText(a.type, b.type);
 
 /** Adds a dose to the list. If the list already contains this dose, it is replaced. */
-export const withDose = <Dose extends DoseIds>(doses: Dose[], newDose: Dose): Dose[] => [
+export const addOrReplaceDose = <Dose extends DoseIds>(doses: Dose[], newDose: Dose): Dose[] => [
   newDose,
   ...doses.filter((dose) => !isSameDose(dose, newDose)),
 ];

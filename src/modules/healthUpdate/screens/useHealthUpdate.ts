@@ -5,9 +5,9 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useModalController } from '@/core/modalStack/contexts';
-import { leaveAfterConfirm } from '@/core/navigation/confirmLeave';
+import { confirmAndLeave } from '@/core/navigation/confirmLeave';
 import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -28,7 +28,7 @@ import { useSteps } from './useSteps';
 export function useHealthUpdate(source?: string) {
   const navigation = useNavigation();
   const modals = useModalController();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const questionnaire = useQuestionnaire();
   const { responseID, disabled, initialStatus } = questionnaire;
@@ -119,7 +119,7 @@ export function useHealthUpdate(source?: string) {
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {
       closeScreen();
-      if (continueNavigation) leaveAfterConfirm(continueNavigation);
+      if (continueNavigation) confirmAndLeave(continueNavigation);
     };
     const saveRequest = saveAnswers();
     // Without changed answers, the request only saves the current step. The parent doesn't have to wait for that.

@@ -1,6 +1,6 @@
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { appConfig } from '@/core/config';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { getAdvice } from '@/core/requests/getAdvice';
 import { type ManualVerificationErrorType, ManualVerificationErrorTypes } from '@/modules/queueTokens/constants';
 
 const linkAdvice = `Make sure the code is from the link that starts with "${appConfig.shortLink}"`;
@@ -20,5 +20,5 @@ export function getLinkProblem(errorType: ManualVerificationErrorType): Problem 
   const message = errorMessages[errorType];
   if (message) return { message };
   // For all other errors, the request to the short link has failed.
-  return { message: 'Unknown error occurred', advice: adviceFor() };
+  return { message: 'Unknown error occurred', advice: getAdvice() };
 }

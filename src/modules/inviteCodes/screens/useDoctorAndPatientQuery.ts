@@ -1,5 +1,5 @@
 import { useRead } from '@/core/reading/useRead';
-import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
@@ -13,7 +13,7 @@ export function useDoctorAndPatientQuery(token = '') {
   const { doctor, patient } = useDoctorAndPatient(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const isLoaded = Boolean(patient) || isMerged;
-  const advice = hasFailed ? adviceFor(failure) : TRY_LATER;
+  const advice = hasFailed ? getAdvice(failure) : TRY_LATER;
   // `LoadingOrError` is only rendered while the patient is missing. If the app isn't fetching the patient at the same
   // time, that is a failure, even if the response was successful.
   const loadingProps = { hasFailed: !isBusy, advice, onRetry: refresh };

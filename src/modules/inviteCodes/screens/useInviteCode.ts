@@ -27,7 +27,7 @@ const errorDurationMs = 3000;
  */
 export function useInviteCode() {
   const navigation = useNavigation();
-  const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
+  const { claim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
   const fieldRef = useRef<TextFieldRef>(null);
   const [inviteCode, setInviteCode] = useState('');
   const timer = useTimer();
@@ -61,9 +61,9 @@ export function useInviteCode() {
       return response.result === 1 ? response.token : undefined;
     };
     const outcome = await claim(findPatientToken);
-    if (outcome.end === 'failed') showFieldError(Language.get('txt599'));
-    if (outcome.end === 'refused') handleRejection(outcome.result, outcome.token);
-    if (outcome.end === 'accepted') {
+    if (outcome.status === 'failed') showFieldError(Language.get('txt599'));
+    if (outcome.status === 'refused') handleRejection(outcome.result, outcome.token);
+    if (outcome.status === 'accepted') {
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token: outcome.token, returnURL });
     }
   });

@@ -36,7 +36,7 @@ export function CityRow({ city, valid, resultRequest, errorTie }: Props) {
       icon={<RowIcon icon={BuildingsIcon} />}
       title={formatCity(city)}
       placeHolder="Select City"
-      errorTie={errorTie}
+      errorAriaProps={errorTie}
       onPress={openCityList}
       actionTitle={Language.get('txt137')}
       actionOnPress={openCityList}

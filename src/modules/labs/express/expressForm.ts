@@ -9,7 +9,7 @@ import { VXPartnerCodes } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 
-import { createPrescription, formatBirthdate, getRecordPatient, getUploadIDs, splitName } from '../orderBodies';
+import { createPrescription, formatBirthdate, getRecordPatient, getUploadIDs, splitName } from '../orderFields';
 import { type FieldNames, PatientDetailsFieldNames } from './fieldNames';
 import {
   createLabRequestItem,

@@ -1,6 +1,6 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import { logEvent } from '@/core/logging/logging';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -176,6 +176,6 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     const { orderid } = placedOrder;
     host.triggerLogEvent(LogEventNames.Success, { orderid });
     const params = { orderid, __fromSuccessfulOrder: true };
-    dispatchFrom(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, params));
+    dispatchFromRoute(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, params));
   }
 }

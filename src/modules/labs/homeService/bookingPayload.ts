@@ -13,7 +13,7 @@ import {
   getUploadIDs,
   type LabOrderPatient,
   splitName,
-} from '../orderBodies';
+} from '../orderFields';
 import type { HomeServiceItems } from './pages';
 import { canGetDiscount, type PatientItems } from './patients/fields';
 

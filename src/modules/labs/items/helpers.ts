@@ -2,7 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 
 import type { ReadOnlyItem } from '@/modules/forms/items/custom';
-import type { FormDefined, FormItem, ItemProps } from '@/modules/forms/types';
+import type { AnyValue, FormItem, ItemProps } from '@/modules/forms/types';
 
 /** Settings of items whose value the form doesn't save in its draft. */
 export const excludedFromDraft = { cacheSetting: { disabled: true } };
@@ -10,7 +10,7 @@ export const excludedFromDraft = { cacheSetting: { disabled: true } };
 /** Creates a form item without a value, such as a note between two fields. */
 export const createReadOnlyItem = (
   id: string,
-  component: ComponentType<FormDefined>,
+  component: ComponentType<AnyValue>,
   visible?: FormItem['visible'],
 ): ReadOnlyItem => ({
   id,

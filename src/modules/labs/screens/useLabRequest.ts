@@ -4,12 +4,12 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { ScreenNames as TermsScreenNames } from '@/modules/modals/terms/constants';
-import type { TermsAnswer } from '@/modules/modals/terms/types';
+import type { TermsResult } from '@/modules/modals/terms/types';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
+import { type OrderRejection, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
@@ -28,7 +28,7 @@ const EXIT_BUTTON_DELAY_MS = 15_000;
 export function useLabRequest(params: BlankRequestParams) {
   const { token, uploadid, __selectorSource, mediaPayload } = params;
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const isSendingRef = useRef(false);
   const [isExitButtonVisible, setExitButtonVisible] = useState(false);
@@ -57,13 +57,13 @@ export function useLabRequest(params: BlankRequestParams) {
     submitDiagnosticsForm(patientRecord, payload).then(
       (placedOrder) =>
         ownScreen.replace(OrderScreenNames.LabOrderDetails, createOrderDetailsParams(placedOrder, recordToken)),
-      ({ _isCancel: isCancelled }: OrderRefusal) => {
+      ({ _isCancel: isCancelled }: OrderRejection) => {
         if (!isCancelled) openErrorScreen('Submission error');
       },
     );
   }
 
-  const termsRequest = useSelectorResult<TermsAnswer>('tnc_hp', (termsResult) => {
+  const termsRequest = useSelectorResult<TermsResult>('tnc_hp', (termsResult) => {
     if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });

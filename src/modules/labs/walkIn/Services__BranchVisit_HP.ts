@@ -12,7 +12,7 @@ import type { HostProps, HostState } from '@/modules/forms/host/types';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
+import { type OrderRejection, submitDiagnosticsForm } from '@/modules/orders/service';
 import { ensureDoctorAndPatient } from '@/modules/queueTokens/service';
 
 import { dataPolicyWithSubmitParams, hasConsented } from '../consent';
@@ -82,7 +82,7 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
     const payload = labRequest && getDiagnosticsBranchPayload(labRequest, host.state.data);
     if (!payload || isRecordMissing) return this.handleError();
 
-    const placedOrder = await submitDiagnosticsForm(patientRecord, payload).catch(({ result }: OrderRefusal) =>
+    const placedOrder = await submitDiagnosticsForm(patientRecord, payload).catch(({ result }: OrderRejection) =>
       this.handleError(result),
     );
     if (!placedOrder) return;

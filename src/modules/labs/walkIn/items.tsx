@@ -1,7 +1,7 @@
 import { Text } from '@/components/text/StyledText';
 import { Note } from '@/components/widgets/notes/Note';
 import { toObjectEnum } from '@/core/values';
-import type { FormLayout } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/layout';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { SelectionsItem } from '@/modules/forms/items/selections';
 import type { TextItem } from '@/modules/forms/items/text';

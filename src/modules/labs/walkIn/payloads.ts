@@ -4,7 +4,7 @@ import { variroPartner } from '@/modules/orders/partners/constants';
 import type { PlacedOrder } from '@/modules/orders/schemas';
 
 import type { LabRequest } from '../labRequests';
-import { createPrescription, formatBirthdate, getNextOkDate, getRecordPatient } from '../orderBodies';
+import { createPrescription, formatBirthdate, getNextOkDate, getRecordPatient } from '../orderFields';
 import type { WalkInItems } from './items';
 
 const emptyAddress = { city: '', street: '', roomnumber: '' };

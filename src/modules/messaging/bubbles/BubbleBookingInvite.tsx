@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { Text } from '@/components/text/StyledText';
 import { timeFormat } from '@/core/dates/patterns';
-import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
+import { formatAppointmentTime, toPhil } from '@/core/dates/philippineTime';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { InviteBookingStatus } from '@/modules/appointments/constants';
 
@@ -35,7 +35,7 @@ export function BubbleBookingInvite(props: BubbleProps) {
       <Text xClass="Paragraph1">{`${createInvitationText(invitation)}\n\nPlease see details below.`}</Text>
       <DetailLine label="Type" value={virtualConsult ? 'Online Consultation' : 'On-site Consultation'} />
       <DetailLine label="Date" value={toPhil(appointmentDate, 'ddd, MMM DD, YYYY')} />
-      <DetailLine label="Time" value={formatVisitTime(startTime, timeFormat)} />
+      <DetailLine label="Time" value={formatAppointmentTime(startTime, timeFormat)} />
       <Text xClass={['Paragraph1', 'bold']}>This appointment is not final until you've confirmed your booking.</Text>
       <BubbleButton
         xClass={isClosed ? 'btn004Disabled' : 'btn004Unselected'}

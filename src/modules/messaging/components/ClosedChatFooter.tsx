@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { DoctorDeletedNotice } from '@/modules/doctors/components/DoctorNotice';
 import { ArchivedOrMergedIndicator } from '@/modules/queueTokens/components/ArchivedOrMergedIndicator';
-import type { Closure } from '@/modules/queueTokens/people/useChatClosure';
+import type { ChatClosure } from '@/modules/queueTokens/people/useChatClosure';
 
 type Props = {
   notice: ReactNode;
@@ -29,7 +29,7 @@ export function ClosedChatFooter({ notice, text, style }: Props) {
 }
 
 /** Explains why the patient can no longer write to a clinic. */
-export const ClosureNotice = ({ closure }: { closure: Closure }) =>
+export const ClosureNotice = ({ closure }: { closure: ChatClosure }) =>
   closure === 'merged' ? <ArchivedOrMergedIndicator merged /> : <DoctorDeletedNotice />;
 
 const styles = StyleSheet.create({

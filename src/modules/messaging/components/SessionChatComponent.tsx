@@ -6,11 +6,11 @@ import { TokenContextProvider, UserContext } from '../kit/contexts';
 type Props = Pick<ChatProps, 'profiles'> & {
   token?: string;
   chatItems?: ChatItem[];
-  list?: Pick<ChatProps, 'refreshing' | 'onRefresh' | 'hasRefreshFailed'>;
+  chatProps?: Pick<ChatProps, 'refreshing' | 'onRefresh' | 'hasRefreshFailed'>;
 };
 
 /** The messages of an online consultation. */
-export const SessionChatComponent = ({ token, chatItems, profiles, list }: Props) => (
+export const SessionChatComponent = ({ token, chatItems, profiles, chatProps }: Props) => (
   <UserContext value={profiles.patient}>
     <TokenContextProvider token={token}>
       <Chat
@@ -18,7 +18,7 @@ export const SessionChatComponent = ({ token, chatItems, profiles, list }: Props
         messages={chatItems}
         extractors={SessionChatExtractors}
         senderLabel="name"
-        {...list}
+        {...chatProps}
         canBeEmpty
       />
     </TokenContextProvider>

@@ -98,7 +98,7 @@ export function ChatToolbar(props: Props) {
             maxLength={hardMaxTextLength}
             value={text}
             onChangeText={setText}
-            style={messageField}
+            style={messageFieldStyle}
           />
         </View>
         <Touchable aria-label="Send" disabled={!canSend} onPress={send} style={styles.button}>
@@ -177,4 +177,4 @@ const styles = StyleSheet.create({
   growing: { fieldSizing: 'content' } as TextStyle,
 });
 
-export const messageField = [styles.field, Platform.OS === 'web' && styles.growing];
+export const messageFieldStyle = [styles.field, Platform.OS === 'web' && styles.growing];

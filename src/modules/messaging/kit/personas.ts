@@ -7,7 +7,7 @@ import type { ChatProfile } from './types';
 /** The sender of the app's own messages. Without an `avatar`, the chat shows the app's logo. */
 export const UserAvatars = { server: { id: 'Tessa Line', name: 'Tessaline', noAvatarBorder: true } };
 
-export const toPatientPersona = (profile: ChatProfile): ChatProfile => ({
+export const createPatientProfile = (profile: ChatProfile): ChatProfile => ({
   ...profile,
   position: 'right',
   hideAvatar: true,

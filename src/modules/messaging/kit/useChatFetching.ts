@@ -46,14 +46,14 @@ export function useNewestPage(conversation: Conversation, { enabled, isLive }: O
   const canRetry = hasRefreshFailed && isOutage(pageQuery.failure);
   return {
     /** Whether the first attempt has finished, successfully or not. */
-    hasFetched: pageQuery.isSettled,
+    isSettled: pageQuery.isSettled,
     /**
      * Whether the chat shows all messages that the back end returns. Before that, new messages can still be missing.
      */
     isComplete: pageQuery.isSettled && !canRetry,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
-    list: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleRefresh },
+    chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleRefresh },
   };
 }
 

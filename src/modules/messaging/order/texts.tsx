@@ -6,7 +6,7 @@ import { formatPrice } from '@/core/money';
 import type { Infer } from '@/core/schemas/schema';
 import { getStatusInfo } from '@/modules/orders/status/stages';
 import { Language, type TextID } from '@/texts/Language';
-import { bold, rich, styled, unstyled } from '@/texts/rich';
+import { bold, renderPlainText, renderRichText, rich } from '@/texts/rich';
 import type { TextArgs } from '@/texts/TextArgs';
 
 import type { orderUpdateSchema, reminderSchema } from './messageSchemas';
@@ -95,7 +95,7 @@ export const ExpressTexts = {
       bold(`₱${formatAmount({ amount })}`),
       ' by tapping the button below',
     );
-    return { rich: styled(text), plain: String(unstyled(text)) };
+    return { rich: renderRichText(text), plain: String(renderPlainText(text)) };
   },
 
   confirmed({ timeOfAppointment, selectedBranch, hpEndorsementId }: OrderUpdate): TextForms {
@@ -110,6 +110,6 @@ export const ExpressTexts = {
     const codeParts = expressCode ? [`\n${expressLaneText}\n`, bold(expressCode)] : [];
     const richText = rich('Paragraph1', ...confirmation, ...codeParts);
     const plainText = rich('Paragraph1', ...confirmation, ` ${expressLaneText} ${expressCode}`);
-    return { rich: styled(richText), plain: String(unstyled(plainText)) };
+    return { rich: renderRichText(richText), plain: String(renderPlainText(plainText)) };
   },
 };

@@ -15,5 +15,5 @@ export function useManualRefresh() {
     if (lacksRecords) refreshRecords();
     refreshMessages();
   };
-  return { lacksRecords, areRecordsOld, refresh };
+  return { hasMissingRecords: lacksRecords, hasStaleRecords: areRecordsOld, refresh };
 }

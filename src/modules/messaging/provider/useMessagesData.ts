@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { type Missing, useMultiRead } from '@/core/dataProvider/useMultiRead';
+import { type FailedParts, useMultiRead } from '@/core/dataProvider/useMultiRead';
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -27,10 +27,10 @@ const listFetchers = new Map<string, () => Promise<unknown>>([
 /** The parts of the inbox are the two lists, and the clinic chat of each patient record. A chat's part is its token. */
 const inboxSource = {
   parts: () => [...getValidAccountTokens().map(({ token }) => token), ...listFetchers.keys()],
-  async read(parts: string[]): Promise<Missing> {
+  async read(parts: string[]): Promise<FailedParts> {
     const records = parts.flatMap((part) => getValidRecord(part) ?? []);
     const failedTokens = await getCombinedMessagesBatched(records);
-    const missing: Missing = new Map(failedTokens.map((token) => [token, undefined]));
+    const missing: FailedParts = new Map(failedTokens.map((token) => [token, undefined]));
     for (const [listName, fetchList] of listFetchers) {
       if (!parts.includes(listName) || !GetAccessToken()) continue;
       await fetchList().catch((error) => missing.set(listName, error));

@@ -9,8 +9,8 @@ import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
+import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
 import { AppointmentStatusToEventTypeMapper, EventTypes } from '@/modules/appointments/constants';
-import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
 import { useOnReconnect } from '@/modules/realtime/SocketContext';
 import { Language } from '@/texts/Language';
@@ -21,7 +21,7 @@ import { Chat } from '../kit/Chat';
 import { ChatError, ChatFrame } from '../kit/ChatFrame';
 import { ChatToolbar, maxTextLengthLogic } from '../kit/ChatToolbar';
 import { UserContext } from '../kit/contexts';
-import { createGreeting, createSecretaryProfile, toPatientPersona } from '../kit/personas';
+import { createGreeting, createPatientProfile, createSecretaryProfile } from '../kit/personas';
 import { useHasOpeningDelayPassed, useNewestPage } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
@@ -97,7 +97,7 @@ function useAppointmentRequest(requestToken: string, refreshRequest: () => void)
 function createProfilesAndGreeting(requestToken: string, appointmentRequest: Appointment = {}) {
   const { doctorname, firstname, middlename, lastname, requestdate } = appointmentRequest;
   const secretary = createSecretaryProfile(requestToken, doctorname);
-  const patient = toPatientPersona({
+  const patient = createPatientProfile({
     id: `${requestToken}-patient`,
     name: namesCombinerArgs(firstname, middlename, lastname),
   });
@@ -125,15 +125,15 @@ function useRequestFetching(requestToken: string) {
 
   const refreshAll = () => {
     void requestQuery.refresh();
-    void newestPage.list.onRefresh();
+    void newestPage.chatProps.onRefresh();
   };
   return {
-    ready: newestPage.hasFetched && requestQuery.isSettled,
+    ready: newestPage.isSettled && requestQuery.isSettled,
     isChatComplete: newestPage.isComplete,
     refreshRequest: requestQuery.refreshSilently,
     listProps: {
-      ...newestPage.list,
-      refreshing: requestQuery.isBusy || newestPage.list.refreshing,
+      ...newestPage.chatProps,
+      refreshing: requestQuery.isBusy || newestPage.chatProps.refreshing,
       onRefresh: refreshAll,
     },
   };

@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 import { millisToHMS } from '@/core/dates/durations';
 import { dateWithTimeFormat } from '@/core/dates/patterns';
-import { formatVisitTime } from '@/core/dates/philippineTime';
+import { formatAppointmentTime } from '@/core/dates/philippineTime';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
@@ -18,7 +18,7 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { channelIDCreator } from '../channels';
 import { SessionChatComponent } from '../components/SessionChatComponent';
-import { toPatientPersona } from '../kit/personas';
+import { createPatientProfile } from '../kit/personas';
 import { useNewestPage } from '../kit/useChatFetching';
 import { useChatItems } from '../useChannel';
 
@@ -30,25 +30,25 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const tokenObject = useValidRecord(token);
   const conversation = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
   const {
-    hasFetched,
+    isSettled,
     refreshSilently,
-    list: listProps,
+    chatProps: listProps,
   } = useNewestPage(conversation, { enabled: true, isLive: false });
   // The messages can only be fetched with the credential in the token object, which may be loaded later.
   useOnBecomingTrue(Boolean(tokenObject), () => void refreshSilently());
   const { doctor, patient } = useDoctorAndPatient(token);
   const profiles = useMemo(() => {
-    const patientProfile = toPatientPersona(userMaker(patient));
+    const patientProfile = createPatientProfile(userMaker(patient));
     return { doctor: userMaker(doctor), patient: { ...patientProfile, hideName: true } };
   }, [doctor, patient]);
 
-  const canShowChat = hasFetched || messages.length > 0;
+  const canShowChat = isSettled || messages.length > 0;
   return (
     <PlainScreen disableScroll>
       <TopBarBuffer />
       <Header channel={channel} />
       {canShowChat ? (
-        <SessionChatComponent token={token} chatItems={messages} profiles={profiles} list={listProps} />
+        <SessionChatComponent token={token} chatItems={messages} profiles={profiles} chatProps={listProps} />
       ) : (
         <ActivityLoaderScreen />
       )}
@@ -66,7 +66,7 @@ function Header({ channel }: { channel: string }) {
       <Text role="heading" xClass="_titleMedium" style={styles.name}>
         {session.channelname}
       </Text>
-      <Text xClass="small">Started: {formatVisitTime(session.start_date, dateWithTimeFormat)}</Text>
+      <Text xClass="small">Started: {formatAppointmentTime(session.start_date, dateWithTimeFormat)}</Text>
       {duration ? <Text xClass="small">Duration: {duration}</Text> : null}
     </View>
   );

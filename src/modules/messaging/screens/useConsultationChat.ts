@@ -10,7 +10,7 @@ import { userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
 import { channelIDCreator, isRawChannel } from '../channels';
-import { createGreeting, createSecretaryProfile, toPatientPersona, UserAvatars } from '../kit/personas';
+import { createGreeting, createPatientProfile, createSecretaryProfile, UserAvatars } from '../kit/personas';
 import { useHasOpeningDelayPassed, useNewestPage, useOlderPages } from '../kit/useChatFetching';
 import { useMessageSending } from '../kit/useMessageSending';
 import { createMessage, sendMessage } from '../sendMessage';
@@ -46,7 +46,12 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     const secretary = createSecretaryProfile(token, doctor?.name, doctor?.virtual_sec_image);
     const date = getCurrentTime().toISOString();
     return {
-      profiles: { ...UserAvatars, secretary, doctor: userMaker(doctor), patient: toPatientPersona(userMaker(patient)) },
+      profiles: {
+        ...UserAvatars,
+        secretary,
+        doctor: userMaker(doctor),
+        patient: createPatientProfile(userMaker(patient)),
+      },
       greeting: [createGreeting({ id: token, secretary, patientFirstName: patient?.firstname, date })],
     };
   }, [token, doctor, patient]);
@@ -54,7 +59,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     sendMessage({ type: 'combined', token: tokenObject }, createMessage(text, file)),
   );
 
-  const fetchingProps = hasRecord ? { ...newestPage.list, ...olderPages } : undefined;
+  const fetchingProps = hasRecord ? { ...newestPage.chatProps, ...olderPages } : undefined;
   return {
     token,
     tokenObject,

@@ -50,7 +50,7 @@ export function CaptchaPage({ siteKey, onOutcome }: Props) {
   return (
     <WebPage
       title="Captcha"
-      address={url}
+      url={url}
       onMessage={handleMessage}
       onLoad={handleLoad}
       onError={reportError}

@@ -90,8 +90,8 @@ function Guide(props: GuideProps) {
             {title}
           </Text>
         )}
-        <Fading shown>
-          <Pager index={pageIndex} onSettle={setPageIndex}>
+        <Fading isVisible>
+          <Pager index={pageIndex} onIndexChange={setPageIndex}>
             {pages.map((page) => (
               <Slide key={page.title} page={page} hasOwnHeading={individualTitles} />
             ))}

@@ -2,7 +2,7 @@ import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 
 import type { RetryType } from './constants';
@@ -27,9 +27,9 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
   const [failureReason, setFailureReason] = useState('');
   const [reportStatus, setReportStatus] = useState<'sent' | 'failed'>();
 
-  const closeModal = () => dispatchFrom(route, StackActions.pop());
+  const closeModal = () => dispatchFromRoute(route, StackActions.pop());
   /** Also closes the screen of the order, which is below this modal. */
-  const leaveOrder = () => dispatchFrom(route, StackActions.pop(2));
+  const leaveOrder = () => dispatchFromRoute(route, StackActions.pop(2));
 
   const sendReport = (): Promise<'sent' | 'failed'> => {
     const reportIssue = issueReporters.orders();
@@ -51,7 +51,7 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
     if (newRemainingRetries > 0) {
       // Open the modal again, so that the patient notices that the retry has failed.
       const newParams = { retryType, retries: newRemainingRetries };
-      return dispatchFrom(route, StackActions.replace('Modal__TechnicalDifficulties', newParams));
+      return dispatchFromRoute(route, StackActions.replace('Modal__TechnicalDifficulties', newParams));
     }
     setRemainingRetries(newRemainingRetries);
     setFailureReason(newFailureReason);

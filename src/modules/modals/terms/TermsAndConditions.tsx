@@ -15,7 +15,7 @@ import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { WebPage } from '@/platform/web/WebPage';
 import { Language } from '@/texts/Language';
 
-import { isAgreed } from './agreements';
+import { hasRequiredAgreements } from './agreements';
 import { TAndCs } from './TAndCs';
 import type { Paragraph, Terms, TermsParams } from './types';
 import { useAgreements } from './useAgreements';
@@ -55,7 +55,7 @@ function TermsScreen({ terms, params }: { terms: Terms; params: TermsParams }) {
       onlyPrimary
       enableFauxDisabled
       primaryTitle={primaryText}
-      primaryDisabled={!isAgreed(agreements)}
+      primaryDisabled={!hasRequiredAgreements(agreements)}
       onPressPrimary={submit}
     />
   );
@@ -104,7 +104,7 @@ function TermsPage({ url, title, checkboxes }: TermsPageProps) {
       <TopBarBuffer />
       <View style={styles.page}>
         <WebPage
-          address={url}
+          url={url}
           title={title}
           shouldLoad={(request) => /^https:/i.test(request.url)}
           onLoad={handleLoad}

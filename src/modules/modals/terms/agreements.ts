@@ -7,7 +7,7 @@ export type Agreement = { optional: boolean; value: boolean };
 export type AgreementsObj = Partial<Record<TNCDataType, Partial<Agreement>[]>>;
 
 /** Whether the patient agrees to everything that isn't optional. */
-export const isAgreed = (agreements: readonly Partial<Agreement>[]): boolean =>
+export const hasRequiredAgreements = (agreements: readonly Partial<Agreement>[]): boolean =>
   agreements.every(({ optional, value }) => optional || value);
 
 /** The result for a patient who leaves without submitting. It has only one item, even if there are more checkboxes. */

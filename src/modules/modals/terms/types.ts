@@ -27,7 +27,7 @@ export type TermsParams = ResultRequest & {
  * The result for the screen that opened the terms. `__sourceRequest` is the name of the route param that receives it.
  * Without that name, each field of the result becomes a route param.
  */
-export type TermsAnswer = { dataType: TNCDataType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
+export type TermsResult = { dataType: TNCDataType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 
 export type Paragraph =
   (StyledTextProps & { text: ReactNode }) | { type: 'ordered'; data: string[]; textProps: StyledTextProps };

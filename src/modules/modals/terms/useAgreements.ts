@@ -5,9 +5,9 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { showError } from '@/core/snackbar/showMessage';
 
-import { type Agreement, createDeclinedAgreements, isAgreed } from './agreements';
+import { type Agreement, createDeclinedAgreements, hasRequiredAgreements } from './agreements';
 import { ScreenNames } from './constants';
-import type { Terms, TermsAnswer, TermsParams } from './types';
+import type { Terms, TermsParams, TermsResult } from './types';
 
 /** Stores which checkboxes are checked, and returns that to the screen that opened the terms. */
 export function useAgreements(terms: Terms, params: TermsParams) {
@@ -22,7 +22,7 @@ export function useAgreements(terms: Terms, params: TermsParams) {
 
   const returnAgreements = (value: Agreement[]) => {
     if (!navigation.isFocused()) return;
-    const result: TermsAnswer = { ...extraScreenParams, dataType, source: ScreenNames.TermsAndConditions, value };
+    const result: TermsResult = { ...extraScreenParams, dataType, source: ScreenNames.TermsAndConditions, value };
     const resultParams = __sourceRequest ? { [__sourceRequest]: result } : result;
     const hasReturned = prevState?.name && returnTo(prevState as OpenRoute<object>, resultParams);
     if (!hasReturned) navigation.goBack();
@@ -36,7 +36,7 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   useBackKey(goBack);
 
   const submit = () => {
-    if (isAgreed(agreements)) return returnAgreements(agreements);
+    if (hasRequiredAgreements(agreements)) return returnAgreements(agreements);
     showError('Accept the data privacy agreement below to continue.');
   };
   const toggleAgreement = (toggledIndex: number) =>

@@ -39,10 +39,10 @@ export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__Web
             {phase !== 'opening' && !!url && (
               <WebPage
                 ref={pageRef}
-                address={url}
+                url={url}
                 title={title}
                 script={createPageScript(panelWidth, modifier.injectionScript?.())}
-                hearsLaterPages
+                acceptsMessagesFromLaterPages
                 {...pageHandlers}
                 style={{ opacity: isPageVisible ? 1 : 0 }}
                 {...webViewProps}

@@ -20,7 +20,7 @@ var noMargin = document.createElement('style');
 noMargin.textContent = 'body { margin: 0; padding: 0; display: flow-root; }';
 document.head.appendChild(noMargin);
 
-var maxHeight = 0;
+var highestNodeHeight = 0;
 function sendHeight(height, source) {
   window.ReactNativeWebView.postMessage(JSON.stringify({ topic: '${RNEvents.autoHeight}', height: height, source: source }));
 }
@@ -28,9 +28,9 @@ function findHighestNode(nodes) {
   for (var index = nodes.length - 1; index >= 0; index--) {
     var node = nodes[index];
     if (node.nodeName === 'IMG') {
-      maxHeight = Math.max(maxHeight, node.getBoundingClientRect().height);
+      highestNodeHeight = Math.max(highestNodeHeight, node.getBoundingClientRect().height);
     } else if (node.scrollHeight && node.clientHeight) {
-      maxHeight = Math.max(maxHeight, node.scrollHeight, node.clientHeight);
+      highestNodeHeight = Math.max(highestNodeHeight, node.scrollHeight, node.clientHeight);
       findHighestNode(node.childNodes);
     }
   }
@@ -41,7 +41,7 @@ function checkPageHeight(element) {
     new ResizeObserver(function () { sendHeight(target.clientHeight, 'resize observer'); }).observe(target);
   } else {
     findHighestNode(document.querySelectorAll('*'));
-    sendHeight(maxHeight, 'non-resize');
+    sendHeight(highestNodeHeight, 'non-resize');
   }
 }
 ${measuringScript}`;

@@ -1,5 +1,5 @@
 import { logCrash } from '@/core/logging/logging';
-import { withoutQuery } from '@/core/logging/redact';
+import { removeQuery } from '@/core/logging/redact';
 import { isAllowedURL } from '@/core/urls';
 import { showAlert } from '@/platform/device/alert';
 import { copyText } from '@/platform/sharing/clipboard';
@@ -17,10 +17,10 @@ const appURLPattern = /^(intent|itms|itms-apps):/i;
  * Creates a function that sends a crash report about a web page. The report doesn't contain the query of the page's
  * URL, because that can give access to private data.
  */
-export const webErrorLogger =
+export const createWebErrorLogger =
   ({ url, title }: { url?: string; title?: string }): ErrorLogger =>
   ({ nativeEvent }) =>
-    logCrash('Webview', '')(nativeEvent, { url: url && withoutQuery(url), title });
+    logCrash('Webview', '')(nativeEvent, { url: url && removeQuery(url), title });
 
 /**
  * Creates a function that handles the links of a web page. It returns true if the link should load in the page.
@@ -36,7 +36,7 @@ export const _onShouldStartLoadWithRequest =
       return false;
     }
     // A "data:" URL can contain a whole document after the comma. Don't log that document.
-    const loggedURL = withoutQuery(url).replace(/,.*/s, '');
+    const loggedURL = removeQuery(url).replace(/,.*/s, '');
     logOnError({ nativeEvent: loggedURL });
     showAlert('Link cannot be opened.');
     return false;
@@ -48,10 +48,10 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
   try {
     await openLink(url);
     // This isn't an error. The report only records that the patient has opened such a link.
-    if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(withoutQuery(url));
+    if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(removeQuery(url));
   } catch (failure) {
     const message = failure instanceof Error ? failure.message : '';
-    logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: withoutQuery(message) } });
+    logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: removeQuery(message) } });
     showAlert(`Failed to open Link: ${message}`);
   }
 }

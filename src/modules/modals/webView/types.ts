@@ -16,8 +16,8 @@ type CommonParams = { url?: string; title?: string };
 /** The route params of "Modal__WebView". Without `__modifierKey`, the modal shows the page at `url`. */
 export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, ParamsByKey> | { __modifierKey?: undefined });
 
-/** `address` is the URL of the page. Without a valid URL, the modal closes immediately. */
-export type WebViewState = { address?: string };
+/** `url` is the URL of the page. Without a valid URL, the modal closes immediately. */
+export type WebViewState = { url?: string };
 
 /** A message from the page. `topic` is a value of `RNEvents`, or one that only the modifier knows. */
 export type PageMessage = { topic?: unknown; height?: unknown };

@@ -9,7 +9,7 @@ import type { WebPageProps, WebPageRef } from '@/platform/web/WebPage.types';
 
 import { RNEvents } from './constants';
 import { measurePageScript } from './createPageScript';
-import { _onShouldStartLoadWithRequest, webErrorLogger } from './linkRouter';
+import { _onShouldStartLoadWithRequest, createWebErrorLogger } from './linkRouter';
 import { Modifiers } from './modifiers';
 import type { PageMessage, WebViewHostMethods, WebViewMembers, WebViewParams, WebViewState } from './types';
 
@@ -50,10 +50,10 @@ export function useWebViewModal(params: WebViewParams) {
     table: Modifiers,
     key: params.__modifierKey,
     params,
-    initialState: { address: params.url },
+    initialState: { url: params.url },
     hostMethods: { fail },
   });
-  const url = state.ready && state.address && isWebURL(state.address) ? state.address : undefined;
+  const url = state.ready && state.url && isWebURL(state.url) ? state.url : undefined;
   const hasNoPage = state.ready && !url;
   useGoBackWhenEmpty(shouldClose || hasNoPage);
   useEffect(() => pageTimer.start(delays.startLoading, () => setPhase('loading')), [pageTimer]);
@@ -77,7 +77,7 @@ export function useWebViewModal(params: WebViewParams) {
     if (!params.__modifierKey) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
   };
 
-  const logOnError = webErrorLogger({ url, title: params.title });
+  const logOnError = createWebErrorLogger({ url, title: params.title });
   const onError: WebPageProps['onError'] = (failure) => {
     logOnError(failure);
     // After loading, an error belongs to a page that the patient has opened with a link. The web view shows that error.

@@ -2,8 +2,8 @@ import Video from '@tabler/icons/outline/video.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
@@ -27,7 +27,7 @@ export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPr
   const fee = getCampaignFee(campaign);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const details = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
-  const accessibilityProps = compact ? {} : pressableGroupProps;
+  const accessibilityProps = compact ? {} : touchOnlyProps;
   const subject = isProvider ? 'The provider' : 'Doctor';
   return (
     <Touchable {...accessibilityProps} onPress={onPress} style={styles.banner}>

@@ -55,7 +55,7 @@ export function AvailableODDoctorsCard(props: AdvertisedProps) {
           <Text xClass={['Paragraph2', 'gray400']}>Consult with a provider available now within 10 minutes</Text>
         </View>
         <View style={doctors.length > 0 && styles.raisedIllustration}>
-          <ColorIllustration picture={Doctor} badge={Camera} ground="#EAFAF3" size={60} />
+          <ColorIllustration picture={Doctor} badge={Camera} blobColor="#EAFAF3" size={60} />
         </View>
       </View>
       <Button

@@ -6,11 +6,11 @@ import { returnTo } from '@/core/navigation/returnTo';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { snackBar_Lang } from '@/modules/orders/helpers';
 import { submitMedicineOrderReport } from '@/modules/orders/reportService';
-import type { OrderToken } from '@/modules/orders/service';
+import type { OrderOwner } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
 /** `tokenObject` is the patient record that owns the order. It is undefined if the account itself does. */
-type ReportedOrder = { order: { orderid?: string }; tokenObject?: OrderToken };
+type ReportedOrder = { order: { orderid?: string }; tokenObject?: OrderOwner };
 
 /** Lets the patient report a problem with an order, and shows whether the report was sent. */
 export function useReport(

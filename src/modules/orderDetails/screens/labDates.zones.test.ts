@@ -1,16 +1,16 @@
 import { toInstant } from '@/core/dates/instants';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
-import { getNextOpenDay, getNextVisitDay } from '@/modules/labs/orderBodies';
+import { getNextOpenDay, getNextWalkInDay } from '@/modules/labs/orderFields';
 
 import { generateShareText } from './express/texts';
 import { createLabRequestPayload } from './request/labRequest';
 
 it.each([
-  ['2024-06-11T15:59Z', getNextVisitDay, '2024-06-12'],
-  ['2024-06-11T16:00Z', getNextVisitDay, '2024-06-13'],
-  ['2024-06-14T17:00Z', getNextVisitDay, '2024-06-17'],
-  ['2024-06-15T10:00Z', getNextVisitDay, '2024-06-17'],
-  ['2024-06-15T17:00Z', getNextVisitDay, '2024-06-18'],
+  ['2024-06-11T15:59Z', getNextWalkInDay, '2024-06-12'],
+  ['2024-06-11T16:00Z', getNextWalkInDay, '2024-06-13'],
+  ['2024-06-14T17:00Z', getNextWalkInDay, '2024-06-17'],
+  ['2024-06-15T10:00Z', getNextWalkInDay, '2024-06-17'],
+  ['2024-06-15T17:00Z', getNextWalkInDay, '2024-06-18'],
   ['2024-06-16T23:00Z', getNextOpenDay, '2024-06-17'],
 ])('for a lab request sent at %s, %p returns %s', (currentTime, getDay, expectedDay) => {
   expect(getDay(toInstant(currentTime)).format('YYYY-MM-DD')).toBe(expectedDay);

@@ -6,7 +6,7 @@ import { store } from '@/core/store/store';
 import { wait } from '@/core/waits';
 import { sendEvent } from '@/platform/reports/analytics';
 
-import { type PendingItem, Pharmacy } from './actions';
+import { type AwaitedItem, Pharmacy } from './actions';
 import { ENDPOINTS } from './endpoints';
 import { getItemName, getNewItemKey, getProductID } from './items';
 import { RunningTasks } from './RunningTasks';
@@ -76,9 +76,9 @@ export async function addItemToBasket(
 /**
  * An item that already has an id is in the basket, and is being moved. The basket still shows it in its previous place.
  */
-const isMoved = ({ item }: PendingItem) => !!item.itemid;
+const isMoved = ({ item }: AwaitedItem) => !!item.itemid;
 
-function showAsAwaited(newItem: PendingItem): void {
+function showAsAwaited(newItem: AwaitedItem): void {
   if (!isMoved(newItem)) store.dispatch(Pharmacy.addAwaitedItem(newItem));
 }
 
@@ -86,7 +86,7 @@ function showAsAwaited(newItem: PendingItem): void {
  * If the patient has just cancelled the same item, waits until the cancelled item is removed. Otherwise, the removal
  * would also remove the new item.
  */
-async function waitForRemoval(newItem: PendingItem, isActive: () => boolean) {
+async function waitForRemoval(newItem: AwaitedItem, isActive: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
@@ -105,14 +105,14 @@ async function sendWithRetry(send: () => Promise<unknown>, retryMilliseconds: nu
   }
 }
 
-function trackAddToCart({ item, prescriptionID }: PendingItem) {
+function trackAddToCart({ item, prescriptionID }: AwaitedItem) {
   const item_id = getProductID(item) || 'custom_item';
   const item_category = prescriptionID ? 'has_prescription' : undefined;
   void sendEvent('add_to_cart', { items: [{ item_id, item_name: getItemName(item), item_category }] });
 }
 
 /** Sends the item to the back end: a product from the catalogue by its id, any other item by its name. */
-function sendItem(newItem: PendingItem, isActive: () => boolean) {
+function sendItem(newItem: AwaitedItem, isActive: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };

@@ -1,4 +1,4 @@
-import { clearIfNotAdded } from '@/core/requests/sendOnce';
+import { forgetIfNotAdded } from '@/core/requests/sendOnce';
 import { wait } from '@/core/waits';
 
 import { ENDPOINTS } from './endpoints';
@@ -59,5 +59,5 @@ export async function waitForReorders() {
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  clearIfNotAdded(additionName, getTotalQuantity());
+  forgetIfNotAdded(additionName, getTotalQuantity());
 }

@@ -118,7 +118,7 @@ export function addOnce({ additionName, payload, send, getBasketQuantity, minAdd
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
-    return isAdded ? [{ done: undefined }] : [];
+    return isAdded ? [{ returnValue: undefined }] : [];
   };
   return sendOnce({
     kind: additionName,

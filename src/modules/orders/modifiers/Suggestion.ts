@@ -1,4 +1,4 @@
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
 import { snackBar_lang } from '@/core/snackbar/messages';
@@ -19,6 +19,6 @@ export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
       () => showMessage(snackBar_lang.services_suggestSuccess),
       () => showMessage(snackBar_lang.services_suggestError),
     );
-    if (activityIndicatorRoute) dispatchFrom(activityIndicatorRoute, StackActions.pop());
+    if (activityIndicatorRoute) dispatchFromRoute(activityIndicatorRoute, StackActions.pop());
   },
 });

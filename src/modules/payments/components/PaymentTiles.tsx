@@ -24,18 +24,25 @@ type Props = {
   /** Whether the amount is about to change. Until then, the patient can't start a payment. */
   isBillChanging?: boolean;
   /** Runs a task while nothing else can change the bill. */
-  whileBillStays?: RunWithoutBillChanges;
+  runWithoutBillChanges?: RunWithoutBillChanges;
 };
 
 const standardMethods = paymentTilesData.filter(({ id }) => VisiblePaymentTiles.includes(id));
 
 /** A button for each payment method. */
 export function PaymentTiles(props: Props) {
-  const { transactionID, specialPaymentMethods, _oldBillURL = '', onRefetch, isBillChanging, whileBillStays } = props;
+  const {
+    transactionID,
+    specialPaymentMethods,
+    _oldBillURL = '',
+    onRefetch,
+    isBillChanging,
+    runWithoutBillChanges,
+  } = props;
   const { pay, isStarting, openPage } = usePayment({
     billId: transactionID,
     onRefetch,
-    runWithoutBillChanges: whileBillStays,
+    runWithoutBillChanges,
   });
   return (
     <View style={styles.list}>

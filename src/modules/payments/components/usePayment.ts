@@ -2,7 +2,7 @@ import { useNavigation, useRoute } from '@react-navigation/native';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
-import { withoutQuery } from '@/core/logging/redact';
+import { removeQuery } from '@/core/logging/redact';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { showError } from '@/core/snackbar/showMessage';
 import { isSecureURL } from '@/core/urls';
@@ -61,7 +61,7 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
 
     const url = statusCode === StatusCodes.Success ? getPaymentPageURL(response, billId) : '';
     if (!isSecureURL(url)) return showPaymentError();
-    logEvent('Click')({ origin: AnalyticsID, url: withoutQuery(url), paymentMode: methodKey });
+    logEvent('Click')({ origin: AnalyticsID, url: removeQuery(url), paymentMode: methodKey });
     openPage(url);
   }
 

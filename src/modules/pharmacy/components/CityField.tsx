@@ -14,7 +14,7 @@ import { Language } from '@/texts/Language';
 export type CityItem = CustomItem<City>;
 
 /** A form field for any city in the Philippines. */
-export function CityField({ item, targetData, sourceRequest, errorTie }: ItemProps<CityItem>) {
+export function CityField({ item, targetData, sourceRequest, errorAriaProps }: ItemProps<CityItem>) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
   const openCitySelector = () =>
@@ -35,7 +35,7 @@ export function CityField({ item, targetData, sourceRequest, errorTie }: ItemPro
       actionTitle={Language.get('txt137')}
       onPress={openCitySelector}
       actionOnPress={openCitySelector}
-      errorTie={errorTie}
+      errorAriaProps={errorAriaProps}
     />
   );
 }

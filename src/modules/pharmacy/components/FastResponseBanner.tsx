@@ -49,7 +49,7 @@ function BannerTexts({ expand }: { expand: boolean }) {
   const iconSize = expand ? { width: 54, height: 40 } : { width: 18, height: 18 };
   const separator = expand ? '\n' : ' ';
   return (
-    <Fading shown duration={800} style={styles.texts}>
+    <Fading isVisible duration={800} style={styles.texts}>
       <View style={styles.row}>
         <Stopwatch {...iconSize} />
         <Text xClass={[expand ? 'Title3' : 'Body5', 'white', 'textCenter']} allowFontScaling={expand}>

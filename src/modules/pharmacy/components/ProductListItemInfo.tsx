@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { Text, textScale } from '@/components/text/StyledText';
+import { getTextScale, Text } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
 import { getFinalNamesForItem, getPharmacyProductImageURI, needsPrescription } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/schemas';
@@ -11,7 +11,7 @@ import { ProductNames, type ProductNamesProps } from './ProductNames';
 export type ProductInfo = ProductNamesProps & { productImage?: string | null; price?: number };
 
 /** Returns what is shown for a catalogue product. For an item that the patient typed, pass the item itself. */
-export const lookOf = (product: MedicineProfile): ProductInfo => ({
+export const getProductInfo = (product: MedicineProfile): ProductInfo => ({
   ...getFinalNamesForItem(product),
   productImage: getPharmacyProductImageURI(product.detailedinfo),
   price: product.maxprice,
@@ -27,7 +27,7 @@ export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: bool
   const { productImage, price, allowZeroPrice, ...names } = props;
   const { width: screenWidth } = useWindowDimensions();
   // On small phones and with large text, the names need the space of the image.
-  const hasSpaceForImage = screenWidth / textScale() >= minWidthForImage;
+  const hasSpaceForImage = screenWidth / getTextScale() >= minWidthForImage;
   const hasPrice = allowZeroPrice ? price != null : !!price;
   return (
     <View style={styles.row}>

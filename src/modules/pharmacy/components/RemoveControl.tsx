@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 
 type Props = { label: string; onPress: () => void; style?: StyleProp<ViewStyle> };
 
-export const RemoveControl = ({ label, onPress, style }: Props) => (
+export const RemoveButton = ({ label, onPress, style }: Props) => (
   <Touchable aria-label={label} hitSlop={10} onPress={onPress} style={style}>
     <CircleX aria-hidden width={24} height={24} color={Theme.Colors.brand.gray400} strokeWidth={1.5} />
   </Touchable>

@@ -1,6 +1,6 @@
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 
-import { mapPinItem } from './mapPinItem';
+import { createMapPinItem } from './mapPinItem';
 
 const city = { name: 'Pasig' };
 
@@ -15,6 +15,6 @@ it.each([
     { id: 'city', type: 'listBoxV3', filterScreenProps: { dataType: 'Cities' }, value: selectedCity },
   ]);
 
-  expect(mapPinItem('pin', 'street', () => true).precondition?.(form, reject)).toEqual(searchParams);
+  expect(createMapPinItem('pin', 'street', () => true).precondition?.(form, reject)).toEqual(searchParams);
   expect(reject.mock.calls).toEqual(searchParams ? [] : [['Please enter a complete address first']]);
 });

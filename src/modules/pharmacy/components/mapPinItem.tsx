@@ -29,7 +29,7 @@ const formatPinSubtitle = ({ value: location }: PinField) => {
  * Creates a form field for a map pin. The field is shown and required if `isWanted` returns true and the patient has
  * filled in the street and the field "city".
  */
-export function mapPinItem<SharedData, ID extends string>(
+export function createMapPinItem<SharedData, ID extends string>(
   id: ID,
   streetID: string,
   isWanted: (formData: FormItems, sharedData: SharedData) => boolean,

@@ -10,7 +10,7 @@ import { Theme } from '@/components/theme/Theme';
 import { isLeavingPrevented, usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 
 /** A close button in the upper right corner of a modal. */
-export const CloseCorner = ({ onPress }: { onPress: () => void }) => (
+export const CloseButton = ({ onPress }: { onPress: () => void }) => (
   <Touchable
     aria-label="Close"
     onPress={() => {
@@ -35,7 +35,7 @@ export const ModalText = ({ children }: { children: ReactNode }) => (
 );
 
 /** A row with two buttons of the same width. The buttons need the class "flex". */
-export const EvenChoices = ({ children }: { children: ReactNode }) => <View style={styles.buttonRow}>{children}</View>;
+export const ButtonRow = ({ children }: { children: ReactNode }) => <View style={styles.buttonRow}>{children}</View>;
 
 type ChoiceButtonProps = ButtonProps & { buttonClass: ButtonClass };
 
@@ -49,10 +49,10 @@ type ChoicesProps = { onYes: () => void; onNo: () => void; isLoading?: boolean }
 export function RemoveChoices({ onYes, onNo, isLoading = false }: ChoicesProps) {
   usePreventLeaving(isLoading);
   return (
-    <EvenChoices>
+    <ButtonRow>
       <ChoiceButton title="Yes, Remove" buttonClass="btn004Unselected" isLoading={isLoading} onPress={onYes} />
       <ChoiceButton title="No, Cancel" buttonClass="btn004Blue" disabled={isLoading} onPress={onNo} />
-    </EvenChoices>
+    </ButtonRow>
   );
 }
 
@@ -62,10 +62,10 @@ type ConfirmChoicesProps = Partial<ChoicesProps> & { yes: string };
 export function ConfirmChoices({ yes: confirmTitle, onYes, onNo, isLoading = false }: ConfirmChoicesProps) {
   usePreventLeaving(isLoading);
   return (
-    <EvenChoices>
+    <ButtonRow>
       <ChoiceButton title="No, Cancel" buttonClass="btn004Unselected" disabled={isLoading} onPress={onNo} />
       <ChoiceButton title={confirmTitle} buttonClass="btn004Blue" isLoading={isLoading} onPress={onYes} />
-    </EvenChoices>
+    </ButtonRow>
   );
 }
 

@@ -14,7 +14,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaPayload } from '@/modules/selectors/types';
 import { Language } from '@/texts/Language';
 
-import { RemoveControl } from '../components/RemoveControl';
+import { RemoveButton } from '../components/RemoveControl';
 import {
   addPicture,
   type DiscountType,
@@ -106,7 +106,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
         {patients.length > 1 && (
           <View style={styles.patientHeader}>
             <Text xClass="Title3">Patient {patientNumber}</Text>
-            {patientIndex > 0 && <RemoveControl label={`Remove patient ${patientNumber}`} onPress={removePatient} />}
+            {patientIndex > 0 && <RemoveButton label={`Remove patient ${patientNumber}`} onPress={removePatient} />}
           </View>
         )}
         {pictureTypes.map((pictureType) => renderPictureField(pictureType, patientIndex))}

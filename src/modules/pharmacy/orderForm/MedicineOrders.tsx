@@ -1,4 +1,4 @@
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { showError } from '@/core/snackbar/showMessage';
 import type { RootState } from '@/core/store/rootReducer';
@@ -235,6 +235,6 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     const { orderid } = placedOrder;
     host.triggerLogEvent(Events.Success, { orderid, token });
     const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
-    dispatchFrom(route, StackActions.replace(ScreenNames.OrderScreen, params));
+    dispatchFromRoute(route, StackActions.replace(ScreenNames.OrderScreen, params));
   }
 }

@@ -13,7 +13,7 @@ import { defaultPharmacies } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
 import type { CityItem } from '../components/CityField';
-import { mapPinItem, type PinItem } from '../components/mapPinItem';
+import { createMapPinItem, type PinItem } from '../components/mapPinItem';
 import { type DiscountType, removePictureURLs } from '../discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '../discountIDs/RenderItem__DiscountPWD';
 import { FormFields, type SharedData } from './definition';
@@ -153,7 +153,7 @@ export function createFormItems(initialValues: InitialValues): MedicineItems {
       ...createCustomItem(FormFields._note__saxendaCity, SaxendaCityNote),
       visible: (_item, _formData, { sharedData }) => sharedData.hasSaxenda,
     },
-    mapPinItem(FormFields.googlemaplink, FormFields.street, isPinWanted),
+    createMapPinItem(FormFields.googlemaplink, FormFields.street, isPinWanted),
     {
       id: FormFields.buildingname,
       type: 'text',

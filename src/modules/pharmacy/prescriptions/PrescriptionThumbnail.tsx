@@ -4,13 +4,13 @@ import { StyleSheet } from 'react-native';
 import { Theme } from '@/components/theme/Theme';
 
 import { ProductImage } from '../components/ProductImage';
-import { isPicture, useUploadRecord } from './files';
+import { isPicture, useStoredFile } from './files';
 
 const { gray100, gray400 } = Theme.Colors.brand;
 
 /** Shows an icon if the prescription's file is not an image. */
 export function PrescriptionThumbnail({ uploadid, round }: { uploadid?: string; round?: boolean }) {
-  const url = useUploadRecord(uploadid)?.url;
+  const url = useStoredFile(uploadid)?.url;
   return (
     <ProductImage
       imageURI={isPicture(uploadid) ? url : null}

@@ -7,11 +7,11 @@ import { useRead } from '@/core/reading/useRead';
 import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { store } from '@/core/store/store';
 import { isWebURL } from '@/core/urls';
-import { guessFileKind, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { guessCloudFileType, UIFetchByCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { ZoomableImage } from '@/modules/viewers/components/ZoomableImage';
 import { PdfView } from '@/platform/pdf/PdfView';
 
-import { isPicture, useUploadRecord } from './files';
+import { isPicture, useStoredFile } from './files';
 
 type Props = {
   uploadid?: string;
@@ -30,11 +30,11 @@ export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
 }
 
 function PrescriptionFile({ uploadid, token }: Pick<Props, 'uploadid' | 'token'>) {
-  const storedURL = useUploadRecord(uploadid)?.url;
+  const storedURL = useStoredFile(uploadid)?.url;
   const { isBusy, refresh } = useRead(() => {
     const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
     const fileToken = token || storedFile?.token;
-    const cloudFileType = guessFileKind(fileToken);
+    const cloudFileType = guessCloudFileType(fileToken);
     return UIFetchByCloudFileType({ ...storedFile, uploadid, token: fileToken, cloudFileType });
   }, [uploadid, token]);
   const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);

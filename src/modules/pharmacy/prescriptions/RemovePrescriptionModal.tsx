@@ -11,7 +11,7 @@ import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { calculateSubtotal } from '@/modules/orders/basket/prices';
 
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
-import { itemCount } from '../components/TotalCost';
+import { formatItemCount } from '../components/TotalCost';
 import { openBasket } from '../openBasket';
 import { PrescriptionThumbnail } from './PrescriptionThumbnail';
 import { usePrescriptionActions } from './usePrescriptionActions';
@@ -51,7 +51,7 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
         <View style={styles.texts}>
           <Text xClass="Title3">{prescriptionName}</Text>
           <Text xClass="Body3">
-            {itemCount(details?.items.length ?? 0)} • {subtotal ? formatMoney(subtotal) : 'To be determined'}
+            {formatItemCount(details?.items.length ?? 0)} • {subtotal ? formatMoney(subtotal) : 'To be determined'}
           </Text>
         </View>
       </View>

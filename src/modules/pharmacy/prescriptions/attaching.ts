@@ -6,16 +6,16 @@ import { BasketService } from '@/modules/orders/basket/service';
 
 import { moveItemsToPrescription } from './moveItems';
 
-export const alreadyThere = 'Prescription already in the basket';
+export const alreadyInBasketMessage = 'Prescription already in the basket';
 export const itemsNotMovedMessage = 'Some items could not be added to the prescription. Please try again.';
 
 type AddPrescriptionArguments = Parameters<typeof BasketService.addPrescription>;
 
 /** Adds a prescription to the basket and returns its id. If that fails, shows an error and returns undefined. */
-export async function addFile(...addArguments: AddPrescriptionArguments): Promise<string | undefined> {
+export async function addPrescriptionFile(...addArguments: AddPrescriptionArguments): Promise<string | undefined> {
   const response = await BasketService.addPrescription(...addArguments).catch(() => {});
   const prescriptionID = response?.prescriptionid;
-  if (!prescriptionID) showError(response ? alreadyThere : 'Please try again.');
+  if (!prescriptionID) showError(response ? alreadyInBasketMessage : 'Please try again.');
   return prescriptionID;
 }
 
@@ -74,7 +74,7 @@ type ResultMessage = [message: string, showMessage: typeof showSuccess];
  * too. Call this only after the new prescription was added, so that nothing is lost if that fails. Returns the message
  * to show once the basket is open.
  */
-export const removeReplaced = (prescriptionID: string): Promise<ResultMessage> =>
+export const removeReplacedPrescription = (prescriptionID: string): Promise<ResultMessage> =>
   BasketService.removePrescription(prescriptionID).then(
     () => ['Prescription successfully replaced', showSuccess],
     () => ['Could not remove prescription', showError],

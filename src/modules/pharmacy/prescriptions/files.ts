@@ -16,4 +16,4 @@ export function getPrescriptionToken(prescription?: BasketPrescription): string 
   return prescription?.token || undefined;
 }
 
-export const useUploadRecord = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);
+export const useStoredFile = (uploadid = '') => useAppSelector((state) => state.Files.cache.all[uploadid]);

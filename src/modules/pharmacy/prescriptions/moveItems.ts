@@ -3,7 +3,7 @@ import { findPrescription } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { sendQuantities } from '../products/waitingQuantities';
+import { savePendingQuantities } from '../products/pendingQuantities';
 
 /**
  * Moves that have copied an item into a prescription, but have failed to remove the original item. The keys are the ids
@@ -49,7 +49,7 @@ async function moveItem(originalID: string, item: BasketItem, prescriptionID: st
 
 /** Moves items without a prescription into a prescription. Returns the number of items that could not be moved. */
 export async function moveItemsToPrescription(prescriptionID: string, itemIDs: string[]): Promise<number> {
-  await sendQuantities();
+  await savePendingQuantities();
   const itemsWithoutPrescription = store.getState().Pharmacy.basket.nonprescription ?? [];
   let failedCount = 0;
   for (const itemID of itemIDs) {

@@ -4,7 +4,7 @@ import { store } from '@/core/store/store';
 import { isFileOrdered } from '@/modules/orders/basket/items';
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 
-import { sendQuantities } from '../products/waitingQuantities';
+import { savePendingQuantities } from '../products/pendingQuantities';
 import { ModalNames, ScreenNames, type SectionParams } from '../routeNames';
 
 type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate' | 'isFocused'>;
@@ -13,7 +13,7 @@ type Navigation = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'
  * Opens the screen where the patient edits the items of a prescription. If the patient orders the whole prescription
  * file, a modal first asks which items to order.
  */
-export async function openEditing(
+export async function openPrescriptionEditor(
   navigation: Navigation,
   prescription: BasketPrescription | undefined,
   params: SectionParams,
@@ -21,6 +21,6 @@ export async function openEditing(
   if (!prescription || isFileOrdered(prescription, store.getState().Pharmacy))
     return navigation.navigate(ModalNames.PrescriptionOrderOptions, params);
   // The screen edits a copy of the items, so their last quantities must be saved first.
-  const areQuantitiesSaved = await sendQuantities();
+  const areQuantitiesSaved = await savePendingQuantities();
   if (areQuantitiesSaved && navigation.isFocused()) navigation.navigate(ScreenNames.EditPrescriptionSection, params);
 }

@@ -5,7 +5,7 @@ import { findSectionIndexByPrescriptionID } from '@/modules/orders/basket/prices
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { tellSuccessAfter } from '../messages';
+import { showSuccessAfter } from '../messages';
 import { getPrescriptionToken } from './files';
 
 type ChangedFields = Omit<BasketPrescription, 'prescriptionid' | 'items'>;
@@ -21,7 +21,7 @@ type Update = {
 const defaultMessages = { success: 'Prescription updated successfully.', fail: 'Prescription update failed.' };
 
 /** Returns the messages for an update of a prescription's instructions (`remarks`) or name. */
-export function textsOf({ remarks, prescriptionname }: ChangedFields): Messages {
+export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields): Messages {
   const hasRemarks = remarks != null;
   const hasName = prescriptionname != null;
   if (hasRemarks === hasName) return defaultMessages;
@@ -35,7 +35,7 @@ export function textsOf({ remarks, prescriptionname }: ChangedFields): Messages 
 const showResult = (request: Promise<unknown>, messages: Messages): Promise<boolean> =>
   request.then(
     () => {
-      tellSuccessAfter(1000, messages.success);
+      showSuccessAfter(1000, messages.success);
       return true;
     },
     () => {
@@ -59,7 +59,7 @@ export function usePrescriptionActions(prescriptionID = '') {
   const prescriptionName = details?.prescriptionname || defaultName;
 
   const [update, isLoading] = useAsyncAction(async ({ payload, snackbarOverride, thenCallback }: Update) => {
-    const messages = snackbarOverride ? { ...defaultMessages, ...snackbarOverride } : textsOf(payload);
+    const messages = snackbarOverride ? { ...defaultMessages, ...snackbarOverride } : getUpdateMessages(payload);
     const isUpdated = await showResult(BasketService.updatePrescription(prescriptionID, payload), messages);
     if (isUpdated) thenCallback?.();
   });

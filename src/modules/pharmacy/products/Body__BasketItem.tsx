@@ -5,14 +5,14 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { BasketItem } from '@/modules/orders/basket/schemas';
 
-import { lookOf, ProductListItemInfo } from '../components/ProductListItemInfo';
+import { getProductInfo, ProductListItemInfo } from '../components/ProductListItemInfo';
 import { QuantityStepper } from '../components/QuantityStepper';
 import { SwipeToDelete } from '../components/SwipeToDelete';
 import { productInfoModal } from './PharmacyProductInfoModal';
 import { type ItemLocation, useBasketItemActions } from './useBasketItemActions';
 import type { ProductParams } from './useProductActions';
 
-export const rowKeyOf = ({ itemid, profileid, name }: BasketItem, index: number) =>
+export const getRowKey = ({ itemid, profileid, name }: BasketItem, index: number) =>
   itemid ?? `basketItem_${index}_${profileid}_${name}`;
 
 type BasketItemProps = ItemLocation & { basketItem: BasketItem };
@@ -52,7 +52,7 @@ export function ProductRow({ controlWidth, children, ...productParams }: RowProp
         onPress={() => modals.push(productInfoModal, { params: productParams })}
         style={styles.product}
       >
-        <ProductListItemInfo {...lookOf(productParams.product)} />
+        <ProductListItemInfo {...getProductInfo(productParams.product)} />
       </Pressable>
       <View style={{ width: controlWidth }}>{children}</View>
     </View>

@@ -9,7 +9,7 @@ import { Theme } from '@/components/theme/Theme';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
-import { CloseCorner, ModalText, ModalTitle } from '../components/modalParts';
+import { CloseButton, ModalText, ModalTitle } from '../components/modalParts';
 
 type Params = {
   /** Whether no item has a price, because the patient orders a prescription file. */
@@ -29,7 +29,7 @@ function NoPriceModal({ modal: { params, close } }: ModalContentProps<Params>) {
     : 'The item is not yet part of our catalog.';
   return (
     <ModalPanel>
-      <CloseCorner onPress={close} />
+      <CloseButton onPress={close} />
       <ModalTitle>{getQuestion(params)}</ModalTitle>
       <ModalText>
         {reason} Our pharmacists will have to check availability and price from our partner pharmacies.

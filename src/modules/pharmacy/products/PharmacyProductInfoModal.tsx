@@ -12,12 +12,12 @@ import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { getProductID, getUniqueKey } from '@/modules/orders/basket/items';
 import { sendEvent } from '@/platform/reports/analytics';
 
-import { CloseCorner, EvenChoices } from '../components/modalParts';
+import { ButtonRow, CloseButton } from '../components/modalParts';
 import { ProductImage } from '../components/ProductImage';
-import { lookOf, type ProductInfo } from '../components/ProductListItemInfo';
+import { getProductInfo, type ProductInfo } from '../components/ProductListItemInfo';
 import { RxIcon } from '../components/ProductNames';
 import { QuantityStepper } from '../components/QuantityStepper';
-import { tellSuccessAfter } from '../messages';
+import { showSuccessAfter } from '../messages';
 import { InfoIcon, noPriceModal } from './NoPriceModal';
 import { type ProductParams, useProductActions } from './useProductActions';
 
@@ -32,7 +32,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   const shownQuantity = enteredQuantity ?? basketQuantity ?? 0;
   const isUnchanged = shownQuantity === basketQuantity;
 
-  const productInfo = lookOf(params.product);
+  const productInfo = getProductInfo(params.product);
   const item_id = getProductID(params.product) || 'custom_item';
   const item_name = productInfo.title;
   useEffect(() => {
@@ -43,14 +43,14 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
     const isTyped = false;
     productActions.action_updateQuantity(shownQuantity, isTyped, () => {
       close();
-      tellSuccessAfter(200, 'Quantity updated successfully');
+      showSuccessAfter(200, 'Quantity updated successfully');
     });
   };
   const loadingText = <Text xClass="Body1">{isAdding ? 'Adding to basket...' : 'Updating quantity...'}</Text>;
 
   return (
     <ModalPanel isLoading={isLoading} loadingComponent={loadingText}>
-      <CloseCorner onPress={close} />
+      <CloseButton onPress={close} />
       <ProductImage
         imageURI={productInfo.productImage}
         style={[styles.image, { height: basketQuantity ? 100 : 200 }]}
@@ -66,7 +66,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
             autoFocus
             reportsTypedZero
           />
-          <EvenChoices>
+          <ButtonRow>
             <Button title="Cancel" xClass={['btn004Unselected', 'flex']} onPress={close} />
             <Button
               title="Update"
@@ -74,7 +74,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
               disabled={isUnchanged}
               onPress={updateQuantity}
             />
-          </EvenChoices>
+          </ButtonRow>
         </>
       ) : (
         <Button title="Add to Basket" xClass="btn004Blue" onPress={() => productActions.action_addProduct()} />

@@ -4,7 +4,7 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import type { BasketItem } from '@/modules/orders/basket/schemas';
 
 import { ModalTitle, RemoveChoices } from '../components/modalParts';
-import { lookOf, ProductSummary } from '../components/ProductListItemInfo';
+import { getProductInfo, ProductSummary } from '../components/ProductListItemInfo';
 
 type Params = {
   basketItem: BasketItem;
@@ -22,7 +22,7 @@ function RemoveItemModal({ modal: { params, close } }: ModalContentProps<Params>
   return (
     <ModalPanel isLoading={isRemoving}>
       <ModalTitle>Are you sure you want to remove this item?</ModalTitle>
-      <ProductSummary {...lookOf(basketItem.profileObject ?? basketItem)} />
+      <ProductSummary {...getProductInfo(basketItem.profileObject ?? basketItem)} />
       <RemoveChoices onYes={handleRemove} onNo={handleCancel} />
     </ModalPanel>
   );

@@ -1,7 +1,7 @@
 import { store } from '@/core/store/store';
 import { applyQuantities, getBasketFingerprint } from '@/modules/orders/basket/items';
 
-import { pendingQuantities } from './waitingQuantities';
+import { pendingQuantities } from './pendingQuantities';
 
 /** Returns a text that identifies what the basket shows, including unsaved quantities and items still being added. */
 function getShownFingerprint(): string {
@@ -13,9 +13,9 @@ function getShownFingerprint(): string {
 let seenFingerprint = '';
 
 /** Call this whenever the patient changes the basket or presses the button to order it. */
-export const noteSeen = () => {
+export const markBasketAsSeen = () => {
   seenFingerprint = getShownFingerprint();
 };
 
 /** Whether the basket is as the patient has last seen it. If not, it must not be ordered. */
-export const isAsSeen = () => getShownFingerprint() === seenFingerprint;
+export const isBasketAsSeen = () => getShownFingerprint() === seenFingerprint;

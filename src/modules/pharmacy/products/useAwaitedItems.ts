@@ -1,7 +1,7 @@
 import { useEffect, useSyncExternalStore } from 'react';
 
 import { useAppSelector } from '@/core/store/useAppSelector';
-import type { PendingItem } from '@/modules/orders/basket/actions';
+import type { AwaitedItem } from '@/modules/orders/basket/actions';
 import { checkAllArrivals, runningAdditions } from '@/modules/orders/basket/additions';
 
 /**
@@ -12,7 +12,7 @@ export function useAwaitedItems() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const runningTasks = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkAllArrivals, []);
-  const isBeingAdded = ({ key, isAdded, sentAt }: PendingItem) => isAdded || !!sentAt || runningTasks.has(key);
+  const isBeingAdded = ({ key, isAdded, sentAt }: AwaitedItem) => isAdded || !!sentAt || runningTasks.has(key);
   return {
     coming: awaitedItems.filter(isBeingAdded),
     missing: awaitedItems.filter((item) => !isBeingAdded(item)),

@@ -14,9 +14,9 @@ import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
 import { removePrescriptionModal } from '../prescriptions/RemovePrescriptionModal';
+import { pendingQuantities, saveAfterDelay, waitForOtherQuantity } from './pendingQuantities';
 import { removeItemModal } from './RemoveItemModal';
-import { noteSeen } from './seenBasket';
-import { pendingQuantities, saveAfterDelay, waitForOtherQuantity } from './waitingQuantities';
+import { markBasketAsSeen } from './seenBasket';
 
 export type ItemLocation = {
   /** Undefined for an item without a prescription. */
@@ -112,7 +112,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     };
     setOwnChange(change);
     pendingQuantities.set({ ...pendingQuantities.value, [quantityKey]: change });
-    noteSeen();
+    markBasketAsSeen();
 
     if (quantity <= 0) return confirmRemoval(previousChange, clearPendingChange);
     if (isTemporary) {

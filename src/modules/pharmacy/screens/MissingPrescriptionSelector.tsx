@@ -9,7 +9,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { PharmacySelectorSourceRequests } from '@/modules/orders/basket/constants';
 
-import { lookOf, ProductListItemInfo } from '../components/ProductListItemInfo';
+import { getProductInfo, ProductListItemInfo } from '../components/ProductListItemInfo';
 import { ScreenNames } from '../routeNames';
 
 /** The patient selects the medicines that the next prescription covers. */
@@ -57,7 +57,7 @@ export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/Mis
             key={itemid}
             value={selectedIDs.includes(itemid)}
             onPress={() => toggleProduct(itemid)}
-            nodeElement={<ProductListItemInfo {...lookOf(item.profileObject ?? item)} />}
+            nodeElement={<ProductListItemInfo {...getProductInfo(item.profileObject ?? item)} />}
             containerStyle={styles.row}
             contentContainerStyle={styles.product}
           />

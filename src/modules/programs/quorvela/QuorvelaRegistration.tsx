@@ -1,7 +1,7 @@
 import type { NavigationAction } from '@react-navigation/native';
 
 import { settings } from '@/core/config';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { retryOnOutage } from '@/core/reading/retry';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
@@ -155,7 +155,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
   }
 
   private replaceForm(action: NavigationAction) {
-    dispatchFrom(this.context.props.route, action);
+    dispatchFromRoute(this.context.props.route, action);
   }
 
   private failWithCode(errorCode: string | number = '') {

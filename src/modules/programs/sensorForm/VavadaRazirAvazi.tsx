@@ -1,7 +1,7 @@
 import { settings } from '@/core/config';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { getValidAccountTokens } from '@/core/requests/account';
 import { showError } from '@/core/snackbar/showMessage';
@@ -161,7 +161,7 @@ export class VavadaRazirAvazi extends BaseForm<SignUpKind> {
       responses: answeredQuestions,
     };
     availProgramInvite(payload).then(
-      () => dispatchFrom(props.route, StackActions.replace(ScreenNames.FinishedSigningUp, { payload })),
+      () => dispatchFromRoute(props.route, StackActions.replace(ScreenNames.FinishedSigningUp, { payload })),
       () => this.fail('Unknown error occurred. Please try again later'),
     );
   }

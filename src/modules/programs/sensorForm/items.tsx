@@ -5,7 +5,7 @@ import { View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
-import { type Agreement, isAgreed } from '@/modules/modals/terms/agreements';
+import { type Agreement, hasRequiredAgreements } from '@/modules/modals/terms/agreements';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
 import { Language } from '@/texts/Language';
@@ -67,7 +67,7 @@ export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, so
 }
 
 DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({
-  valid: Object.values(value?.agreementsObj ?? {}).every(isAgreed),
+  valid: Object.values(value?.agreementsObj ?? {}).every(hasRequiredAgreements),
 });
 
 /** Saves the agreements that the patient has changed in one of the documents. */

@@ -2,7 +2,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { namesCombinerArgs, normalizeText } from '@/core/text';
 
 import type { DoctorPatientsListState } from '../types';
-import { getTokenOfPatient } from './patientKey';
+import { getTokenFromPatientKey } from './patientKey';
 import type { AnyPerson } from './userMaker';
 
 /** The first word of a name, with the abbreviations before it, such as "Ma. Teresa". */
@@ -61,7 +61,7 @@ export function getDistinctPatientName(
 export function getCurrentPatients(state: Pick<DoctorPatientsListState, 'patients' | 'merged'>) {
   const { patients, merged: mergedRecords } = state;
   return Object.values(patients).filter(({ id: patientKey }) => {
-    const token = getTokenOfPatient(patientKey);
+    const token = getTokenFromPatientKey(patientKey);
     return !(token in mergedRecords);
   });
 }

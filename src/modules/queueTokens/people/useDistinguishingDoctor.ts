@@ -1,5 +1,5 @@
-import type { PatientRecord } from '../types';
-import { getTokenOfPatient } from './patientKey';
+import type { StoredPatient } from '../types';
+import { getTokenFromPatientKey } from './patientKey';
 import { isSamePerson } from './patientNames';
 import { useDoctorAndPatient } from './useDoctorAndPatient';
 
@@ -7,8 +7,8 @@ import { useDoctorAndPatient } from './useDoctorAndPatient';
  * One person can have patient records at several doctors. If the list contains this patient more than once, returns the
  * name of the doctor who has this record, to show it beside the patient's name.
  */
-export function useDistinguishingDoctor(patients: PatientRecord[], patient?: PatientRecord): string | undefined {
-  const token = getTokenOfPatient(patient?.id ?? '');
+export function useDistinguishingDoctor(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
+  const token = getTokenFromPatientKey(patient?.id ?? '');
   const { doctor } = useDoctorAndPatient(token);
   if (!patient) return undefined;
   const otherPatients = patients.filter((otherPatient) => otherPatient.id !== patient.id);

@@ -84,7 +84,7 @@ export const hasMissingDetails = (state: RootState) => getRecordsWithoutDetails(
  * Fetches the missing details of all patient records, or only of the record with the given token. Only rejects after an
  * outage, because the back end would reject any other request again.
  */
-export async function fetchUnknownPeople(token?: string): Promise<void> {
+export async function fetchMissingDetails(token?: string): Promise<void> {
   const allRecords = getRecordsWithoutDetails(store.getState());
   const patientRecords = token ? allRecords.filter((patientRecord) => patientRecord.token === token) : allRecords;
   const failure = await verifyAndGetTokenDetailsBatched(patientRecords);

@@ -2,7 +2,7 @@ import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 
 import type { TokenObject } from '@/core/tokenObject';
-import { getStaleTasks, runTasks } from '@/modules/appointments/provider/refreshAll';
+import { getStaleTasks, runTasks } from '@/modules/appointments/provider/refreshTasks';
 import { getAllReceivedFilesBatched } from '@/modules/files/service';
 import { getCombinedMessagesBatched } from '@/modules/messaging/service';
 

@@ -1,15 +1,15 @@
 import { omit } from '@/core/values';
 
-import { createPatientKey, getTokenOfPatient } from '../people/patientKey';
+import { createPatientKey, getTokenFromPatientKey } from '../people/patientKey';
 import { getCurrentPatients, getDistinctPatientName } from '../people/patientNames';
 import type {
   Doctor,
   DoctorPatientsListState,
-  DoctorRecord,
   Patient,
-  PatientRecord,
+  StoredDoctor,
+  StoredPatient,
+  StoredRecord,
   TokenDetails,
-  TokenEntry,
 } from '../types';
 
 type State = DoctorPatientsListState;
@@ -49,7 +49,7 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
     consents: { ...state.consents },
     blocking: { ...state.blocking },
   };
-  const updatedDoctors = new Map<string, DoctorRecord>();
+  const updatedDoctors = new Map<string, StoredDoctor>();
   for (const [token, details] of Object.entries(detailsByToken)) {
     const { patient, doctor, apn } = details;
     if (!patient || !doctor) continue;
@@ -105,13 +105,13 @@ export function updateDisplayNames(state: State): State {
   return { ...state, patients: Object.fromEntries(patients) };
 }
 
-const createStoredRecord = (patientKey: string, doctor: Doctor, time: string): TokenEntry => ({
+const createStoredRecord = (patientKey: string, doctor: Doctor, time: string): StoredRecord => ({
   patient: patientKey,
   doctor: doctor.id,
   lastUpdated: time,
 });
 
-const createStoredPatient = (patientKey: string, patient: Patient): PatientRecord => ({
+const createStoredPatient = (patientKey: string, patient: Patient): StoredPatient => ({
   ...patient,
   _id: patient.id,
   id: patientKey,
@@ -131,10 +131,10 @@ function getPatientsOfDoctor(
   { data: storedRecords, doctors }: State,
   doctor: Doctor,
   { excludedRecords = {} }: { excludedRecords?: Record<string, unknown> } = {},
-): DoctorRecord['patients'] {
+): StoredDoctor['patients'] {
   const storedPatients = Object.entries(doctors[doctor.id]?.patients ?? {});
   const remainingPatients = storedPatients.filter(([patientKey]) => {
-    const token = getTokenOfPatient(patientKey);
+    const token = getTokenFromPatientKey(patientKey);
     return token in storedRecords && !(token in excludedRecords);
   });
   return Object.fromEntries(remainingPatients);

@@ -12,11 +12,11 @@ import { dateFormat } from '@/core/dates/patterns';
 import {
   type DayId,
   type DayRules,
+  findNextOpenDay,
   getDisabledDate,
   getTodayId,
   getWeeks,
   incrementMonth,
-  nextOpenDay,
   normalizeDate,
 } from './days';
 import { WeekdayNames } from './WeekdayNames';
@@ -37,7 +37,7 @@ const weekdayNames = DatesZeroBased.short.day;
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
   const today = getTodayId();
-  const [month, setMonth] = useState(() => normalizeDate(selectedDate || nextOpenDay(today, rules) || today));
+  const [month, setMonth] = useState(() => normalizeDate(selectedDate || findNextOpenDay(today, rules) || today));
 
   const isCurrentMonth = month === normalizeDate(today);
   const canGoBack = !isCurrentMonth || !!rules.disableFuture;

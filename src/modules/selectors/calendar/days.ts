@@ -57,7 +57,7 @@ function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules)
 }
 
 /** Returns the first day that isn't closed, starting with `startDay`. Returns `undefined` if there is none. */
-export function nextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
+export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
   // Each blocked day can delay the result by up to one week.
   const weekCount = Object.keys(rules.blockedDates ?? {}).length + 1;
   const maxDayCount = 7 * weekCount;

@@ -3,7 +3,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModifier } from '@/core/modifiers/useModifier';
 
-import { type DayId, getDisabledDate, getTodayId, nextOpenDay } from '../calendar/days';
+import { type DayId, findNextOpenDay, getDisabledDate, getTodayId } from '../calendar/days';
 import { returnSelectorResult } from '../returnSelectorResult';
 import { ScreenNames } from '../routeNames';
 import { DateModifiers } from './modifiers';
@@ -35,7 +35,7 @@ export function useDatePicker(params: DateTimePickerParams) {
 
   function getSelectedDay(): DayId | undefined {
     if (!state.ready || !allowedWeekdays.length) return undefined;
-    const day = state.pressedDate ?? modifier.initialDate ?? nextOpenDay(getStartDay(params), calendarRules);
+    const day = state.pressedDate ?? modifier.initialDate ?? findNextOpenDay(getStartDay(params), calendarRules);
     // `initialDate` is empty if the modifier doesn't want to select a day.
     return day || undefined;
   }

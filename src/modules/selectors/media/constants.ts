@@ -3,7 +3,7 @@ import { toObjectEnum } from '@/core/values';
 const OPTIONS = toObjectEnum(['CAMERA', 'PHOTOS', 'FILES', 'CLOUD']);
 
 /** Where the patient can choose a file. "CLOUD" contains earlier uploads. */
-export type Option = keyof typeof OPTIONS;
+export type FileSource = keyof typeof OPTIONS;
 
 const maxFileBytes = 10_000_000;
 

@@ -2,9 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useTimer } from '@/core/hooks/useTimer';
-import { DateBlock, type WheelLook } from '@/modules/forms/date/DateBlock';
+import { DateBlock, type WheelStyle } from '@/modules/forms/date/DateBlock';
 
-type Props<Option> = WheelLook & {
+type Props<Option> = WheelStyle & {
   /** The name of the wheel for screen readers. */
   name: string;
   options: readonly Option[];

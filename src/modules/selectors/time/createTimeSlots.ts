@@ -6,7 +6,7 @@ import { fromPhilMoment } from '@/core/dates/philippineTime';
  * `minTime` and `maxTime` are Philippine times of day, but written as UTC times of any date, such as
  * "1970-01-01T09:00:00Z" for 9 a.m. Without them, the time slots begin or end at midnight.
  */
-export type Hours = {
+export type TimeSlotOptions = {
   minTime?: string;
   maxTime?: string;
   /** The number of minutes from one time slot to the next. 30 by default. */
@@ -22,7 +22,10 @@ const minutesPerDay = 24 * 60;
 const defaultInterval = 30;
 
 /** Returns the time slots from `minTime` to `maxTime`. The last one can only be at `maxTime` if `withLast` is true. */
-export function createTimeSlots({ minTime, maxTime, interval }: Hours, { withLast = false } = {}): TimeSlot[] {
+export function createTimeSlots(
+  { minTime, maxTime, interval }: TimeSlotOptions,
+  { withLast = false } = {},
+): TimeSlot[] {
   const givenInterval = Number(interval);
   const validInterval = givenInterval >= 1 ? Math.min(givenInterval, minutesPerDay) : defaultInterval;
   const firstMinute = getMinuteOfDay(minTime) ?? 0;

@@ -12,7 +12,7 @@ import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 import { ActiveSessionsBanner } from '@/modules/consultations/components/ActiveSessionsBanner';
 import { OnDemandBannerStatus } from '@/modules/onDemand/components/banner/OnDemandBannerStatus';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
-import { coversFocus } from '@/platform/input/coversFocus';
+import { handleBarLayout } from '@/platform/input/handleBarLayout';
 
 import { TabItem } from './TabItem';
 
@@ -73,7 +73,7 @@ function useHeightUpdates() {
     // In a browser, the bar has no size while another screen covers it.
     if (!layout.height) return;
     setHeight(layout.height);
-    coversFocus(event);
+    handleBarLayout(event);
   };
 }
 

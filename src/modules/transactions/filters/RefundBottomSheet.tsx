@@ -22,7 +22,7 @@ function FilterPages({ tab }: { tab: HistoryTab }) {
   const [page, setPage] = useState<'FilterByForm' | 'DoctorsByForm' | 'DatesByForm'>('FilterByForm');
   const openOverview = () => setPage('FilterByForm');
   return (
-    <Fading key={page} shown slideFrom={20} style={styles.page}>
+    <Fading key={page} isVisible slideFrom={20} style={styles.page}>
       {page === 'FilterByForm' && (
         <BillsFilterScreen
           tab={tab}

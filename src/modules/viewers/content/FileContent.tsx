@@ -85,7 +85,7 @@ function Viewer({ loader, source, title, onPressLink }: Props & { source: Source
       return (
         <View style={[styles.fill, isWebView ? styles.webPage : styles.document]}>
           <WebPage
-            address={html ? '' : uri}
+            url={html ? '' : uri}
             html={html}
             title={title}
             shouldLoad={_onShouldStartLoadWithRequest({

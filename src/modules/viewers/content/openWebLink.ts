@@ -1,6 +1,6 @@
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
-import { withoutQuery } from '@/core/logging/redact';
+import { removeQuery } from '@/core/logging/redact';
 import { showError } from '@/core/snackbar/showMessage';
 import { isWebURL } from '@/core/urls';
 import { copyText } from '@/platform/sharing/clipboard';
@@ -14,7 +14,7 @@ export function openWebLink(url: string): void {
   if (isWebURL(url)) {
     LinkingOpen({ url, tagMessage: 'FileViewer', unsupportedFunc: copyURL, genericErrorFunc: copyURL });
   } else {
-    logCrash('FileViewer', 'Not Supported')(`URI: ${withoutQuery(url)}`);
+    logCrash('FileViewer', 'Not Supported')(`URI: ${removeQuery(url)}`);
     copyURL();
   }
 }

@@ -32,7 +32,7 @@ export const DefaultViewerButton = (props: Props) =>
 function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, isBannerVisible = true }: Props) {
   const isBasketEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const experimentType = useFeatureFlagSelector((flags) => flags.app_ordernowbtn) || 'null';
-  const { orderMedicines, loading } = useOrderFlows();
+  const { orderMedicines, isAddingToBasket } = useOrderFlows();
   const PartnerButton = partnerButtons.get(experimentType);
 
   const eventParameters = useMemo(
@@ -62,7 +62,7 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
 
   const logPress = () => logEvent('DefaultViewerButton_Press')(eventParameters);
   const startOrder = () => {
-    if (loading) return;
+    if (isAddingToBasket) return;
     logPress();
     if (isBasketEnabled && experimentType !== 'null') store.dispatch(Pharmacy.addReferrers(experimentType));
     orderMedicines(screenParams);
@@ -75,7 +75,7 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
       {PartnerButton ? (
         <PartnerButton onPress={startOrder} />
       ) : (
-        <Button xClass="btn001" title="Order Now" isLoading={loading} onPress={startOrder} />
+        <Button xClass="btn001" title="Order Now" isLoading={isAddingToBasket} onPress={startOrder} />
       )}
     </ModalCheckTrigger>
   );

@@ -91,21 +91,21 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
 
 /** For files that can request medicines or tests, such as a form that a doctor has designed. */
 function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
-  const { whenOnline, orderMedicines, bookLabTest, loading } = useOrderFlows();
+  const { requireInternet, orderMedicines, bookLabTest, isAddingToBasket } = useOrderFlows();
   return (
     <View style={styles.buttons}>
       <ModalCheckTrigger guide={{ __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: screenParams }}>
         <Button
           xClass="btn004Blue"
           title={Language.get('txt304')}
-          isLoading={loading}
-          onPress={whenOnline(() => orderMedicines(screenParams))}
+          isLoading={isAddingToBasket}
+          onPress={requireInternet(() => orderMedicines(screenParams))}
         />
       </ModalCheckTrigger>
       <Button
         xClass="btn004Green"
         title={Language.get('txt305')}
-        onPress={whenOnline(() => bookLabTest(screenParams, 'order_button'))}
+        onPress={requireInternet(() => bookLabTest(screenParams, 'order_button'))}
       />
     </View>
   );
@@ -114,9 +114,9 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
 /** Books the tests of a lab request, or opens the existing booking. */
 function LabTestButton(props: OrderButtonProps) {
   const { token, screenParams } = props;
-  const { whenOnline, openLabOrder, bookLabTest } = useOrderFlows();
+  const { requireInternet, openLabOrder, bookLabTest } = useOrderFlows();
   const { title, buttonText, orderid } = useLabOffer(props);
-  const handlePress = whenOnline(() => {
+  const handlePress = requireInternet(() => {
     if (orderid) openLabOrder({ orderid, token });
     else bookLabTest(screenParams, 'order_button');
   });
@@ -135,8 +135,8 @@ function LabTestButton(props: OrderButtonProps) {
 /** Orders the medicines of a prescription with its coupons. */
 function CouponButton(props: OrderButtonProps) {
   const { coupons, screenParams } = props;
-  const { whenOnline, orderMedicines } = useOrderFlows();
-  const { _couponType, claimBy, card } = getCouponDetails(availableDefaultRedeemables(coupons));
+  const { requireInternet, orderMedicines } = useOrderFlows();
+  const { _couponType, claimDeadline, card } = getCouponDetails(availableDefaultRedeemables(coupons));
   if (!_couponType) return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
 
   const isSaxenda = _couponType === 'saxenda';
@@ -144,11 +144,11 @@ function CouponButton(props: OrderButtonProps) {
     <ModalCheckTrigger
       guide={{ __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda }}
     >
-      <CouponOrderButton {...card} onPress={whenOnline(() => orderMedicines(screenParams, coupons))}>
+      <CouponOrderButton {...card} onPress={requireInternet(() => orderMedicines(screenParams, coupons))}>
         {isSaxenda ? (
-          <Text xClass={['Button2', 'white']}>Claim by {claimBy}</Text>
+          <Text xClass={['Button2', 'white']}>Claim by {claimDeadline}</Text>
         ) : (
-          <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimBy] })}</Text>
+          <Text xClass={['Button2', 'textCenter']}>{Language.get('txt339', { strings: [claimDeadline] })}</Text>
         )}
       </CouponOrderButton>
     </ModalCheckTrigger>

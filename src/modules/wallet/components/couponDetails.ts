@@ -11,7 +11,7 @@ import { SaxendaButton } from './SaxendaButton';
 type CouponDetails = {
   _couponType: 'saxenda' | 'tryit' | '';
   /** The last day on which the patient can claim the coupon. */
-  claimBy: string;
+  claimDeadline: string;
   /** The props for `CouponOrderButton`. */
   card: CouponOrderButtonProps;
 };
@@ -35,11 +35,11 @@ export function getCouponDetails(coupons: ProgrammeCoupon[]): CouponDetails {
       customButtonComponent: SaxendaButton,
       couponSubtitle: 'Available for patients in NCR only',
     };
-    return { _couponType: 'saxenda', claimBy: claimDeadline, card };
+    return { _couponType: 'saxenda', claimDeadline, card };
   }
   if (hasTryIt(coupons)) {
     const card = { ...defaultCard, img: partnerImages.tryit, couponSubtitle: Language.get('txt252') };
-    return { _couponType: 'tryit', claimBy: claimDeadline, card };
+    return { _couponType: 'tryit', claimDeadline, card };
   }
-  return { _couponType: '', claimBy: claimDeadline, card: defaultCard };
+  return { _couponType: '', claimDeadline, card: defaultCard };
 }

@@ -22,7 +22,7 @@ import {
   isTransactionBypassed,
   isTransactionZeroed,
   type Section,
-} from './listing';
+} from './billItems';
 import { RedeemableManualInput } from './RedeemableManualInput';
 import { type Selector, type SelectorProps, useRedeemableSelector } from './useRedeemableSelector';
 

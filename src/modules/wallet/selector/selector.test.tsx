@@ -9,7 +9,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { applyRedeemable, getCheckoutTransaction, removeRedeemable } from '@/modules/payments/service';
 
-import { getRedeemableName } from './listing';
+import { getRedeemableName } from './billItems';
 import { RedeemableSelectorBottomSheet, type RedeemableSelectorRef } from './RedeemableSelectorBottomSheet';
 
 /** Opens the sheet for a clinic bill of ₱500. */

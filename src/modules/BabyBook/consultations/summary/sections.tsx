@@ -10,7 +10,7 @@ import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { HealthUpdatePromptCard } from '@/modules/healthRecords/components/HealthUpdatePromptCard';
 import type { ChartType } from '@/modules/healthRecords/growth/types';
 import type { useHealthResponse } from '@/modules/healthRecords/healthUpdate/useHealthResponse';
-import type { PastConsultation, VisitDose, VisitFile } from '@/modules/healthRecords/schemas';
+import type { ConsultationDose, ConsultationFile, PastConsultation } from '@/modules/healthRecords/schemas';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
 import { VitalDisplay } from '../../components/VitalDisplay';
@@ -83,7 +83,7 @@ export function HealthLogSection({ token, questionnaireQuery }: HealthLogProps) 
   );
 }
 
-export function ImmunizationRecordSection({ token, data: doses }: { token: string; data: VisitDose[] }) {
+export function ImmunizationRecordSection({ token, data: doses }: { token: string; data: ConsultationDose[] }) {
   if (!doses.length) return null;
   return (
     <Section title="Immunization Records">
@@ -95,7 +95,7 @@ export function ImmunizationRecordSection({ token, data: doses }: { token: strin
   );
 }
 
-export function AttachedFilesSection({ token, pqeid, files }: ConsultationParams & { files: VisitFile[] }) {
+export function AttachedFilesSection({ token, pqeid, files }: ConsultationParams & { files: ConsultationFile[] }) {
   const navigation = useNavigation();
   const hiddenFileCount = files.length - maxVisibleFiles;
   const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });

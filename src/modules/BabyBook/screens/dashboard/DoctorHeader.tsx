@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import type { DoctorRecord } from '@/modules/queueTokens/types';
+import type { StoredDoctor } from '@/modules/queueTokens/types';
 
-type Props = { doctor: DoctorRecord; hasBlueBackground?: boolean };
+type Props = { doctor: StoredDoctor; hasBlueBackground?: boolean };
 
 export const DoctorHeader = ({ doctor, hasBlueBackground }: Props) => (
   <View style={styles.header}>

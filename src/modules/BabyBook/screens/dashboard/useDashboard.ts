@@ -7,7 +7,7 @@ import { useValidRecord } from '@/modules/accounts/validRecord';
 import { refetchAppointments } from '@/modules/appointments/lists';
 import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
-import { useBabyReport } from '@/modules/healthRecords/analytics/useBabyReport';
+import { useAnalyticsBaby } from '@/modules/healthRecords/analytics/useBabyReport';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
@@ -37,7 +37,7 @@ export function useDashboard(params: DashboardParams) {
   const hasWaitedLong = useHasElapsed(maxFirstLoadMs);
   if (isFirstLoad && (hasWaitedLong || !dataFetcher.refreshing)) setIsFirstLoad(false);
 
-  useBabyReport();
+  useAnalyticsBaby();
   useOpenFeedbackForm(params);
 
   const { storeWidgetData, generateAnalyticsParams } = useBabyBookAnalytics();

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import type { ParentDose } from '@/modules/healthRecords/schemas';
 import { BabyBookService, type DoseBody } from '@/modules/healthRecords/service';
-import { withDose } from '@/modules/healthRecords/vaccines/doses';
+import { addOrReplaceDose } from '@/modules/healthRecords/vaccines/doses';
 
 type UnsavedDose = DoseBody & { hasFailed?: boolean };
 
@@ -27,7 +27,7 @@ function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => Uns
  */
 export async function saveDose(dose: DoseBody): Promise<boolean> {
   const { token, immunizationid, doseno, type } = dose;
-  updateUnsavedDoses(token, (otherDoses) => withDose(otherDoses, dose));
+  updateUnsavedDoses(token, (otherDoses) => addOrReplaceDose(otherDoses, dose));
 
   const sendRequest = () => BabyBookService.setPatientImmunization(dose);
   const doseKey = [token, immunizationid, doseno, type].join();
@@ -47,7 +47,7 @@ export function useParentDoses(token: string) {
   const unsavedDoses = unsavedDosesByToken[token] ?? EMPTY_VALUES.array;
   const parentDoses = useMemo(() => {
     const dosesBeingSaved = unsavedDoses.filter(({ hasFailed }) => !hasFailed);
-    return dosesBeingSaved.reduce<ParentDose[]>(withDose, savedDoses);
+    return dosesBeingSaved.reduce<ParentDose[]>(addOrReplaceDose, savedDoses);
   }, [unsavedDoses, savedDoses]);
   return { unsavedDoses, parentDoses };
 }

@@ -7,7 +7,7 @@ import { RadioSelection } from '@/components/inputs/RadioSelection';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -25,7 +25,7 @@ import { usePartnerDoctors } from './usePartnerDoctors';
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const memberships = useAppSelector((state) => state.HMODirect.memberships[partnercode]) ?? [];
   const memberIds = demo ? [demoPrefix + partnercode] : memberships;
   const doctorsQuery = usePartnerDoctors(partnercode);

@@ -67,7 +67,7 @@ export function HMODirectSelectionScreen({ route }: ScreenProps<'hmodirect/selec
           <Text role="heading" xClass="Title2" style={styles.heading}>
             <LangText textID={hasAvailable ? 'HMODirect_Selection_1' : 'HMODirect_Selection_2'} />
           </Text>
-          <GridComponent columnsFor={getColumnCount}>
+          <GridComponent getColumnCount={getColumnCount}>
             {availableDoctors.map((doctor) => (
               <ShadowPanel key={doctor.usertag} onPress={() => setSelectedDoctor(doctor)} style={styles.tile}>
                 <DoctorPicture doctor={doctor} width={101} height={70} />

@@ -2,7 +2,7 @@ import { useContext } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 
 import { demoPrefix } from '../../constants';
@@ -23,7 +23,7 @@ function getErrorMessage(response?: { result?: number }): string {
  */
 export function useJoinQueue({ partnercode, demo }: QueueParams) {
   const tracker = useContext(HMODirectContext);
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const openWaitingScreen = (requestToken: string) => {
     tracker.focusRequest(partnercode, requestToken);
     ownScreen.replace(ScreenNames.waitingScreen, { partnercode, demo });

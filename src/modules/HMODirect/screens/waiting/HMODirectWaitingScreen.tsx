@@ -41,7 +41,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
         <BackgroundEllipses />
         {isPatientsTurn ? (
           <>
-            <Fading shown delay={400} slideFrom={30}>
+            <Fading isVisible delay={400} slideFrom={30}>
               <OnDemandHeroContainer backgroundType="successTranslucent">
                 <Check aria-hidden width={75} height={75} color={green} />
               </OnDemandHeroContainer>
@@ -120,7 +120,7 @@ function BackgroundEllipses() {
     { left: 56, delay: createSideDelay(), slideFrom: 25 },
   ]);
   return ellipses.map(({ left, delay, slideFrom }) => (
-    <Fading key={left} shown delay={delay} slideFrom={slideFrom} style={styles.background}>
+    <Fading key={left} isVisible delay={delay} slideFrom={slideFrom} style={styles.background}>
       <View style={[styles.ellipse, { left }]} />
     </Fading>
   ));

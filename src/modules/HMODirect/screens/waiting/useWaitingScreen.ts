@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { AppointmentStatusKeys } from '@/modules/appointments/constants';
 import { EventsList, getRequestId } from '@/modules/appointments/eventsListSlice';
@@ -63,7 +63,7 @@ function saveFinalStatus(token: string, queueStatus?: string): void {
  */
 export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isFocused = useIsFocused();
   const { tracker, requestToken, queueRequest, isSettled, isStale } = useQueueRequest({
     partnerCode,

@@ -5,8 +5,8 @@ import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { getAdvice } from '@/core/requests/getAdvice';
 
 import { RESULT_CLAIM_COMMON } from '../../constants';
 import { FetchAccountDetails } from '../../details';
@@ -24,18 +24,18 @@ export type ClaimProblem = Problem & { result?: number };
  */
 export function useClaim({ token = '', returnURL, showScreen = true, bypassRegister, prevState }: ClaimParams) {
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const { claim: claimRecord, isSending } = useRecordClaim({ action: 'claimrequest' });
   const [problem, setProblem] = useState<ClaimProblem>();
 
   const [claim] = useAsyncAction(async () => {
     setProblem(undefined);
     const outcome = await claimRecord(() => token);
-    switch (outcome.end) {
+    switch (outcome.status) {
       case 'noCaptcha':
         return setProblem({ message: 'Failed to verify, please try again.' });
       case 'failed':
-        return setProblem({ message: 'An error has occurred', advice: adviceFor(outcome.failure) });
+        return setProblem({ message: 'An error has occurred', advice: getAdvice(outcome.failure) });
       case 'noAccount':
         return navigation.navigate(bypassRegister ? ScreenNames.Login : ScreenNames.Register, { token });
       case 'accepted':

@@ -4,7 +4,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
 import { retryOnce } from '@/core/reading/retry';
-import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { Language } from '@/texts/Language';
@@ -108,7 +108,7 @@ export function useCodeEntry({ pendingCode, screenActions, params: { type, updat
       logCrash(LOGCRASH_TAGS.default)(response, { type, updateType });
     } catch (failure) {
       const errorMessage = getNetworkErrorMessage(failure) || unknownErrorString;
-      setCodeEntry({ code, errorMessage, note: adviceFor(failure), screenState: 'requestFailed' });
+      setCodeEntry({ code, errorMessage, note: getAdvice(failure), screenState: 'requestFailed' });
     }
   });
 

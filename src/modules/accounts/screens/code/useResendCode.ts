@@ -1,6 +1,6 @@
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { getAdvice } from '@/core/requests/getAdvice';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showMessage } from '@/core/snackbar/showMessage';
@@ -47,7 +47,7 @@ export function useResendCode(
     } catch (failure) {
       if (isOutage(failure)) onResponseLost();
       const message = getNetworkErrorMessage(failure) || 'Unable to resend OTP';
-      if (isMounted()) showMessageBelowCode('error', `${message}\n${adviceFor(failure)}`);
+      if (isMounted()) showMessageBelowCode('error', `${message}\n${getAdvice(failure)}`);
     }
   });
   return { resendCode: pendingCode?.resendOTP && resendCode, isResending };

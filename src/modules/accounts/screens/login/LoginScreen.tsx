@@ -61,7 +61,7 @@ export function LoginScreen() {
             analyticsIDObj={analyticsIDs}
             showClearButton
             onSubmit={signIn}
-            errorTie={errorAria.field}
+            errorAriaProps={errorAria.field}
           />
           {problem && (
             <StretchIn {...errorAria.error}>

@@ -5,7 +5,7 @@ import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logCrash } from '@/core/logging/logging';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
-import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { getNetworkErrorMessage } from '@/core/requests/getNetworkErrorMessage';
 import { isTestAccount } from '@/core/requests/testAccount';
 import type { SetValue } from '@/modules/forms/types';
@@ -53,7 +53,7 @@ export function useSignIn() {
     } catch (failure) {
       reportError(failure);
       const message = getNetworkErrorMessage(failure) || unknownErrorMessage;
-      setProblem({ message, advice: adviceFor(failure) });
+      setProblem({ message, advice: getAdvice(failure) });
     }
   });
 

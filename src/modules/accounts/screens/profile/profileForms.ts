@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { isMatch } from '@/core/values';
@@ -59,7 +59,7 @@ function useSaveRequest() {
       if (result === RESULT_UPDATE.SUCCESS) onSuccess();
       else setProblem(problemsByResult[result] ?? { message: saveErrorMessage, advice: TRY_LATER });
     } catch (failure) {
-      setProblem({ message: saveErrorMessage, advice: adviceFor(failure) });
+      setProblem({ message: saveErrorMessage, advice: getAdvice(failure) });
     }
     setIsSaving(false);
   }

@@ -1,5 +1,5 @@
 import { useRead } from '@/core/reading/useRead';
-import { adviceFor } from '@/core/requests/adviceFor';
+import { getAdvice } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { FetchAccountDetails } from '../../details';
@@ -10,7 +10,7 @@ export function useAccountDetails() {
   const { hasFailed, failure, refresh } = useRead(() => FetchAccountDetails(), [], { refetchOnFocus: true });
   // `blockbooking` is missing until the details have been fetched. After that, it is a list, even if the list is empty.
   const isLoaded = Boolean(details.blockbooking);
-  return { details, isLoaded, hasFailed, advice: adviceFor(failure), onRetry: refresh };
+  return { details, isLoaded, hasFailed, advice: getAdvice(failure), onRetry: refresh };
 }
 
 export type AccountDetailsQuery = ReturnType<typeof useAccountDetails>;

@@ -5,7 +5,7 @@ import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
-import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type FormState, useFormItems } from '@/modules/forms/useFormItems';
 import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
@@ -61,7 +61,7 @@ export function useRegistration(signInNumber?: string) {
         navigation.navigate(ScreenNames.OTPScreen, { type: 'register', token: patientToken, mobilenumber });
       }
     } catch (failure) {
-      setProblem({ message: unknownProblem.message, advice: adviceFor(failure) });
+      setProblem({ message: unknownProblem.message, advice: getAdvice(failure) });
     }
   });
   usePreventLeaving(isRegistering);

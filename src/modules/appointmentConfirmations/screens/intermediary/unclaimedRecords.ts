@@ -3,7 +3,7 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage, rethrowOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
@@ -80,7 +80,7 @@ async function findAppointment(reminderid: string, reminder: ReminderStatus, fet
  */
 export function useUnclaimedRecords(params: Params = {}) {
   const { reminderid: reminderID, unverifiedTokens, apptConfirmationToken } = params;
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const { func__Abort, func__UndoAbort, func__FetchFromToken } = AppointmentData.useValue();
 
   const fetchAppointments = useCallback(
@@ -138,17 +138,17 @@ export function useUnclaimedRecords(params: Params = {}) {
 /** Returns a function that starts to claim a patient record. It opens the screen for the code, or shows an error. */
 export function useClaimRecord() {
   const navigation = useNavigation();
-  const { claim } = useRecordClaim({ action: 'claimcheck', checksFirst: true });
+  const { claim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
 
   const [claimRecord] = useAsyncAction(async (token: string) => {
     const outcome = await claim(() => token);
-    if (outcome.end === 'failed') {
+    if (outcome.status === 'failed') {
       return showPersistentError(isOutage(outcome.failure) ? unknownErrorMessage : notFoundMessage);
     }
-    if (outcome.end === 'accepted') {
+    if (outcome.status === 'accepted') {
       return navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, apptConfirmationToken: token });
     }
-    if (outcome.end !== 'refused') return;
+    if (outcome.status !== 'refused') return;
     if (outcome.result === RESULT_CLAIM_REQUEST.TOKEN_CLAIMED) {
       return navigation.navigate(InviteCodeScreens.ClaimedInviteCode, { token });
     }

@@ -37,7 +37,7 @@ export function PreferredTime({ selectedIndex, onChange }: Props) {
       </Touchable>
       {isDialogOpen && (
         <DialogWindow label={title} onClose={closeDialog}>
-          <Fading shown style={styles.backdrop}>
+          <Fading isVisible style={styles.backdrop}>
             <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={closeDialog} />
             <View style={styles.card}>
               <Text role="heading" xClass={['Title1', 'textCenter']}>

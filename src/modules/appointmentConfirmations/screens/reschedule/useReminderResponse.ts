@@ -7,7 +7,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';
@@ -20,7 +20,7 @@ import { getReplacementParams } from '@/modules/consultations/navigation';
 import { ScreenNames } from '@/modules/consultations/routeNames';
 
 import type { ReminderStatus } from '../../schemas';
-import { fetchCompletedReminder, postApptConfirmationStatus, storeReminderAnswer } from '../../service';
+import { fetchCompletedReminder, postApptConfirmationStatus, storeReminderResponse } from '../../service';
 import { formatOptionForRequest } from './preferredTimes';
 
 export type Params = RouteParams[typeof ScreenNames.ApptConfirmationCancelOrReschedule];
@@ -46,7 +46,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
   const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
   const navigation = useNavigation();
   const route = useRoute();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   /** The response that is being sent. */
   const [pendingStatus, setPendingStatus] = useState<ResponseStatus>();
 
@@ -59,7 +59,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
         logEvent('appt_confirmation')({ source: analyticsSources[status] });
       }
       if (updatedReminder) {
-        storeReminderAnswer(reminderID, updatedReminder);
+        storeReminderResponse(reminderID, updatedReminder);
         const patientRecord = getValidRecord(token);
         if (patientRecord) refetchAppointments(patientRecord);
       }

@@ -2,14 +2,14 @@ import { useMemo } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
 import { channelIDCreator } from '@/modules/messaging/channels';
-import { toPatientPersona } from '@/modules/messaging/kit/personas';
+import { createPatientProfile } from '@/modules/messaging/kit/personas';
 import { useNewestPage } from '@/modules/messaging/kit/useChatFetching';
 import { useChatItems, useMarkAsRead } from '@/modules/messaging/useChannel';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { userMaker } from '@/modules/queueTokens/people/userMaker';
 
 import { DEFAULT_TEST_MODE_CHANNEL, patientID } from '../../constants';
-import { useRTCSelector } from '../../layer/contexts';
+import { useRTCSelector } from '../../videoCall/contexts';
 import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
 import { useSessionMessageSending } from './useSessionMessageSending';
 
@@ -26,7 +26,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   useMarkAsRead(channel);
   const hasOpened = useHasElapsed(openingDelayMs);
   const hasMessages = testMode || Boolean(messageFetchSuccess);
-  const { hasFetched, list } = useNewestPage(
+  const { isSettled, chatProps } = useNewestPage(
     { type: 'session', token: patientRecord, channel: channelid },
     { enabled: hasOpened && !hasMessages, isLive: !testMode },
   );
@@ -39,9 +39,9 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
-    ready: hasMessages ? hasOpened : hasFetched,
+    ready: hasMessages ? hasOpened : isSettled,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
-    chat: { token, profiles, chatItems, list: testMode ? undefined : list },
+    chat: { token, profiles, chatItems, chatProps: testMode ? undefined : chatProps },
     toolbar: { tokenObject: patientRecord, ...sendingProps },
   };
 }
@@ -63,7 +63,7 @@ function useChatProfiles({ doctor, patient }: ReturnType<typeof useDoctorAndPati
     return {
       ...participantProfiles,
       doctor: userMaker(doctor),
-      patient: { ...toPatientPersona(userMaker(patient)), hideName: true },
+      patient: { ...createPatientProfile(userMaker(patient)), hideName: true },
     };
   }, [participantInfo, doctor, patient]);
 }

@@ -5,14 +5,14 @@ import { StyleSheet } from 'react-native';
 import { Dialog } from '@/components/modal/Dialog';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 
 import { DEFAULT_TEST_MODE_CHANNEL, SourceFromParams } from '../../constants';
-import { useRTCActions } from '../../layer/contexts';
 import { findStoredCall } from '../../ringing';
 import { ScreenNames } from '../../routeNames';
 import { Call } from '../../slice';
+import { useRTCActions } from '../../videoCall/contexts';
 import { usePreventRestart } from '../usePreventRestart';
 import { useRequiredPatientRecord } from '../useRequiredPatientRecord';
 import { CallPermissionsDenied } from './CallPermissionsDenied';
@@ -45,7 +45,7 @@ export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls
 /** Shows the call of an active session. If the session has ended, its chat replaces this screen. */
 function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSession: boolean }) {
   const { token = '', directionSource, end_date } = params;
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   // The stored call can change while the screen is open, so keep its first `channelid`.
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
   const patientRecord = useRequiredPatientRecord(token, { hasSession: Boolean(channelid) });

@@ -5,8 +5,8 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen';
 
-import { useRTCSelector } from '../../layer/contexts';
-import type { RTCState } from '../../layer/state';
+import { useRTCSelector } from '../../videoCall/contexts';
+import type { RTCState } from '../../videoCall/state';
 import { CallPermissionsDenied } from './CallPermissionsDenied';
 import { ConferenceRoomActions } from './ConferenceRoomActions';
 import { PermissionsCameraAndMic } from './PermissionsCameraAndMic';

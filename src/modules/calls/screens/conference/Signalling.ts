@@ -28,10 +28,10 @@ import {
   userJoinedMessage,
   userLeftMessage,
 } from '../../events';
-import type { RTCCallbacks, VideoCall } from '../../layer/VideoCall';
 import { addCallToList, findStoredCall, isLater } from '../../ringing';
 import { verifyCall } from '../../service';
 import { Call } from '../../slice';
+import type { RTCCallbacks, VideoCall } from '../../videoCall/VideoCall';
 
 export type CallProgress = {
   /**

@@ -12,8 +12,8 @@ import type { TokenObject } from '@/core/tokenObject';
 import { shouldCallRedirectBackToAppointment } from '@/modules/appointments/groups/insurerDirect';
 import { useSocket } from '@/modules/realtime/SocketContext';
 
-import { useRTCActions } from '../../layer/contexts';
 import { ScreenNames } from '../../routeNames';
+import { useRTCActions } from '../../videoCall/contexts';
 import { hasFailed, Signalling } from './Signalling';
 
 export type ConsultationProps = {

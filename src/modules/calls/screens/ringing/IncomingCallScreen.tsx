@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 import { Dialog } from '@/components/modal/Dialog';
-import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
+import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
 import type { ScreenProps } from '@/core/navigation/Route';
 
 import { usePreventRestart } from '../usePreventRestart';

@@ -9,8 +9,8 @@ import type { CallRecord } from '@/core/navigation/callRecord';
 import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
 import { cleanQueue } from '@/core/navigation/queue';
-import type { QueuedRouteSource } from '@/core/navigation/queueEntry';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
 import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/call/sound';
@@ -74,7 +74,7 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
 export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const { socket } = useSocket();
   const ringingCalls = useRingingCalls();
   // If the screen opens with several calls, it makes no sound until only one call is left.

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Looping } from '@/components/widgets/motion/Looping';
@@ -37,11 +37,7 @@ type CardProps = {
 };
 
 export const FieldCard = ({ invalid, hasButton, ...touchableProps }: CardProps) => (
-  <Touchable
-    {...(hasButton && pressableGroupProps)}
-    {...touchableProps}
-    style={[styles.card, invalid && styles.invalid]}
-  />
+  <Touchable {...(hasButton && touchOnlyProps)} {...touchableProps} style={[styles.card, invalid && styles.invalid]} />
 );
 
 /** Fades out and in again. */

@@ -3,10 +3,10 @@ import { useContext, useEffect } from 'react';
 
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { type AgreementsObj, isAgreed } from '@/modules/modals/terms/agreements';
+import { type AgreementsObj, hasRequiredAgreements } from '@/modules/modals/terms/agreements';
 import { ScreenNames, type TNCDataType } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
-import type { TermsAnswer } from '@/modules/modals/terms/types';
+import type { TermsResult } from '@/modules/modals/terms/types';
 import { Pharmacy } from '@/modules/orders/basket/actions';
 import { isOwnPharmacy } from '@/modules/orders/partners/constants';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
@@ -48,13 +48,13 @@ export function useTermsField() {
     setFormField('tnc', {
       dataTypes: types,
       agreementsObj: Object.fromEntries(agreementEntries),
-      valid: agreementEntries.every(([, agreements]) => isAgreed(agreements)),
+      valid: agreementEntries.every(([, agreements]) => hasRequiredAgreements(agreements)),
     });
   }, [pharmacy, couponCount, hasSaxenda, hasTryIt, savedAgreements, setFormField]);
 
   const saveAgreements = (type: TNCDataType, agreements: Agreements) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
-  const resultRequest = useSelectorResult<TermsAnswer>('PharmacyTNC', ({ dataType, value: agreements }) =>
+  const resultRequest = useSelectorResult<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
     saveAgreements(dataType, agreements),
   );
 

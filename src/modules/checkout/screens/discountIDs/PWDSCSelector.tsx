@@ -7,8 +7,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { BottomButton } from '@/components/bottom/BottomButton';
 import { Button } from '@/components/buttons/Button';
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
@@ -103,7 +103,7 @@ function PWDSCItem({ profileid, idsetid, isSelected, onPress }: ItemProps) {
   const CheckIcon = isChecked ? Checked : Circle;
   return (
     <Touchable
-      {...pressableGroupProps}
+      {...touchOnlyProps}
       disabled={isIncomplete}
       onPress={onPress}
       style={[styles.card, isChecked && styles.checkedCard]}

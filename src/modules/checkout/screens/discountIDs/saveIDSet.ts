@@ -2,13 +2,13 @@ import { isOutage } from '@/core/requests/RequestFailure';
 import { isMatch } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
 import { getRequiredPictures, type IDPictures, type IDPictureType } from '@/modules/pharmacy/discountIDs/idSets';
-import { addID, deleteID, type NameAndType, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
+import { addID, deleteID, type IDSetDetails, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
 export const idTypeNames = { pwd: 'PWD ID & Booklet', sc: 'Senior Citizen ID' };
 
 /** A discount ID as the patient has entered it in the form. */
-export type IDSetInput = { details: NameAndType; pictures: IDPictures };
+export type IDSetInput = { details: IDSetDetails; pictures: IDPictures };
 
 const getDocumentID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => pictures[pictureType]?.[0]?.docid ?? '';
 

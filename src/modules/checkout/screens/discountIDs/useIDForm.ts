@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { useRead } from '@/core/reading/useRead';
@@ -123,7 +123,7 @@ async function createOwnProfile(): Promise<string | undefined> {
 
 /** Returns the profile in which the discount ID is saved. Creates one if the account has none. */
 function useProfile(initialProfileID?: string) {
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const query = useRead(
     async () => {
@@ -149,7 +149,7 @@ const formName = 'Test';
 export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }: IDFormParams = {}) {
   const navigation = useNavigation();
   const route = useRoute();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const profile = useProfile(profileId);
   const { profileid = '' } = profile;
   const form = useFormItems<Items>(() => createFormItems(idSet), formName);

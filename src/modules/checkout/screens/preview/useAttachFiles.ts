@@ -16,10 +16,10 @@ import { findPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 import { openBasket } from '@/modules/pharmacy/openBasket';
 import {
-  addFile,
   addItemsToPrescription,
+  addPrescriptionFile,
   itemsNotMovedMessage,
-  removeReplaced,
+  removeReplacedPrescription,
 } from '@/modules/pharmacy/prescriptions/attaching';
 import { getPrescriptionToken } from '@/modules/pharmacy/prescriptions/files';
 import type { AttachParams } from '@/modules/pharmacy/routeNames';
@@ -72,10 +72,10 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
 
     const prescriptionFields = createPrescriptionFields({ uploadid, coupons }, 'custom');
     const hasItemsToMove = basketItemIDs.length > 0;
-    const prescriptionID = await addFile(prescriptionFields, { refresh: !hasItemsToMove });
+    const prescriptionID = await addPrescriptionFile(prescriptionFields, { refresh: !hasItemsToMove });
     if (!prescriptionID) return;
     if (replace) {
-      const [message, showMessage] = await removeReplaced(replace.id);
+      const [message, showMessage] = await removeReplacedPrescription(replace.id);
       return returnToBasket(prescriptionID, message, showMessage);
     }
     if (hasItemsToMove) {

@@ -7,7 +7,7 @@ import { openAppointments } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { getAppointmentId } from '@/modules/appointments/eventsListSlice';
-import { isTransactionClosed } from '@/modules/wallet/selector/listing';
+import { isTransactionClosed } from '@/modules/wallet/selector/billItems';
 import { Language } from '@/texts/Language';
 
 import { ActiveSessionsBanner } from '../../components/ActiveSessionsBanner';

@@ -6,7 +6,7 @@ import { Note } from '@/components/widgets/notes/Note';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import { PaymentTiles } from '@/modules/payments/components/PaymentTiles';
-import { isTransactionBypassed, isTransactionClosed, isTransactionZeroed } from '@/modules/wallet/selector/listing';
+import { isTransactionBypassed, isTransactionClosed, isTransactionZeroed } from '@/modules/wallet/selector/billItems';
 import {
   RedeemableSelectorBottomSheet,
   type RedeemableSelectorRef,
@@ -98,7 +98,7 @@ export function PaymentView(props: Props) {
             _oldBillURL={consultation.billurl || consultation.redirect_url}
             onRefetch={onRefetch}
             isBillChanging={bill.isChanging}
-            whileBillStays={bill.runChange}
+            runWithoutBillChanges={bill.runChange}
           />
         </View>
       )}

@@ -8,24 +8,24 @@ import type { CheckoutTransaction } from '@/modules/payments/schemas';
 import {
   applyRedeemable,
   getCheckoutTransaction,
-  getRefusalMessage,
+  getRejectionMessage,
   removeRedeemable,
   settleBill,
 } from '@/modules/payments/service';
 import { isGiftCard } from '@/modules/wallet/redeemables';
 import {
+  getAppliedItems,
   getRedeemableKind,
-  getRedemptions,
   isSameCode,
   isTransactionBypassed,
-} from '@/modules/wallet/selector/listing';
+} from '@/modules/wallet/selector/billItems';
 
 import type { Details } from './createDetails';
 
 const minLostPesos = 50;
 
 const findRedemption = (bill: CheckoutTransaction | undefined, code: string) =>
-  getRedemptions(bill).find(({ redeem_code }) => isSameCode(redeem_code, code));
+  getAppliedItems(bill).find(({ redeem_code }) => isSameCode(redeem_code, code));
 
 const showFailure = (reason?: string) => showError(reason || 'Unknown error occurred');
 
@@ -77,7 +77,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
       setValue(bill);
       return { bill };
     } catch (error) {
-      return { bill: await refreshSilently(), errorMessage: getRefusalMessage(error as Error) };
+      return { bill: await refreshSilently(), errorMessage: getRejectionMessage(error as Error) };
     }
   }
 
@@ -190,7 +190,7 @@ export function getAmount(
 
 /** Whether the patient would lose a considerable part of a gift card, because the bill is lower than its value. */
 export const hasExcessGiftCard = (transaction?: CheckoutTransaction): boolean =>
-  getRedemptions(transaction).some((redemption) => {
+  getAppliedItems(transaction).some((redemption) => {
     const { discount_fixed: value = 0, applied_discount_amount: usedAmount = 0 } = redemption;
     return isGiftCard(redemption) && value - usedAmount >= minLostPesos;
   });

@@ -5,11 +5,11 @@ import { useRead } from '@/core/reading/useRead';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { findRecord } from '@/modules/accounts/details';
+import { getOrFetchRecord } from '@/modules/accounts/details';
+import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
 import { AppointmentConfirmationReminderStatus } from '@/modules/appointments/constants';
 import { getRequestId, isSameAppointment } from '@/modules/appointments/eventsListSlice';
 import { findCurrentAppointment } from '@/modules/appointments/groups/upcomingAppointments';
-import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
 import { fetchPartners } from '@/modules/orders/partners/service';
 
@@ -22,7 +22,7 @@ const findListedAppointment = ({ EventsList }: RootState, consultation: Consulta
   findCurrentAppointment(EventsList, consultation.token ?? '', consultation);
 
 async function fetchConsultation(routeData: Consultation): Promise<Consultation> {
-  const patientRecord = routeData.token ? await findRecord(routeData.token) : undefined;
+  const patientRecord = routeData.token ? await getOrFetchRecord(routeData.token) : undefined;
   const requestId = getRequestId(routeData);
   const requestType = routeData._eventType ?? routeData.matchtype;
   if (requestId) return getAppointmentInfo(requestType, requestId, patientRecord);

@@ -6,7 +6,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { dayDateShortHandFormat } from '@/core/dates/patterns';
-import { formatVisitDay, formatVisitTime } from '@/core/dates/philippineTime';
+import { formatAppointmentDay, formatAppointmentTime } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { commonScrollViewProps, PlainScreen } from '@/core/screen/PlainScreen';
@@ -118,8 +118,8 @@ const highlighted = ['Title1', 'purple'] as const;
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
   const inPersonConsultation = Language.get('txt448');
-  const day = formatVisitDay(starttime, 'today', `[on] ${dayDateShortHandFormat}`);
-  const timeAndPlace = [formatVisitTime(starttime), !virtualconsult && clinicname].filter(Boolean).join(', ');
+  const day = formatAppointmentDay(starttime, 'today', `[on] ${dayDateShortHandFormat}`);
+  const timeAndPlace = [formatAppointmentTime(starttime), !virtualconsult && clinicname].filter(Boolean).join(', ');
   return (
     <Text xClass={['Title1', 'textCenter']}>
       You are scheduled for an{' '}

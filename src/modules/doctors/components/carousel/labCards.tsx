@@ -55,7 +55,7 @@ export function HPDiscountForCarousel(props: AdvertisedProps) {
       <LinearGradient colors={['#FFF8E6', '#E8F5FE']} style={[styles.cardContent, styles.gradient]}>
         <OfferTexts title="Save on lab tests" description="Get your discount coupon in three steps." />
         <View style={styles.topRight}>
-          <ColorIllustration picture={Microscope} badge={Ticket} ground="white" size={65} />
+          <ColorIllustration picture={Microscope} badge={Ticket} blobColor="white" size={65} />
         </View>
         <View style={styles.bottomRight}>
           <LabLogo />

@@ -78,7 +78,7 @@ export function useDraftFilters() {
     const { date } = draftFilters;
     const dayofweek = date ? adjustDateDayToBookingDay(toInstant(date).day()) : undefined;
     navigation.goBack();
-    openSearchResults({ ...draftFilters, dayofweek, consultationtype }, {}, { refines: true });
+    openSearchResults({ ...draftFilters, dayofweek, consultationtype }, {}, { keepsAssistantParams: true });
   };
 
   return {

@@ -5,7 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Dates } from '@/components/inputs/calendarNames';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
-import { Text, textScale } from '@/components/text/StyledText';
+import { getTextScale, Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { Avatar } from '@/components/widgets/avatars/Avatar';
 import { formatFeeRange } from '@/modules/directory/fees';
@@ -75,7 +75,7 @@ function FeesAndSchedule({ clinic }: { clinic: Clinic }) {
   const hasColumns = useWindowDimensions().width > minWidthForColumns;
   const fees = formatFeeRange(clinic);
   const hoursByWeekday = Object.entries(scheduleAgg(clinic));
-  const weekdayWidth = 80 * textScale();
+  const weekdayWidth = 80 * getTextScale();
   return (
     <>
       {!!fees && <Text xClass="Body3">Fee: {fees}</Text>}

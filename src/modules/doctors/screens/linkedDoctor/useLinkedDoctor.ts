@@ -11,7 +11,7 @@ import { getAvailableHMOBasedOnClinicSchedules, getHMOPartnersList } from '@/mod
 import { useConfirm } from '@/modules/modals/confirmation/useConfirm';
 import { type AnyPerson, userMaker } from '@/modules/queueTokens/people/userMaker';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
-import type { DoctorRecord } from '@/modules/queueTokens/types';
+import type { StoredDoctor } from '@/modules/queueTokens/types';
 
 /**
  * Returns the data of a linked doctor from the store. A linked doctor has a record of at least one of the account's
@@ -22,7 +22,7 @@ export function useLinkedDoctor(doctorID = '') {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const partners = useAppSelector((state) => state.Partner.partners);
   // Older versions of the app saved their own copies of doctors and patients.
-  const savedDoctor = useAppSelector(({ System }) => System.doctorsSave[doctorID]) as Partial<DoctorRecord> | undefined;
+  const savedDoctor = useAppSelector(({ System }) => System.doctorsSave[doctorID]) as Partial<StoredDoctor> | undefined;
   const savedPatients = useAppSelector(({ System }) => System.patientsSave) as Record<string, AnyPerson | undefined>;
   const fetchedDoctor = doctorsAndPatients.doctors[doctorID];
 

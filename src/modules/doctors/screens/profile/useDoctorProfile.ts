@@ -1,9 +1,9 @@
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
-import { fetchEarliestSchedule } from '@/modules/directory/provider/lookups';
+import { fetchEarliestSchedule } from '@/modules/directory/provider/doctorLookups';
 import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
@@ -12,7 +12,7 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
  * inactive, a notice replaces the profile.
  */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const detailsQuery = useRead(() => getDoctorDetails(usertag), [usertag]);
   const { value: details, isLoaded, hasFailed, failure, refresh } = detailsQuery;
   // The back end rejects the request if it doesn't know the doctor.

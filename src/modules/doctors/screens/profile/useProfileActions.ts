@@ -4,7 +4,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logPress } from '@/core/logging/logging';
 import { path } from '@/core/requests/path';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { isBookable } from '@/modules/directory/schedules/openHours';
+import { isBookable } from '@/modules/directory/schedules/openingHours';
 import type { Clinic, DoctorDetails } from '@/modules/queueTokens/types';
 import { shareMessage } from '@/platform/sharing/share';
 

@@ -1,6 +1,6 @@
 import { store } from '@/core/store/store';
 import { normalizeText } from '@/core/text';
-import { REFERENCE_DATA_INDICES, type ReferenceDataIndex } from '@/modules/directory/constants';
+import { REFERENCE_DATA_INDICES, type ReferenceListId } from '@/modules/directory/constants';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';
 import { createFilters } from '@/modules/directory/pages/createFilters';
@@ -10,7 +10,7 @@ const { DOCTORS, HMOS, SERVICES, SPECIALIZATION, SPECIALIZATION_CATEGORIES } = R
 const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
-export type Suggestion = { category: ReferenceDataIndex | 'default'; name: string; doctor?: DirectoryDoctor };
+export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
 /** The last suggestion of every list. The screen fills in the typed name. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
@@ -19,11 +19,11 @@ const nameSuggestion: Suggestion = { category: 'default', name: '' };
 export function createSuggestions(matchesByCategory: SuggestionCategory[]): Suggestion[] {
   const suggestions = matchesByCategory
     .filter(({ category }) => categories.includes(category))
-    .flatMap(({ category, values }) => values.map((value) => createSuggestion(category as ReferenceDataIndex, value)));
+    .flatMap(({ category, values }) => values.map((value) => createSuggestion(category as ReferenceListId, value)));
   return [...suggestions, nameSuggestion];
 }
 
-function createSuggestion(category: ReferenceDataIndex, value: string | DirectoryDoctor): Suggestion {
+function createSuggestion(category: ReferenceListId, value: string | DirectoryDoctor): Suggestion {
   if (typeof value === 'string') return { category, name: value, doctor: undefined };
   const { name } = bookingUserMaker(value, false);
   return { category, name, doctor: category === DOCTORS ? value : undefined };

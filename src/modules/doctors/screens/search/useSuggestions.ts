@@ -8,7 +8,7 @@ import { logDoctorSearch, logEvent } from '@/core/logging/logging';
 import { useRead } from '@/core/reading/useRead';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { visibleFilters } from '@/modules/directory/filters';
+import { getVisibleFilters } from '@/modules/directory/filters';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
 import { getReferenceData, getReferenceDataMatch } from '@/modules/directory/service';
 
@@ -65,7 +65,7 @@ export function useSuggestions(initialText = '') {
   const submitText = () => {
     if (!searchText) return;
     const { filters, proposesSpecialty } = store.getState().Booking;
-    const previousFilters = visibleFilters(filters);
+    const previousFilters = getVisibleFilters(filters);
     // If the app has proposed the specialty, it doesn't restrict what the patient searches for next.
     const keptFilters = proposesSpecialty ? { ...previousFilters, specializations: undefined } : previousFilters;
     openSearchResults({ ...keptFilters, name: searchText }, { searchText });

@@ -3,7 +3,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 import { number } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
 import { getOwnEntry } from '@/core/values';
-import type { ReferenceDataIndex } from '@/modules/directory/constants';
+import type { ReferenceListId } from '@/modules/directory/constants';
 import {
   type BookingFilterKey,
   BookingFilterKeys,
@@ -24,7 +24,7 @@ const MAX_WEEKDAY = 6;
 const textListFilters: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
 const numberFilters: BookingFilterKey[] = ['fee', 'dayofweek', 'limit', 'offset', 'seed'];
 
-const getReferenceItems = (index: ReferenceDataIndex) =>
+const getReferenceItems = (index: ReferenceListId) =>
   Object.values<ReferenceItem>(store.getState().Booking[index] ?? []);
 
 /** Returns undefined if the text isn't a number that the filter accepts. */

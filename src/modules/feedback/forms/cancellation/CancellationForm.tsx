@@ -1,5 +1,5 @@
 import { FormNote } from '@/components/widgets/notes/FormNote';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import type { RadioOption } from '@/modules/forms/choices/option';
@@ -127,7 +127,7 @@ export abstract class CancellationForm<
     if (!isCancelled) {
       showResult('error', texts.failure);
       this.saveDraft();
-      dispatchFrom(context.props.route, StackActions.pop());
+      dispatchFromRoute(context.props.route, StackActions.pop());
       return;
     }
     showResult('success', texts.success);

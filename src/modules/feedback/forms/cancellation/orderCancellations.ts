@@ -1,5 +1,5 @@
 import { State_FeatureFlags } from '@/core/flags/featureFlags';
-import { dispatchFrom } from '@/core/navigation/dispatchFrom';
+import { dispatchFromRoute } from '@/core/navigation/dispatchFromRoute';
 import { StackActions } from '@/core/navigation/StackActions';
 import { OrdersService } from '@/modules/orders/OrdersService';
 import { cancelDiagnosticOrder, cancelMedicineOrder } from '@/modules/orders/reportService';
@@ -44,7 +44,7 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
 
   protected leaveForm() {
     const cancelledOrdersAction = StackActions.replace('Pharmacy/Transactions', { selectedTab: 'cancelled' });
-    if (State_FeatureFlags.app_vxpharmacyv35) dispatchFrom(this.context.props.route, cancelledOrdersAction);
+    if (State_FeatureFlags.app_vxpharmacyv35) dispatchFromRoute(this.context.props.route, cancelledOrdersAction);
     else navigateToServices();
   }
 }

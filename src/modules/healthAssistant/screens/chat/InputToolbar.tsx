@@ -8,7 +8,7 @@ import { MAX_FONT_SIZE_MULTIPLIER } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { messageField, SendIcon } from '@/modules/messaging/kit/ChatToolbar';
+import { messageFieldStyle, SendIcon } from '@/modules/messaging/kit/ChatToolbar';
 
 import { BotQuestionSequence as Steps } from '../../constants';
 import { SearchBot } from '../../slice';
@@ -77,7 +77,7 @@ export function InputToolbar({ ref, onOptionsPress }: Props) {
             maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
             value={value}
             onChangeText={handleChange}
-            style={[messageField, styles.field, isEditingSummary && summaryStyle]}
+            style={[messageFieldStyle, styles.field, isEditingSummary && summaryStyle]}
           />
           <Touchable aria-label="Send" disabled={!canSend} onPress={handleSend} style={styles.button}>
             <SendIcon color={canSend ? undefined : Theme.Colors.brand.gray200} />

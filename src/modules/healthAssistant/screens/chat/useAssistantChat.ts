@@ -4,7 +4,7 @@ import { useEffect, useLayoutEffect, useRef } from 'react';
 import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
@@ -27,7 +27,7 @@ import type { InputHandle } from './InputToolbar';
 export function useAssistantChat(params: RouteParams[typeof ScreenNames.Chat] = {}) {
   const { sessionID = '', age = 0, gender = 0, firstName = '' } = params;
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const inputRef = useRef<InputHandle>(null);
   // Until `openConversation` has run, the store may contain the conversation of another person.
   const isOpen = useAppSelector((state) => state.SearchBot.sessionObj.sessionID === sessionID);

@@ -12,7 +12,7 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { hideMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -34,7 +34,7 @@ const exampleTexts =
 /** Asks for the health concern, and then opens the chat with the assistant's first question about it. */
 export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot__HealthConcern'>) {
   const { sessionID = '', age = 0, gender = 0, firstName = '', entryRoute } = route.params ?? {};
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const confirmExit = useConfirmExit(entryRoute);
   const [complaint, setComplaint] = useState('');

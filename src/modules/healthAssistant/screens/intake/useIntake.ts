@@ -7,7 +7,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { hideMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { SearchBotDetails } from '@/modules/accounts/types';
@@ -30,7 +30,7 @@ const captchaAction = 'tokenFetch';
 
 /** Manages the form for the patient's details, and starts a session with the assistant. */
 export function useIntake(nextScreen: NextScreen) {
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const getPreviousRoute = useGetPreviousRoute();
   const isMounted = useIsMounted();
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');

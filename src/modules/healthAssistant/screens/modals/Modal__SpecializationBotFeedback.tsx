@@ -13,7 +13,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { showSuccess } from '@/core/snackbar/showMessage';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -52,7 +52,7 @@ const createItems = (): TextItem[] => [
 export function Modal__SpecializationBotFeedback({ route }: ScreenProps<'Modal__SpecializationBotFeedback'>) {
   const { sessionID, isHelpful, primaryButtonStyle, secondaryButtonStyle } = route.params;
   const { heading, subheading, color, Thumb } = isHelpful ? positiveDesign : negativeDesign;
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const form = useFormItems(createItems);
   const remarks = String(form.items.Remarks?.value ?? '');
   // The back key doesn't close this modal.

@@ -5,8 +5,8 @@ import { memo, useEffect, useRef } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { ScreenNames } from '@/modules/BabyBook/routeNames';
@@ -14,7 +14,7 @@ import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 import { useBabyBookAnalytics } from '../../analytics/AnalyticsTEMPProvider';
 import { babyBookEventLogger } from '../../analytics/loggers';
-import { useBabyReport } from '../../analytics/useBabyReport';
+import { useAnalyticsBaby } from '../../analytics/useBabyReport';
 import { useSelectedBaby } from '../../babies/useSelectedBaby';
 import {
   BabyProfileSelectorBottomSheet,
@@ -36,7 +36,7 @@ export const ProfileCard = memo(function ProfileCard(props: CardAnimationProps) 
   // The sheet must not be inside the card, because a press on the sheet would also press the card.
   return (
     <View onLayout={onLayout}>
-      <ShadowPanel {...pressableGroupProps} onPress={openDashboard} style={styles.card}>
+      <ShadowPanel {...touchOnlyProps} onPress={openDashboard} style={styles.card}>
         <Decorations />
         <View style={styles.body}>
           <Animated.View style={pictureStyle}>
@@ -82,7 +82,7 @@ function usePreviewEvent() {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBabyToken: token } = useSelectedBaby();
   const { selectedPreview } = useSelectedPreview();
-  useBabyReport();
+  useAnalyticsBaby();
   useEffect(() => {
     if (!token || !selectedPreview) return;
     const status = `selectedPreview: ${selectedPreview}`;

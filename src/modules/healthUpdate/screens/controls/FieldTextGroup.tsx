@@ -2,7 +2,7 @@ import ClearIcon from '@tabler/icons/outline/circle-x.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
-import { getMarkColor } from '@/modules/forms/fieldKit/optionLook';
+import { getMarkColor } from '@/modules/forms/fieldKit/optionStyles';
 
 import type { TextEntry } from '../../answers/answerFormats';
 import { useInitialAnswer, useQuestionnaire } from '../../answers/useHealthForm';

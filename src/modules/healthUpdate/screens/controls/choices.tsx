@@ -6,7 +6,7 @@ import { identity } from '@/modules/forms/fieldKit/comparisons';
 import { FormActionsContext, FormContextProvider } from '@/modules/forms/fieldKit/contexts';
 import { FieldCheckboxMultiple } from '@/modules/forms/fieldKit/FieldCheckbox';
 import { FieldRadioGroup, RadioItem } from '@/modules/forms/fieldKit/FieldRadioGroup';
-import { FrameContext } from '@/modules/forms/fieldKit/FormField';
+import { FieldLabelContext } from '@/modules/forms/fieldKit/FormField';
 import type { FieldPatch, FormData } from '@/modules/forms/fieldKit/types';
 import type { HealthQuestion } from '@/modules/healthRecords/healthUpdate/schemas';
 
@@ -32,7 +32,7 @@ function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProp
   };
   return (
     <FormContextProvider formContext={formContext} formActions={{ ...defaultActions, setFormField }}>
-      <FrameContext value={{ title }}>{children}</FrameContext>
+      <FieldLabelContext value={{ title }}>{children}</FieldLabelContext>
     </FormContextProvider>
   );
 }

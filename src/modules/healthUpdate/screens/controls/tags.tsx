@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { getLabelStyle } from '@/modules/forms/fieldKit/optionLook';
+import { getLabelStyle } from '@/modules/forms/fieldKit/optionStyles';
 
 import { useQuestionnaire } from '../../answers/useHealthForm';
 

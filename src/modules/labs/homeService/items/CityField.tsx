@@ -14,7 +14,7 @@ const isServiceable = ({ region }: City) => region === capitalRegion;
 
 /** The city of the patient's home. Opens an alert if the laboratory doesn't visit patients there. */
 export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<City>>) {
-  const { item, setValue, targetData, errorTie } = props;
+  const { item, setValue, targetData, errorAriaProps } = props;
   const navigation = useNavigation();
   const resultRequest = useItemResultRequest(props);
 
@@ -33,7 +33,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     if (item.value) checkCity(item.value);
   }, [item.value]);
 
-  return <CityRow city={item.value} valid={item.valid} resultRequest={resultRequest} errorTie={errorTie} />;
+  return <CityRow city={item.value} valid={item.valid} resultRequest={resultRequest} errorTie={errorAriaProps} />;
 }
 
 RenderItem__CityFieldHomeService.__validator = ({ value: city }: CustomItem<City>) => ({

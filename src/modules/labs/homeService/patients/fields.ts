@@ -1,7 +1,7 @@
 import { Row__Divider } from '@/components/widgets/dividers/Divider';
 import { isSeniorCitizen } from '@/core/dates/age';
 import { toObjectEnum } from '@/core/values';
-import type { FormLayout } from '@/modules/forms/grid/order';
+import type { FormLayout } from '@/modules/forms/grid/layout';
 import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';

@@ -5,10 +5,10 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
-import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
+import { formatAppointmentTime, toPhil } from '@/core/dates/philippineTime';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FormField } from '@/modules/forms/fieldKit/FormField';
-import type { TermsAnswer } from '@/modules/modals/terms/types';
+import type { TermsResult } from '@/modules/modals/terms/types';
 import { PartnerLabLogo } from '@/modules/orderDetails/blocks/logos';
 import { OrderFiles } from '@/modules/orderDetails/components/OrderFiles';
 import { HPExpressPaymentBreakdown } from '@/modules/orderDetails/prices/HPExpressPaymentBreakdown';
@@ -85,7 +85,7 @@ function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
     <Section heading="Booking Details">
       <TwoColumns>
         <TextWField subtitle="Preferred Date" title={toPhil(order.timeOfAppointment, 'ddd, MMM DD, YYYY')} />
-        <TextWField subtitle="Preferred Time" title={formatVisitTime(order.timeOfAppointment, 'hh:mm A')} />
+        <TextWField subtitle="Preferred Time" title={formatAppointmentTime(order.timeOfAppointment, 'hh:mm A')} />
       </TwoColumns>
       <TwoColumns>
         <TextWField subtitle="Contact Person" title={contactPerson} />
@@ -100,7 +100,7 @@ function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
 function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   const setConsent = (isAgreed: boolean) => setField({ value: isAgreed, valid: isAgreed || null });
-  const resultRequest = useSelectorResult<TermsAnswer>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
+  const resultRequest = useSelectorResult<TermsResult>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
   return (
     <FormField fieldName={FieldNames.tnc}>
       <ConsentCheckbox value={field?.value} resultRequest={resultRequest} onChange={setConsent} />

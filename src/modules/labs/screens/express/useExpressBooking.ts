@@ -3,7 +3,7 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { useRead } from '@/core/reading/useRead';
 import { hideMessage, showMessage } from '@/core/snackbar/showMessage';
 import { wait } from '@/core/waits';
@@ -51,7 +51,7 @@ const logBookingEvent = (event: string, data = {}) => logEvent(`FS_HPExpress_${e
 /** The state and the actions of an express booking. It can start with a doctor's lab request. */
 export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(PATIENTS_STEP);
   /** The result of `serializePatients` for the new form, to detect changes. `undefined` after the first step. */

@@ -1,5 +1,5 @@
 import { useAppSelector } from '@/core/store/useAppSelector';
-import { guessFileKind } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { guessCloudFileType } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { extensionExtractor } from '@/modules/files/extensions';
 
 /** Until a file is uploaded, its `uploadid` is the URL of the file on the phone. */
@@ -18,5 +18,5 @@ type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string };
 /** Returns the stored details of a file. If the caller doesn't know the file's type, guesses it. */
 export function useFileCache({ uploadid = '', token, cloudFileType }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
-  return { fileInfo, cloudFileType: cloudFileType || guessFileKind(token || fileInfo?.token) };
+  return { fileInfo, cloudFileType: cloudFileType || guessCloudFileType(token || fileInfo?.token) };
 }

@@ -14,7 +14,7 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { channelIDCreator } from '../../channels';
 import { OrderSenderValue } from '../../constants';
-import { toPatientPersona } from '../../kit/personas';
+import { createPatientProfile } from '../../kit/personas';
 import { useHasOpeningDelayPassed, useNewestPage, useOlderPages } from '../../kit/useChatFetching';
 import { useMessageSending } from '../../kit/useMessageSending';
 import { selectOrder } from '../../order/contexts';
@@ -81,7 +81,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
     () => ({
       profiles: {
         pharmacist: { ...userMaker(partner), noAvatarBorder: true },
-        customer: toPatientPersona({ id: 'customer', name: firstname }),
+        customer: createPatientProfile({ id: 'customer', name: firstname }),
       },
       greeting: [{ id: orderid, orderid, from: OrderSenderValue.pharmacist, type: '__default', date, partnercode }],
     }),
@@ -97,9 +97,9 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const isNewChat = !order.lastOrderMessage;
   const messages = useMessagesOrGreeting(channel, greeting, isNewChat);
   return {
-    ready: newestPage.hasFetched,
+    ready: newestPage.isSettled,
     rating,
     toolbarProps,
-    chatProps: { ...newestPage.list, ...olderPages, messages, profiles },
+    chatProps: { ...newestPage.chatProps, ...olderPages, messages, profiles },
   };
 }

@@ -40,7 +40,7 @@ export function OnDemandSpecialties() {
           </View>
         )}
         {!ODSpecialtiesSorted.length && <NoSpecialties />}
-        <GridComponent columnsFor={(width) => calculateMaxColumns(width).maxColumns}>
+        <GridComponent getColumnCount={(width) => calculateMaxColumns(width).maxColumns}>
           {ODSpecialtiesSorted.map((specialty) => (
             <SpecialtyTile key={specialty.id} specialty={specialty} {...ODCategoriesData[specialty.odBookingID]} />
           ))}

@@ -3,15 +3,15 @@ import { useEffect, useRef } from 'react';
 import { isServerTimeKnown } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
+import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { isFinalStatus } from '@/modules/appointments/groups/stages';
 import { getTokenAppointments } from '@/modules/appointments/lists';
-import { getAppointmentInfo } from '@/modules/appointments/requestInfo';
 import type { Appointment } from '@/modules/appointments/types';
 import { getConsultationRoute, isToday } from '@/modules/consultations/navigation';
 
@@ -50,7 +50,7 @@ export function useOpenFinishedAppointment(booking: ODBooking): void {
   const canCheckAge = isLoaded && isServerTimeKnown() && !!bookingdate;
   const isBookingOutdated = canCheckAge && !isRecent(booking);
   const shouldLeavePage = isFinalStatus(appointment?.status) || isBookingOutdated;
-  const { replace, close } = useOwnScreen();
+  const { replace, close } = useScreenActions();
   useEffect(() => {
     if (!shouldLeavePage || !isScreenFocused) return;
     if (appointment) replace(...getConsultationRoute({ ...appointment, token }));

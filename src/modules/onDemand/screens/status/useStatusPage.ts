@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -26,7 +26,7 @@ export function useStatusPage(bookingID: string) {
   useTokenFetcherForODBooking(bookingID);
 
   const isCallOfBooking = (callToken: string) => !!booking?.session?.some(({ token }) => token === callToken);
-  const { close: closeScreen } = useOwnScreen();
+  const { close: closeScreen } = useScreenActions();
   useOnCallConnected(isCallOfBooking, closeScreen);
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 

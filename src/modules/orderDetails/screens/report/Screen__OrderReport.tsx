@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
 import { TextInput } from '@/components/inputs/TextInput';
-import { unscaledFontSize } from '@/components/inputs/unscaledFontSize';
+import { getUnscaledFontSize } from '@/components/inputs/unscaledFontSize';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
@@ -11,7 +11,7 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { TokenObject } from '@/core/tokenObject';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';
@@ -40,7 +40,7 @@ export function Screen__OrderReport({ route: { params } }: ScreenProps<typeof Or
 const fieldLabel = 'Kindly share details about your experience:';
 
 function ReportForm({ orderid, tokenObject }: { orderid: string; tokenObject: TokenObject }) {
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const timer = useTimer();
   const [remarks, setRemarks] = useState('');
@@ -76,7 +76,7 @@ function ReportForm({ orderid, tokenObject }: { orderid: string; tokenObject: To
         value={remarks}
         onChangeText={setRemarks}
         style={styles.field}
-        textStyle={{ minHeight: 200, fontSize: unscaledFontSize(16), fontWeight: '400' }}
+        textStyle={{ minHeight: 200, fontSize: getUnscaledFontSize(16), fontWeight: '400' }}
       />
       <Button
         xClass={hasFailed ? 'error' : defaultClass}

@@ -15,7 +15,7 @@ import { useRead } from '@/core/reading/useRead';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
-import { getNextOpenDay } from '@/modules/labs/orderBodies';
+import { getNextOpenDay } from '@/modules/labs/orderFields';
 import { variroPartner } from '@/modules/orders/partners/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { fetchPartners, getVariroBranches } from '@/modules/orders/partners/service';

@@ -12,12 +12,12 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
 import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
-import { type OrderRefusal, submitDiagnosticsForm } from '@/modules/orders/service';
+import { type OrderRejection, submitDiagnosticsForm } from '@/modules/orders/service';
 
 import { createLabRequestPayload } from './labRequest';
 
@@ -80,7 +80,7 @@ export function LabOrderResult({ route: { params } }: Props) {
 /** Sends the lab request when the screen opens. Returns a value of `sendingState`. */
 function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['params'] = {}): number {
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const [requestState, setRequestState] = useState<number>(sendingState.SENDING);
 
   const sendLabRequest = useEffectEvent(() => {
@@ -102,7 +102,7 @@ function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['param
         logEvent('Order__LabsExpress__SUCCESS')({ overall });
         ownScreen.replace(OrderScreenNames.LabOrderDetails, { ...placedOrder, ...payload, selectedToken });
       },
-      ({ _isCancel: isCancelled, result }: OrderRefusal) => {
+      ({ _isCancel: isCancelled, result }: OrderRejection) => {
         if (!isCancelled) handleError(result);
       },
     );

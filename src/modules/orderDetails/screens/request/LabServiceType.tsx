@@ -11,13 +11,13 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { getDoctorAndPatient } from '@/modules/labs/labRequests';
-import { getNextVisitDay } from '@/modules/labs/orderBodies';
+import { getNextWalkInDay } from '@/modules/labs/orderFields';
 import { partnerImages } from '@/modules/orders/partners/logos';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import { submitDiagnosticsForm } from '@/modules/orders/service';
@@ -64,7 +64,7 @@ const BranchLogo = () => <partnerImages.variro width="100%" height="100%" viewBo
 function useLabRequest(token?: string, uploadid?: string) {
   const navigation = useNavigation();
   const { key, name } = useRoute();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
   const { form, tokenObject } = useLabRequestForm(token, uploadid);
   useTimeout(initialDelayMs, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
@@ -75,7 +75,7 @@ function useLabRequest(token?: string, uploadid?: string) {
     await ensureDoctorAndPatient(token);
     if (!isMounted()) return;
     const { patient } = getDoctorAndPatient(token);
-    const appointmentDateString = getNextVisitDay().format(calendarDateFormat);
+    const appointmentDateString = getNextWalkInDay().format(calendarDateFormat);
     const payload = createLabRequestPayload({ ...form, ...getPatientNames(patient), appointmentDateString });
     const sendPayload = () => submitDiagnosticsForm(tokenObject, payload).catch(() => {});
     const placedOrder = patient ? await sendPayload() : undefined;

@@ -18,7 +18,7 @@ export function OrderTypeSwitch({
   const navigation = useNavigation();
   const hasBasket = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const { uploadid, token, pagetype } = file;
-  const { orderMedicines, loading } = useOrderFlows();
+  const { orderMedicines, isAddingToBasket } = useOrderFlows();
 
   function goToPharmacy() {
     if (hasBasket) {
@@ -40,7 +40,7 @@ export function OrderTypeSwitch({
         <Button
           xClass={['secondaryLight', 'bookbutton', 'marginB10']}
           title="Order Medicine"
-          isLoading={loading}
+          isLoading={isAddingToBasket}
           onPress={goToPharmacy}
         />
         <Button

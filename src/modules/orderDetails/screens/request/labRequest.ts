@@ -1,5 +1,5 @@
 import { toInstant } from '@/core/dates/instants';
-import { getVisitTime } from '@/modules/labs/orderBodies';
+import { getWalkInTime } from '@/modules/labs/orderFields';
 
 import type { LabRequestForm } from '../../routeNames';
 
@@ -12,7 +12,7 @@ export function createLabRequestPayload(form: LabRequestForm) {
     mobilenumber,
     partnercode,
     files: uploadid ? [uploadid] : [],
-    timeOfAppointment: appointmentDateString ? getVisitTime(toInstant(appointmentDateString)) : undefined,
+    timeOfAppointment: appointmentDateString ? getWalkInTime(toInstant(appointmentDateString)) : undefined,
     selectedBranch: selectedBranch?.item.id,
     address: { city: '', street: '', roomnumber: '' },
   };

@@ -12,7 +12,7 @@ import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
-import { RemoveControl } from '../../components/RemoveControl';
+import { RemoveButton } from '../../components/RemoveControl';
 import { clearItem, emptyItem, isHalfFilled, type OtherItem } from '../otherItems';
 
 /** Each item has a key, so that its text fields keep their content when another item is removed. */
@@ -116,7 +116,7 @@ function IndividualItem({ otherItem, number, updateItem, deleteItem }: Individua
       />
       <ItemTextField {...createFieldProps('quantity')} aria-label={`Quantity ${number}`} placeholder="10 tablets" />
       <View style={styles.removeButton}>
-        {deleteItem && <RemoveControl label={`Remove medicine ${number}`} onPress={deleteItem} />}
+        {deleteItem && <RemoveButton label={`Remove medicine ${number}`} onPress={deleteItem} />}
       </View>
     </View>
   );

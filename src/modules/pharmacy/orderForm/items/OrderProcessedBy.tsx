@@ -6,7 +6,7 @@ import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import type { ItemProps, ScreenParamsHandler, Validator } from '@/modules/forms/types';
-import { isAgreed } from '@/modules/modals/terms/agreements';
+import { hasRequiredAgreements } from '@/modules/modals/terms/agreements';
 import { ScreenNames, TNCDataTypes } from '@/modules/modals/terms/constants';
 import { PharmacyDetails } from '@/modules/orderDetails/components/PharmacyDetails';
 import { NoSupportedPharmacy__PharmacyObject } from '@/modules/orders/constants';
@@ -107,7 +107,7 @@ const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue,
 };
 
 const validator: Validator<ProcessedByItem> = ({ value: selectedPharmacy }) => ({
-  valid: isRealPharmacy(selectedPharmacy) && Object.values(selectedPharmacy.agreementsObj).every(isAgreed),
+  valid: isRealPharmacy(selectedPharmacy) && Object.values(selectedPharmacy.agreementsObj).every(hasRequiredAgreements),
 });
 
 RenderItem__OrderProcessedBy.__screenParamsHandler = screenParamsHandler;

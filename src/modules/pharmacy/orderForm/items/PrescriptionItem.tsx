@@ -17,7 +17,7 @@ import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
 
-import { RemoveControl } from '../../components/RemoveControl';
+import { RemoveButton } from '../../components/RemoveControl';
 import { FormFields } from '../definition';
 import { getPrescriptions, getUploadIDFromInstance, type PartialInfo, type Prescription } from '../prescriptionList';
 
@@ -87,7 +87,7 @@ export function RenderItem__PrescriptionItem({ item, formData, getFormData, setV
             </View>
           )}
         </FileCardV3>
-        <RemoveControl label="Remove prescription" onPress={removePrescription} style={styles.removeButton} />
+        <RemoveButton label="Remove prescription" onPress={removePrescription} style={styles.removeButton} />
       </View>
       {hasCoupon && <IncludeOthers isIncluded={toIncludeOthers} updatePartialInfo={updatePartialInfo} />}
       {hasCoupon && toIncludeOthers && (

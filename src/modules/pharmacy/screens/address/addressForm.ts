@@ -6,7 +6,7 @@ import type { AddressEntry } from '@/modules/orders/addressBook/schemas';
 import { Language } from '@/texts/Language';
 
 import { CityField, type CityItem } from '../../components/CityField';
-import { mapPinItem, type PinItem } from '../../components/mapPinItem';
+import { createMapPinItem, type PinItem } from '../../components/mapPinItem';
 import type { AddressEntryParams } from '../../routeNames';
 
 export type AddressFormSharedData = { hasMaps: boolean };
@@ -45,7 +45,7 @@ export function createAddressItems(values: FormValues): ItemDefinition<AddressIt
     },
     createTextItem('address', { label: Language.get('txt103'), placeholder: Language.get('txt107') }),
     { id: 'city', type: 'custom', component: CityField, label: Language.get('txt620'), value: values.city },
-    { ...mapPinItem('mappin', 'address', isPinVisible), value: values.mappin },
+    { ...createMapPinItem('mappin', 'address', isPinVisible), value: values.mappin },
     {
       ...createTextItem('landmark', { label: Language.get('txt104'), placeholder: Language.get('txt108') }),
       optional: true,

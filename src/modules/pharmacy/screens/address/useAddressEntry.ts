@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -20,7 +20,7 @@ import { ScreenNames } from '@/modules/orders/addressBook/constants';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { hasGoogleServices } from '@/platform/device/device';
 
-import { tellSuccessAfter } from '../../messages';
+import { showSuccessAfter } from '../../messages';
 import type { AddressEntryParams } from '../../routeNames';
 import {
   type AddressFormSharedData,
@@ -34,7 +34,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   const { type = 'create', serviceType, entryID = '', prevState, __sourceRequest } = params;
   const navigation = useNavigation();
   const route = useRoute();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const confirm = useConfirm();
   const [previousEntry] = useState(() =>
     type === 'edit' ? store.getState().AddressBook.entryObjects[entryID] : undefined,
@@ -83,7 +83,7 @@ export function useAddressEntry(params: AddressEntryParams) {
     } catch {
       return showError('Update failed, please try again.');
     }
-    tellSuccessAfter(100, previousEntry ? 'Update successful.' : 'New address has been added successfully.');
+    showSuccessAfter(100, previousEntry ? 'Update successful.' : 'New address has been added successfully.');
   });
 
   const [remove, isRemoving] = useAsyncAction(async () => {
@@ -93,7 +93,7 @@ export function useAddressEntry(params: AddressEntryParams) {
       return showError('Deletion failed, please try again.');
     }
     ownScreen.close();
-    tellSuccessAfter(100, 'Successfully deleted');
+    showSuccessAfter(100, 'Successfully deleted');
   });
 
   async function confirmAndRemove() {

@@ -15,7 +15,7 @@ import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { showError, showMessage } from '@/core/snackbar/showMessage';
 import { GalleryCameraMicPermissions, managePermissions } from '@/modules/files/components/GalleryCameraMicPermissions';
 import { extensionExtractor } from '@/modules/files/extensions';
-import { maxPhotoSide } from '@/modules/files/picking/handOver';
+import { maxPhotoSide } from '@/modules/files/picking/useUpload';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
 import { pickDocument, pickPhoto, pickPhotos, takePhoto } from '@/platform/pictures/pickers';
 import type { PickedFile } from '@/platform/pictures/pickers.types';

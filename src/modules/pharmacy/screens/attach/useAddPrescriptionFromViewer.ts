@@ -11,14 +11,14 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import type { ViewerParams } from '@/modules/viewers/types';
 
-import { tellSuccessAfter } from '../../messages';
+import { showSuccessAfter } from '../../messages';
 import { openBasket } from '../../openBasket';
 import {
-  addFile,
   addItemsToPrescription,
-  alreadyThere,
+  addPrescriptionFile,
+  alreadyInBasketMessage,
   itemsNotMovedMessage,
-  removeReplaced,
+  removeReplacedPrescription,
 } from '../../prescriptions/attaching';
 import type { AttachParams } from '../../routeNames';
 
@@ -69,7 +69,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     const prescribedItems = await retryWithTimeout(fetchItems).catch(() => []);
     const failedCount = await addPrescriptionItems(prescribedItems, prescriptionID);
     if (replace) {
-      const [message, showMessage] = await removeReplaced(replace.id);
+      const [message, showMessage] = await removeReplacedPrescription(replace.id);
       await closeAndOpenBasket(prescriptionID);
       // Wait until the basket is open, so that it shows the message.
       setTimeout(() => showMessage(message), 300);
@@ -77,7 +77,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     }
     await closeAndOpenBasket(prescriptionID);
     // If some items have failed, the basket lists them.
-    if (failedCount === 0) tellSuccessAfter(400, 'Prescription added successfully');
+    if (failedCount === 0) showSuccessAfter(400, 'Prescription added successfully');
   }
 
   async function addToBasket(selectedFile: SelectedFile) {
@@ -89,11 +89,11 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
       const successMessage = 'Items successfully added to an existing prescription';
       return moveItems(existingPrescription.prescriptionid, { isNew: false, successMessage });
     }
-    if (existingPrescription?.items.length) return showError(alreadyThere);
+    if (existingPrescription?.items.length) return showError(alreadyInBasketMessage);
     const isConfirmed = !replace || (await confirmOtherCoupons(replace.id, selectedFile));
     if (!isConfirmed) return;
 
-    const prescriptionID = await addFile(createPrescriptionFields(selectedFile), { refresh: false });
+    const prescriptionID = await addPrescriptionFile(createPrescriptionFields(selectedFile), { refresh: false });
     if (!prescriptionID) return;
     if (!hasItemsToMove) return addPrescribedItems(prescriptionID, uploadid);
     return moveItems(prescriptionID, {

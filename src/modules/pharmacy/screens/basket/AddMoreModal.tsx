@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalPanel } from '@/components/modal/ModalPanel';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
-import { CloseCorner, ModalTitle } from '../../components/modalParts';
+import { CloseButton, ModalTitle } from '../../components/modalParts';
 import { openLanding } from '../../openBasket';
 import { ScreenNames } from '../../routeNames';
 
@@ -25,7 +25,7 @@ function AddMoreModal({ modal: { close } }: ModalContentProps) {
 
   return (
     <ModalPanel>
-      <CloseCorner onPress={close} />
+      <CloseButton onPress={close} />
       <ModalTitle>Add Items to Basket</ModalTitle>
       <View style={styles.options}>
         {options.map(({ title, openScreen }) => (

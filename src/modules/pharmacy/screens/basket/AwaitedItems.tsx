@@ -5,23 +5,23 @@ import { Text } from '@/components/text/StyledText';
 import { ProblemLine } from '@/components/widgets/notes/ProblemNote';
 import { useModalController } from '@/core/modalStack/contexts';
 import { store } from '@/core/store/store';
-import type { PendingItem } from '@/modules/orders/basket/actions';
+import type { AwaitedItem } from '@/modules/orders/basket/actions';
 import { getItemName, wouldEmptyPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { RemoveControl } from '../../components/RemoveControl';
+import { RemoveButton } from '../../components/RemoveControl';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
-import { noteSeen } from '../../products/seenBasket';
+import { markBasketAsSeen } from '../../products/seenBasket';
 import { useAwaitedItems } from '../../products/useAwaitedItems';
 
-const joinNames = (items: PendingItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
+const joinNames = (items: AwaitedItem[]) => items.map(({ item }) => getItemName(item)).join(', ');
 
-function createMessage(items: PendingItem[], status: string): string {
+function createMessage(items: AwaitedItem[], status: string): string {
   const verb = items.length > 1 ? 'are' : 'is';
   return `${joinNames(items)} ${verb} ${status}`;
 }
 
-export const createNotInBasketMessage = (items: PendingItem[]) => createMessage(items, 'not in your basket yet.');
+export const createNotInBasketMessage = (items: AwaitedItem[]) => createMessage(items, 'not in your basket yet.');
 
 /** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
 export function AwaitedItems() {
@@ -54,7 +54,7 @@ export function AwaitedItems() {
   );
 }
 
-function CancelButton({ items }: { items: PendingItem[] }) {
+function CancelButton({ items }: { items: AwaitedItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;
@@ -71,9 +71,9 @@ function CancelButton({ items }: { items: PendingItem[] }) {
     for (const { key, prescriptionID } of items) {
       if (!emptiedPrescriptionIDs.has(prescriptionID)) BasketService.cancelAddition(key).catch(() => {});
     }
-    noteSeen();
+    markBasketAsSeen();
   };
-  return <RemoveControl label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;
+  return <RemoveButton label={`Remove ${joinNames(items)}`} onPress={cancelItems} />;
 }
 
 const styles = StyleSheet.create({

@@ -7,7 +7,7 @@ import { toPhil } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 
 import { SwipeToDelete } from '../../components/SwipeToDelete';
-import { getPrescriptionToken, useUploadRecord } from '../../prescriptions/files';
+import { getPrescriptionToken, useStoredFile } from '../../prescriptions/files';
 import { PrescriptionThumbnail } from '../../prescriptions/PrescriptionThumbnail';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -18,7 +18,7 @@ type Props = { prescriptionID: string; onPress: () => void };
 export function Header__WithPrescription({ prescriptionID, onPress }: Props) {
   const modals = useModalController();
   const { details, prescriptionName } = usePrescriptionActions(prescriptionID);
-  const file = useUploadRecord(details?.uploadid);
+  const file = useStoredFile(details?.uploadid);
   const fileDate = file?.received ?? file?.datecreated;
   const isFromDoctor = !!getPrescriptionToken(details);
   const origin = isFromDoctor ? 'From Tessaline • Sent' : 'From Device • Uploaded';

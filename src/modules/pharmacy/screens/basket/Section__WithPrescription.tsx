@@ -18,8 +18,8 @@ import { ServiceCoupon } from '@/modules/wallet/components/ServiceCoupon';
 import { availableRedeemables } from '@/modules/wallet/coupons';
 
 import { ProductThumbnail } from '../../components/ProductImage';
-import { useUploadRecord } from '../../prescriptions/files';
-import { openEditing } from '../../prescriptions/openEditing';
+import { useStoredFile } from '../../prescriptions/files';
+import { openPrescriptionEditor } from '../../prescriptions/openEditing';
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { ScreenNames, type SectionParams } from '../../routeNames';
 import { Header__WithPrescription } from './Header__WithPrescription';
@@ -42,13 +42,13 @@ export function createPrescriptionRows(props: Props) {
 function SectionHeader({ prescription, sectionIndex }: Props) {
   const navigation = useNavigation();
   const { prescriptionid: prescriptionID, uploadid, remarks } = prescription;
-  const docid = useUploadRecord(uploadid)?.docid;
+  const docid = useStoredFile(uploadid)?.docid;
   const isWholeFileOrdered = useAppSelector((state) => isFileOrdered(prescription, state.Pharmacy));
 
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid, remarks };
   const openPrescription = () => navigation.navigate(ScreenNames.ViewPrescription, params);
-  const [editPrescription, isOpening] = useAsyncAction(() => openEditing(navigation, prescription, params));
+  const [editPrescription, isOpening] = useAsyncAction(() => openPrescriptionEditor(navigation, prescription, params));
 
   return (
     <View style={sectionStyles.header}>
@@ -63,7 +63,7 @@ function SectionHeader({ prescription, sectionIndex }: Props) {
 
 function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
   const { prescriptionid: prescriptionID, uploadid, remarks, items } = prescription;
-  const docid = useUploadRecord(uploadid)?.docid;
+  const docid = useStoredFile(uploadid)?.docid;
   const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
   const availableCoupons = availableRedeemables(coupons);
 

@@ -12,7 +12,7 @@ import { SHOULD_SHOW_SUBTOTAL } from '@/modules/orders/basket/constants';
 import type { BasketItem } from '@/modules/orders/basket/schemas';
 import { systemName } from '@/platform/device/device';
 
-import { Body__BasketItem, rowKeyOf } from '../../products/Body__BasketItem';
+import { Body__BasketItem, getRowKey } from '../../products/Body__BasketItem';
 
 const { gray50, gray100, gray200, dodgerblue } = Theme.Colors.brand;
 
@@ -64,7 +64,7 @@ type Section = {
 export const createSectionRows = ({ key, items, prescriptionID, header, footer }: Section): BasketRow[] => [
   { key, element: header },
   ...items.map((item, index) => ({
-    key: `${key} ${rowKeyOf(item, index)}`,
+    key: `${key} ${getRowKey(item, index)}`,
     element: <Body__BasketItem basketItem={item} prescriptionID={prescriptionID} />,
   })),
   { key: `${key} foot`, element: footer },

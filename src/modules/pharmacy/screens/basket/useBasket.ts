@@ -18,8 +18,8 @@ import type { BasketRecord } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { basketChangedMessage } from '../../messages';
-import { isAsSeen, noteSeen } from '../../products/seenBasket';
-import { sendQuantities } from '../../products/waitingQuantities';
+import { savePendingQuantities } from '../../products/pendingQuantities';
+import { isBasketAsSeen, markBasketAsSeen } from '../../products/seenBasket';
 import { ScreenNames } from '../../routeNames';
 import { createNotInBasketMessage } from './AwaitedItems';
 
@@ -46,7 +46,7 @@ async function closeKeyboard() {
 function getCheckoutError(): string | undefined {
   const { basket, awaitedItems } = store.getState().Pharmacy;
   if (awaitedItems.length > 0) return createNotInBasketMessage(awaitedItems);
-  if (!isAsSeen()) return basketChangedMessage;
+  if (!isBasketAsSeen()) return basketChangedMessage;
   const isPrescriptionMissing = splitNonPrescriptionItems(basket).itemsMissingPrescription.length > 0;
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;
@@ -81,7 +81,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     await closeKeyboard();
     const isFocused = () => navigation.isFocused() && modals.getStack().length === 0;
     if (!isFocused()) return;
-    noteSeen();
+    markBasketAsSeen();
     const syncError = await BasketService.syncBasket().catch(() => 'Your basket could not be loaded.');
     if (!isFocused()) return;
 
@@ -90,7 +90,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
       showError(checkoutError);
       return;
     }
-    const areQuantitiesSaved = await sendQuantities();
+    const areQuantitiesSaved = await savePendingQuantities();
     if (areQuantitiesSaved && isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
   });
 

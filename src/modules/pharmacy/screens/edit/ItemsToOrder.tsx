@@ -9,7 +9,7 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { computeItems, getItemKey } from '@/modules/orders/basket/items';
 
 import { IconButton } from '../../components/IconButton';
-import { itemCount, pricesPendingMessage, TotalCost } from '../../components/TotalCost';
+import { formatItemCount, pricesPendingMessage, TotalCost } from '../../components/TotalCost';
 import { Body__BasketItem } from '../../products/Body__BasketItem';
 import { Note__TBDPriceInfo } from '../../products/NoPriceModal';
 import { SheetScreenNames } from '../../routeNames';
@@ -44,7 +44,7 @@ export function ItemsToOrder() {
   const footer = (
     <>
       <TotalCost
-        title={`Subtotal (${itemCount(tempBasket.length)})`}
+        title={`Subtotal (${formatItemCount(tempBasket.length)})`}
         subtitle={hasNullPrice ? pricesPendingMessage : undefined}
         hasDisclaimer={hasNullPrice}
         price={total}

@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 
 import { ConfirmChoices, ModalTitle } from '../../components/modalParts';
-import { lookOf, ProductSummary } from '../../components/ProductListItemInfo';
+import { getProductInfo, ProductSummary } from '../../components/ProductListItemInfo';
 import { getProductKey } from './itemChanges';
 import type { PrescriptionEditor } from './useTempPrescriptionBasket';
 
@@ -24,7 +24,7 @@ function RestoreItemsModal({ modal: { params, close } }: ModalContentProps<Param
         {params.restorableItems.map((product) => (
           <ProductSummary
             key={getProductKey(product)}
-            {...lookOf(product)}
+            {...getProductInfo(product)}
             note={`Quantity: ${product.quantity ?? 1} • `}
           />
         ))}

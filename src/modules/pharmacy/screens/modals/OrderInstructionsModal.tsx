@@ -8,18 +8,18 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { showError } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 
 import { InstructionsField } from '../../components/InstructionsField';
-import { EvenChoices, ModalTitle } from '../../components/modalParts';
-import { tellSuccessAfter } from '../../messages';
-import { textsOf } from '../../prescriptions/usePrescriptionActions';
+import { ButtonRow, ModalTitle } from '../../components/modalParts';
+import { showSuccessAfter } from '../../messages';
+import { getUpdateMessages } from '../../prescriptions/usePrescriptionActions';
 
 export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstructions'>) {
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const { prescriptionID, instructions: savedInstructions } = route.params;
   const [instructions, setInstructions] = useState(savedInstructions ?? '');
   const canSave = !!instructions || !!savedInstructions;
@@ -28,7 +28,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
     BasketService.updatePrescription(prescriptionID, { remarks: instructions }).then(
       () => {
         ownScreen.close();
-        tellSuccessAfter(0, textsOf({ remarks: instructions }).success);
+        showSuccessAfter(0, getUpdateMessages({ remarks: instructions }).success);
       },
       () => showError('Something went wrong, please try again!'),
     ),
@@ -46,7 +46,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
           onChangeText={setInstructions}
           style={styles.field}
         />
-        <EvenChoices>
+        <ButtonRow>
           <Button
             title="Cancel"
             xClass={['btn004Unselected', 'flex']}
@@ -60,7 +60,7 @@ export function OrderInstructionsModal({ route }: ScreenProps<'Modal__OrderInstr
             isLoading={isSaving}
             onPress={saveInstructions}
           />
-        </EvenChoices>
+        </ButtonRow>
       </ModalPanel>
     </ModalWrapper>
   );

@@ -8,15 +8,15 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 
-import { CloseCorner, ModalTitle } from '../../components/modalParts';
+import { CloseButton, ModalTitle } from '../../components/modalParts';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
 import { ScreenNames, SheetScreenNames } from '../../routeNames';
 
 export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__PharmacyPrescriptionOrderOptions'>) {
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const { prescriptionID } = route.params;
   const { details, update, isLoading } = usePrescriptionActions(prescriptionID);
   const [isWholeFileSelected, setIsWholeFileSelected] = useState(!details?.remarks);
@@ -38,7 +38,7 @@ export function PrescriptionOrderOptions({ route }: ScreenProps<'Modal__Pharmacy
   return (
     <ModalWrapper>
       <ModalPanel>
-        <CloseCorner onPress={navigation.goBack} />
+        <CloseButton onPress={navigation.goBack} />
         <ModalTitle>I want to...</ModalTitle>
         <View role="radiogroup" aria-label="What to order" style={styles.options}>
           <RadioSelection

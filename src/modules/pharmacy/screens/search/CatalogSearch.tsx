@@ -97,7 +97,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
 
 function CustomItemNotice() {
   return (
-    <Fading shown duration={500}>
+    <Fading isVisible duration={500}>
       <Text xClass="Label1">
         <Text xClass={['Label2', 'purple']}>Looking for something specific?</Text> Type it in and add it to the basket!
       </Text>

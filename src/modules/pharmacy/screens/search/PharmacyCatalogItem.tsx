@@ -10,7 +10,7 @@ import type { MedicineProfile } from '@/modules/orders/basket/schemas';
 
 import { AddToBasketContext, type Measurable } from '../../components/AddToBasket';
 import { ProductImage } from '../../components/ProductImage';
-import { lookOf } from '../../components/ProductListItemInfo';
+import { getProductInfo } from '../../components/ProductListItemInfo';
 import { ProductNames } from '../../components/ProductNames';
 import { QuantityStepper } from '../../components/QuantityStepper';
 import { InfoIcon } from '../../products/NoPriceModal';
@@ -26,7 +26,7 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
   const { quantity, shownQuantity, isLoading, action_addProduct, action_updateQuantity } = useProductActions({
     product,
   });
-  const { productImage, price, ...names } = lookOf(product);
+  const { productImage, price, ...names } = getProductInfo(product);
 
   const isInCatalogue = !!product.profileid;
 

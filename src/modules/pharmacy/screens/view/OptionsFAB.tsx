@@ -39,7 +39,7 @@ export function OptionsFAB({ showOptions, onToggleOptions, ...handlers }: Props)
   return (
     <View style={styles.container}>
       {options.map(({ title, Icon, handlerName, delay }) => (
-        <Fading key={title} shown={showOptions} delay={delay} slideFrom={showOptions ? -20 : 20}>
+        <Fading key={title} isVisible={showOptions} delay={delay} slideFrom={showOptions ? -20 : 20}>
           <Touchable onPress={handlers[handlerName]} style={styles.option}>
             <Text xClass={['Body5', 'white']} style={titleStyles[breakpoint]}>
               {title}

@@ -8,7 +8,7 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
 import { getPrescriptionToken } from '../../prescriptions/files';
-import { openEditing } from '../../prescriptions/openEditing';
+import { openPrescriptionEditor } from '../../prescriptions/openEditing';
 import { PrescriptionViewer } from '../../prescriptions/PrescriptionViewer';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';
@@ -27,7 +27,7 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
   const [sheetPosition, setSheetPosition] = useState(SheetPositions.closed);
 
   const editPrescription = () =>
-    openEditing(navigation, details, { prescriptionID, uploadid, docid, remarks: details?.remarks });
+    openPrescriptionEditor(navigation, details, { prescriptionID, uploadid, docid, remarks: details?.remarks });
   const openRenameSheet = () => {
     setShowOptions(false);
     setSheetPosition(SheetPositions.expanded);

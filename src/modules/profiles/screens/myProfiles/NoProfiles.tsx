@@ -1,7 +1,7 @@
 import { EmptyState } from '@/components/widgets/notes/EmptyState';
 import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
-import { adviceFor, TRY_LATER } from '@/core/requests/adviceFor';
+import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
@@ -11,7 +11,7 @@ export function NoProfiles() {
   const { refreshing, failure, refreshFunc } = TokenData.useValue();
   const isIncomplete = useAppSelector(hasMissingDetails);
   if (refreshing || failure || isIncomplete) {
-    const advice = failure ? adviceFor(failure) : TRY_LATER;
+    const advice = failure ? getAdvice(failure) : TRY_LATER;
     return <LoadingOrError contentName="Your profiles" hasFailed={!refreshing} advice={advice} onRetry={refreshFunc} />;
   }
   return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;

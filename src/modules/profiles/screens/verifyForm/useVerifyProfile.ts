@@ -7,12 +7,12 @@ import { useTimeout } from '@/core/hooks/timers';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
-import { offlineAdvice } from '@/core/requests/adviceFor';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { offlineAdvice } from '@/core/requests/getAdvice';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { FetchAccountDetails } from '@/modules/accounts/details';
-import { bindUnverfiedToken, removeUnverifiedToken } from '@/modules/accounts/unverified';
+import { bindUnverfiedToken, removeUnverifiedToken } from '@/modules/accounts/unverifiedRecords';
 import { AnimatedSnackbar } from '@/modules/wallet/components/AnimatedSnackbar';
 import { useLoyaltyPoints } from '@/modules/wallet/loyalty/useLoyaltyPoints';
 
@@ -33,7 +33,7 @@ export function useVerifyProfile(token = '') {
   const [shouldMarkMissing, setShouldMarkMissing] = useState(false);
   const [problem, setProblem] = useState<Problem>();
   const loyaltyPoints = useLoyaltyPoints();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   useCloseAfterVerification(token);
 
   const [verify, isVerifying] = useAsyncAction(async () => {

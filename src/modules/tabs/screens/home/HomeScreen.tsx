@@ -70,7 +70,7 @@ type SectionsProps = { screenRef: ViewRef; lastTouchRef: RefObject<number>; onbo
  */
 function Sections({ screenRef, lastTouchRef, onboarding }: SectionsProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { scrolling: isScrolling, scrollProps } = useScrolling();
+  const { isScrolling, scrollProps } = useScrolling();
   const [dimensionKey, setDimensionKey] = useState('');
   const visibilityProps: ScrollVisibility = {
     scrollRef: screenRef,

@@ -12,7 +12,7 @@ import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { Debug } from '@/core/slices/debug';
 import { store } from '@/core/store/store';
 import { EMPTY_VALUES } from '@/core/values';
-import { getUnverifiedTokens } from '@/modules/accounts/unverified';
+import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 import { getUnverifiedTokens as getRemindedRecords } from '@/modules/appointmentConfirmations/service';
 import { ScreenNames as ConsultationScreens } from '@/modules/consultations/routeNames';
 import { MessagesData } from '@/modules/messaging/provider/MessagesData';

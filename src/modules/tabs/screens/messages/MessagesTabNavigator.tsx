@@ -46,7 +46,7 @@ export function MessagesTabNavigator() {
   const { data, ready, refreshing, hasFailed, lacksChats, isStale } = useRefreshWhileFocused(MessagesData.useValue());
   const items = canRenderList ? data[view] : noItems;
   const rows = useRows(items);
-  const { lacksRecords, areRecordsOld, refresh } = useManualRefresh();
+  const { hasMissingRecords, hasStaleRecords, refresh } = useManualRefresh();
 
   const selectView = ({ id }: { id: InboxView }) => {
     listRef.current?.scrollToOffset({ offset: 0, animated: true });
@@ -59,7 +59,7 @@ export function MessagesTabNavigator() {
     </View>
   );
   const renderEmptyList = () => {
-    const isIncomplete = hasFailed || lacksChats || lacksRecords;
+    const isIncomplete = hasFailed || lacksChats || hasMissingRecords;
     if (isIncomplete) {
       return <LoadingOrError contentName="Your messages" hasFailed={!refreshing} onRetry={refresh} hideSpinner />;
     }
@@ -67,7 +67,7 @@ export function MessagesTabNavigator() {
     if (items.length) return null;
     return ready ? <EmptyView view={view} /> : <InboxLoader />;
   };
-  const hasOldRows = rows.length > 0 && (isStale || areRecordsOld);
+  const hasOldRows = rows.length > 0 && (isStale || hasStaleRecords);
 
   return (
     <View style={styles.screen}>

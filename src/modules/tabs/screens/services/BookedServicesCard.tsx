@@ -3,8 +3,8 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '@/components/buttons/Button';
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { TextWField } from '@/components/widgets/TextWField';
@@ -39,7 +39,7 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
   const bookingFields = getSubFields(order);
 
   return (
-    <ShadowPanel {...pressableGroupProps} onPress={openDetails} style={styles.card}>
+    <ShadowPanel {...touchOnlyProps} onPress={openDetails} style={styles.card}>
       <Touchable onPress={openDetails} style={styles.header}>
         {getLeftIcon(ordertype)}
         <View style={styles.titles}>

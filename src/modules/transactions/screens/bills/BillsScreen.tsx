@@ -48,14 +48,14 @@ export function BillsScreen() {
     return stopRefreshing;
   }, [isFocused, refreshMessages, stopRefreshing]);
 
-  const { lacksRecords, refresh: refreshAll } = useManualRefresh();
+  const { hasMissingRecords, refresh: refreshAll } = useManualRefresh();
   /** The request after a payment has failed, so the list may still show a paid bill as unsettled. */
   const isPaymentStatusUnknown = billPayment.hasFailed;
   const refresh = () => {
     if (isPaymentStatusUnknown) void billPayment.refreshBills();
     refreshAll();
   };
-  const isIncomplete = hasFailed || lacksRecords || isPaymentStatusUnknown;
+  const isIncomplete = hasFailed || hasMissingRecords || isPaymentStatusUnknown;
 
   const incompleteListNote = (
     <LoadingOrError

@@ -2,14 +2,14 @@ import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { formatMoney } from '@/core/money';
 import type { RootState } from '@/core/store/rootReducer';
-import type { DoctorRecord, PatientRecord } from '@/modules/queueTokens/types';
+import type { StoredDoctor, StoredPatient } from '@/modules/queueTokens/types';
 
 import { billPaymentStatusTypes, billTypes } from '../../constants';
 import { type Filters, filterByDate, matchesFilter } from '../../filters/filterOptions';
 import type { Bill } from '../../schemas';
 
 /** A bill with its doctor and its patient. */
-export type ListedBill = Bill & { doctorData: DoctorRecord; patientData: PatientRecord };
+export type ListedBill = Bill & { doctorData: StoredDoctor; patientData: StoredPatient };
 
 /** Selects the data of the bill list. The fields that end in "Save" contain data of an older app version. */
 export const selectBillSources = ({ DoctorPatientsList, System }: RootState) => {
@@ -44,8 +44,8 @@ function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | und
   const recordKeys = recordKeysByToken[token] ?? tokenDataSave[token];
   const doctorKey = recordKeys?.doctor ?? '';
   const patientKey = recordKeys?.patient ?? '';
-  const doctorData = doctors[doctorKey] ?? (doctorsSave[doctorKey] as DoctorRecord | undefined);
-  const patientData = patients[patientKey] ?? (patientsSave[patientKey] as PatientRecord | undefined);
+  const doctorData = doctors[doctorKey] ?? (doctorsSave[doctorKey] as StoredDoctor | undefined);
+  const patientData = patients[patientKey] ?? (patientsSave[patientKey] as StoredPatient | undefined);
   if (!doctorData || !patientData) return undefined;
   return { ...bill, doctorData, patientData };
 }

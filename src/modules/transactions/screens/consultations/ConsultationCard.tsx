@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { dayDateShortHandFormat } from '@/core/dates/patterns';
-import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
+import { formatAppointmentTime, toPhil } from '@/core/dates/philippineTime';
 import type { AppointmentRecord } from '@/modules/appointments/types';
 import { AppointmentStatusInfo } from '@/modules/consultations/cards/AppointmentStatusInfo';
 import { ConsultationCard__Base } from '@/modules/consultations/cards/ConsultationCard__Base';
@@ -19,7 +19,7 @@ export const ConsultationCard = memo(function ConsultationCard({ item }: { item:
   const clinicName = useClinicName(item);
   const { virtualconsult: isOnline, starttime } = item;
   const date = toPhil(item.date ?? item.appointmentdate, dayDateShortHandFormat);
-  const dateAndTime = starttime ? `${date} at ${formatVisitTime(starttime)}` : date;
+  const dateAndTime = starttime ? `${date} at ${formatAppointmentTime(starttime)}` : date;
   const ConsultationIcon = isOnline ? Laptop : Hospital;
 
   return (

@@ -55,7 +55,7 @@ function PharmacyGallery({ width, height }: { width: number; height: number }) {
   return (
     <View style={{ width, height }}>
       {galleryPictures.map((Picture, index) => (
-        <Fading key={Picture.name} shown={index === visibleIndex} delay={150} style={StyleSheet.absoluteFill}>
+        <Fading key={Picture.name} isVisible={index === visibleIndex} delay={150} style={StyleSheet.absoluteFill}>
           <Picture />
         </Fading>
       ))}

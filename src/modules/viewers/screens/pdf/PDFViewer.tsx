@@ -88,7 +88,7 @@ function Document({ url, fileDetails }: DocumentProps) {
     <View style={styles.document}>
       {shouldRender && pageURL && (
         <WebPage
-          address={pageURL}
+          url={pageURL}
           title={title}
           shouldLoad={_onShouldStartLoadWithRequest({ logOnError: handlePageError })}
           onLoad={onLoad}

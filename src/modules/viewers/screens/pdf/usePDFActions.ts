@@ -7,9 +7,9 @@ import { useRef } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { LinkingOpen } from '@/core/links';
 import { logCrash } from '@/core/logging/logging';
-import { withoutQuery } from '@/core/logging/redact';
+import { removeQuery } from '@/core/logging/redact';
 import { isWebURL } from '@/core/urls';
-import { fetchFileURLOrNothing } from '@/modules/files/cloud/UIFetchByCloudFileType';
+import { tryFetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
 import { getExpiryValue, hasValidURL } from '@/modules/files/expiry';
 import { getNameFromURI } from '@/modules/files/local/names';
 import { saveFile } from '@/modules/files/local/saveFile';
@@ -32,7 +32,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
     const currentURL = currentURLRef.current;
     const isValid = hasValidURL({ url: currentURL, expiry: getExpiryValue(currentURL) });
     if (isLocalFile || !uploadid || isValid) return currentURL;
-    const newURL = await fetchFileURLOrNothing({ cloudFileType: 'session', uploadid, token });
+    const newURL = await tryFetchFileURL({ cloudFileType: 'session', uploadid, token });
     currentURLRef.current = newURL ?? currentURL;
     return currentURLRef.current;
   }
@@ -50,14 +50,14 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
   const [download] = useAsyncAction(async () => {
     const validURL = await getValidURL();
     // Documents without an upload id, such as terms, get the name in their URL.
-    const nameInURL = getNameFromURI(withoutQuery(validURL)).replace(/\.pdf$/i, '') || 'document';
+    const nameInURL = getNameFromURI(removeQuery(validURL)).replace(/\.pdf$/i, '') || 'document';
     const downloadHandle = saveFile({
       filename,
       channelid,
       uploadid: uploadid || `${nameInURL}.pdf`,
       forDownload: true,
       source: validURL || url,
-      isShipped: isLocalFile && !validURL.startsWith('file://'),
+      isBundled: isLocalFile && !validURL.startsWith('file://'),
     });
     await downloadHandle.done.catch((error) =>
       logCrash('PDFVIEWER', 'Download Failed')(error, { url, uploadid, token }),

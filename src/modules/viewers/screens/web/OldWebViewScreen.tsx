@@ -14,7 +14,7 @@ import { LinkingOpen } from '@/core/links';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { isWebURL } from '@/core/urls';
-import { _onShouldStartLoadWithRequest, webErrorLogger } from '@/modules/modals/webView/linkRouter';
+import { _onShouldStartLoadWithRequest, createWebErrorLogger } from '@/modules/modals/webView/linkRouter';
 import { copyText } from '@/platform/sharing/clipboard';
 import { WebPage } from '@/platform/web/WebPage';
 import type { WebPageRef } from '@/platform/web/WebPage.types';
@@ -52,7 +52,7 @@ export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__
     { label: 'Actions', Icon: Share, onPress: openActionSheet },
     { label: 'Reload', Icon: Reload, onPress: () => pageRef.current?.reload() },
   ];
-  const logOnError = webErrorLogger({ url, title });
+  const logOnError = createWebErrorLogger({ url, title });
 
   if (!hasPage) return null;
   return (
@@ -70,12 +70,12 @@ export function OldWebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__
       >
         <WebPage
           ref={pageRef}
-          address={url}
+          url={url}
           html={source?.html}
           title={title}
           script={injectedCode}
           shouldLoad={_onShouldStartLoadWithRequest({ logOnError })}
-          hearsLaterPages
+          acceptsMessagesFromLaterPages
           onMessage={(message) => {
             if (message === exitMessage) setIsExitRequested(true);
           }}

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useGoBackWhenEmpty } from '@/core/hooks/useGoBackWhenEmpty';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { logEvent } from '@/core/logging/logging';
-import { withoutQuery } from '@/core/logging/redact';
+import { removeQuery } from '@/core/logging/redact';
 import { WebviewState } from '@/core/navigation/queue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { StackActions } from '@/core/navigation/StackActions';
@@ -32,7 +32,7 @@ export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Vie
 
   useEffect(() => {
     if (!hasPage) return;
-    if (isPayment) logEvent('payment_attempt')({ url: withoutQuery(url) });
+    if (isPayment) logEvent('payment_attempt')({ url: removeQuery(url) });
     const timer = setTimeout(async () => {
       const isFocused = await waitForFocus({ key: routeKey });
       if (isFocused) setTabResult(await showInBrowserTab(url));

@@ -6,8 +6,8 @@ import { StyleSheet, View } from 'react-native';
 import type { SvgProps } from 'react-native-svg';
 
 import { Button } from '@/components/buttons/Button';
-import { pressableGroupProps } from '@/components/buttons/pressableGroupProps';
 import { Touchable } from '@/components/buttons/Touchable';
+import { touchOnlyProps } from '@/components/buttons/touchOnlyProps';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { formatMoney } from '@/core/money';
@@ -34,7 +34,7 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
   );
 
   return (
-    <Touchable {...pressableGroupProps} onPress={() => onPress(id)}>
+    <Touchable {...touchOnlyProps} onPress={() => onPress(id)}>
       <CouponLayout leftArea={pointsArea} rightAreaStyle={styles.rightArea}>
         <Touchable style={styles.row} onPress={() => onPress(id)}>
           <partner.partnerImage aria-hidden width={40} height={40} />

@@ -41,7 +41,7 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
 
   if (!visibleAppointment) return null;
   return (
-    <Fading key={visibleAppointment.status} shown={!!appointment} slideFrom={20}>
+    <Fading key={visibleAppointment.status} isVisible={!!appointment} slideFrom={20}>
       <ProfileConsultationCard token={token} appointment={visibleAppointment} />
     </Fading>
   );

@@ -3,7 +3,7 @@ import { store } from '@/core/store/store';
 import { AccountClaimVerify } from '../../../claims';
 import { verificationOptionsPriority } from '../../../components/code/constants';
 import { RESULT_CLAIM_REQUEST, RESULT_CLAIM_RESEND, RESULT_CLAIM_VERIFY } from '../../../constants';
-import { findRecord } from '../../../details';
+import { getOrFetchRecord } from '../../../details';
 import { AccountResendTypeRequest } from '../../../resendCode';
 import { mobilenumberMasker } from '../../../tokens';
 import type { BaseModifier } from './BaseModifier';
@@ -29,7 +29,7 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
       const response = requireAccessToken(await AccountClaimVerify(code, latestVerifyToken));
       if (response.result !== RESULT_CLAIM_VERIFY.INVALID_TOKEN) return response;
       // An earlier attempt may have added the record, although its response was lost.
-      const { accesstoken } = (await findRecord(patientToken)) ?? {};
+      const { accesstoken } = (await getOrFetchRecord(patientToken)) ?? {};
       return accesstoken ? { result: RESULT_CLAIM_VERIFY.SUCCESS, accesstoken } : response;
     },
     VerifyErrorMessage: { [RESULT_CLAIM_VERIFY.INVALID_TOKEN]: 'Invalid' },

@@ -18,8 +18,8 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { channelIDCreator } from '@/modules/messaging/channels';
 
-import { useRTCActions, useRTCSelector } from '../../../layer/contexts';
-import { audioOutputs, canControlDevices, type RTCState } from '../../../layer/state';
+import { useRTCActions, useRTCSelector } from '../../../videoCall/contexts';
+import { audioOutputs, canControlDevices, type RTCState } from '../../../videoCall/state';
 import { CallIcon } from '../../CallIcon';
 import { ConferenceRoomActions } from '../ConferenceRoomActions';
 import { TooltipTarget } from '../walkthrough/Tooltip';

@@ -19,8 +19,8 @@ import { useSocketEvent } from '@/modules/realtime/SocketContext';
 
 import { patientID } from '../../../constants';
 import { isEventOfCall, type UserEvent, userEventSchema, userJoinedMessage, userLeftMessage } from '../../../events';
-import { useRTCActions, useRTCSelector } from '../../../layer/contexts';
-import { canControlDevices } from '../../../layer/state';
+import { useRTCActions, useRTCSelector } from '../../../videoCall/contexts';
+import { canControlDevices } from '../../../videoCall/state';
 import { ConferenceRoomActions } from '../ConferenceRoomActions';
 import { PatientNetworkQuality } from './PatientNetworkQuality';
 

@@ -4,7 +4,7 @@ import Svg, { Rect } from 'react-native-svg';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { patientID } from '../../../constants';
-import { useRTCSelector } from '../../../layer/contexts';
+import { useRTCSelector } from '../../../videoCall/contexts';
 import { TooltipTarget } from '../walkthrough/Tooltip';
 
 const [red, orange, green, grey] = ['#FF4B54', '#FF9C3A', '#00C088', '#7D7D7D'];

@@ -6,8 +6,8 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 
-import { useRTCSelector } from '../../../layer/contexts';
-import { hasOtherParticipants } from '../../../layer/state';
+import { useRTCSelector } from '../../../videoCall/contexts';
+import { hasOtherParticipants } from '../../../videoCall/state';
 import { loadVideoService, type VideoProps } from '../../../videoServices/videoServices';
 
 const { crimson, carrotOrange, mountainGreen, gray100, gray900 } = Theme.Colors.brand;

@@ -1,6 +1,6 @@
 import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
-import { useRTCSelector } from '../../../layer/contexts';
+import { useRTCSelector } from '../../../videoCall/contexts';
 import { ParticipantView } from './ParticipantView';
 
 /** In a window that is wider than this, the videos fill its height. */

@@ -7,8 +7,8 @@ import { Theme } from '@/components/theme/Theme';
 import { Viewfinder } from '@/platform/pictures/Viewfinder';
 
 import { patientID } from '../../../constants';
-import { useRTCSelector } from '../../../layer/contexts';
-import { hasOtherParticipants } from '../../../layer/state';
+import { useRTCSelector } from '../../../videoCall/contexts';
+import { hasOtherParticipants } from '../../../videoCall/state';
 import { FooterV2 } from '../controls/FooterV2';
 import { Header } from '../controls/Header';
 import { TooltipTarget } from '../walkthrough/Tooltip';

@@ -7,7 +7,7 @@ import { useFormField } from '@/modules/forms/fieldKit/contexts';
 import { FieldDateOld } from '@/modules/forms/fieldKit/FieldDateOld';
 import { FieldPhoneNumber } from '@/modules/forms/fieldKit/FieldPhoneNumber';
 import { FieldText } from '@/modules/forms/fieldKit/FieldText';
-import { FormField, FrameContext } from '@/modules/forms/fieldKit/FormField';
+import { FieldLabelContext, FormField } from '@/modules/forms/fieldKit/FormField';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import type { City } from '@/modules/selectors/cities/cities';
 import type { ItemResult } from '@/modules/selectors/items/types';
@@ -62,7 +62,7 @@ function DateAndHour() {
 
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
-  const { errorTie } = useContext(FrameContext);
+  const { errorTie } = useContext(FieldLabelContext);
   const resultRequest = useSelectorResult<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
     setField({ value: selectedCity, valid: !!selectedCity }),
   );

@@ -7,7 +7,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { ListSelection } from '@/components/inputs/ListSelection';
 import { Text } from '@/components/text/StyledText';
 import { useFormField } from '@/modules/forms/fieldKit/contexts';
-import { FrameContext } from '@/modules/forms/fieldKit/FormField';
+import { FieldLabelContext } from '@/modules/forms/fieldKit/FormField';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import type { ItemResult } from '@/modules/selectors/items/types';
@@ -23,7 +23,7 @@ import { FieldNames } from '../../../express/fieldNames';
 export function HPExpressBranchLocation() {
   const navigation = useNavigation();
   const { field, setField } = useFormField<BranchRecord>();
-  const { errorTie } = useContext(FrameContext);
+  const { errorTie } = useContext(FieldLabelContext);
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
@@ -54,7 +54,7 @@ export function HPExpressBranchLocation() {
       title={branch && `${branch.branchName ?? ''} Branch`}
       placeHolder="Select Ve-Vuvuziziz Branch"
       valid={field?.valid}
-      errorTie={errorTie}
+      errorAriaProps={errorTie}
       onPress={openBranchList}
       actionTitle={Language.get('txt137')}
       actionOnPress={openBranchList}

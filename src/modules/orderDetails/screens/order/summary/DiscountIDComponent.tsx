@@ -12,7 +12,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { formatDiscountSummary } from '@/modules/checkout/formatDiscountSummary';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import { idTypes } from '@/modules/orders/constants';
-import { isPicture, useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
+import { isPicture, useStoredFile } from '@/modules/pharmacy/prescriptions/files';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
 import { OrderIds } from '../../../components/OrderIds';
@@ -79,7 +79,7 @@ function IDItem({ picture, setID = '' }: { picture: Picture; setID?: string }) {
     const profileid = idSetsIDs.find(({ idsetid }) => idsetid === setID)?.profileid;
     return idSets[profileid ?? '']?.[setID]?.ids?.[itemtype];
   });
-  const uploadRecord = useUploadRecord(uploadid);
+  const uploadRecord = useStoredFile(uploadid);
   // The patient may have replaced the saved picture since the order was placed.
   const isSamePicture = savedPicture?.uploadid === uploadid;
   const file = { ...uploadRecord, ...(isSamePicture && savedPicture) };

@@ -11,7 +11,7 @@ import { formatPrice } from '@/core/money';
 import { CloudFilesTypes } from '@/modules/files/kinds';
 import type { OrderedItem, OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 import { isAwaitingBill } from '@/modules/orders/status/stages';
-import { useUploadRecord } from '@/modules/pharmacy/prescriptions/files';
+import { useStoredFile } from '@/modules/pharmacy/prescriptions/files';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { ScreenNames } from '@/modules/viewers/routeNames';
 
@@ -83,7 +83,7 @@ function Prescription(props: OrderPrescription & { number: number; orderid?: str
   const isWholePrescription = partial === false && !remarks && !hasBeenRead;
   const navigation = useNavigation();
   const { doctor } = useDoctorAndPatient(token);
-  const uploadRecord = useUploadRecord(uploadid);
+  const uploadRecord = useStoredFile(uploadid);
   const doctorName = doctor?.displayname || doctor?.name;
   const defaultName = doctorName ? `Prescription from ${doctorName}` : `Prescription #${number}`;
   const file = { token: uploadRecord?.token || token, url: uploadRecord?.url, uploadid, orderid };

@@ -7,7 +7,7 @@ import { ShadowPanel } from '@/components/shadow/ShadowPanel';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
-import { formatVisitTime, toPhil } from '@/core/dates/philippineTime';
+import { formatAppointmentTime, toPhil } from '@/core/dates/philippineTime';
 import { openConsultation } from '@/modules/consultations/navigation';
 import { useActiveCalls, useClinicName, useDoctorUser, usePatientUser } from '@/modules/consultations/selectors';
 import { useAppointmentStatus } from '@/modules/consultations/status/useAppointmentStatus';
@@ -44,7 +44,7 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
   });
   const { title: statusTitle, primaryColor: statusColor, icon: statusIcon } = status;
   const date = toPhil(consultation.date || consultation.appointmentdate, 'dddd • MMMM D, YYYY');
-  const dateAndTime = [date, formatVisitTime(consultation.starttime)].filter(Boolean).join(' • ');
+  const dateAndTime = [date, formatAppointmentTime(consultation.starttime)].filter(Boolean).join(' • ');
 
   // The last two digits of these colours are the opacity.
   const backgroundColor = `${statusColor}08`;

@@ -29,7 +29,7 @@ export const emptySections: Sections = {
 export const getRedeemableKind = (item: SheetItem): ItemKind => (isGiftCard(item) ? 'giftcard' : 'coupon');
 
 /** Returns the coupons and gift cards that have been applied to the bill. */
-export const getRedemptions = (bill: Bill): RedemptionRecord[] => bill?.redemption_codes ?? [];
+export const getAppliedItems = (bill: Bill): RedemptionRecord[] => bill?.redemption_codes ?? [];
 
 /** Ignores upper case and outer spaces, because the payment gateway may return a typed code without them. */
 export const isSameCode = (code: string, otherCode: string): boolean =>
@@ -74,7 +74,7 @@ export function getRedeemableName(item: SheetItem): string {
 
 /** Whether a coupon on the bill allows the patient to continue without a payment. */
 export const isTransactionBypassed = (bill: Bill): boolean =>
-  getRedemptions(bill).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
+  getAppliedItems(bill).some(({ discount_type }) => discount_type === DiscountTypes.bypass);
 
 /** Whether nothing is left to pay. */
 export const isTransactionZeroed = (bill: Bill): boolean => bill?.total_amount?.value === 0;
@@ -87,7 +87,7 @@ type BillItemOptions = { itemKind: ItemKind; walletItems: WalletRedeemable[]; bi
 
 /** Returns the coupons or gift cards that the patient can use for the bill or has already applied to it. */
 export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemOptions): SheetItem[] {
-  const appliedItems = getRedemptions(bill);
+  const appliedItems = getAppliedItems(bill);
   const appliedCodes = appliedItems.map(({ redeem_code }) => redeem_code);
   const isActive = itemKind === 'giftcard' ? isGiftCardActive : isCouponActive;
 

@@ -3,7 +3,7 @@ import { GetAccessToken } from '@/core/requests/account';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import type { TokenObject } from '@/core/tokenObject';
-import { findRecord } from '@/modules/accounts/details';
+import { getOrFetchRecord } from '@/modules/accounts/details';
 
 import { createLatestPressCheck } from './latestPress';
 
@@ -15,7 +15,7 @@ const timeoutMs = 20_000;
  * retry succeeds in time, shows an error and rejects. The error is not shown if the patient has pressed another link or
  * notification in the meantime.
  */
-export async function askForPress<Value>(fetchValue: () => Promise<Value>): Promise<Value> {
+export async function fetchForPress<Value>(fetchValue: () => Promise<Value>): Promise<Value> {
   const isLatestPress = createLatestPressCheck();
   try {
     return await retryWithTimeout(fetchValue, timeoutMs);
@@ -35,5 +35,5 @@ export async function askForPress<Value>(fetchValue: () => Promise<Value>): Prom
 export async function findPressedRecord(patientToken: string): Promise<TokenObject | undefined> {
   // Without this check, a retry could search the account that signs in next.
   if (!GetAccessToken()) return;
-  return askForPress(() => findRecord(patientToken));
+  return fetchForPress(() => getOrFetchRecord(patientToken));
 }

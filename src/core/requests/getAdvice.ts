@@ -4,7 +4,7 @@ const tooManyRequestsStatus = 429;
 export const TRY_LATER = 'Please try again in a moment.';
 
 /** What the patient can do about a failed request. Shown below the message that says what failed. */
-export function adviceFor(failure?: unknown): string {
+export function getAdvice(failure?: unknown): string {
   const status = getStatus(failure);
   if (!status) return 'Please check your internet connection and try again.';
   if (status === tooManyRequestsStatus) return 'That was too often. Please wait a minute, then try again.';
@@ -14,7 +14,7 @@ export function adviceFor(failure?: unknown): string {
 /** For a message that already asks the patient to try again. Only adds advice if there was no response. */
 export function offlineAdvice(failure?: unknown): string | undefined {
   const hasResponse = !!getStatus(failure);
-  return hasResponse ? undefined : adviceFor();
+  return hasResponse ? undefined : getAdvice();
 }
 
 const getStatus = (failure: unknown) => (failure as { status?: number } | undefined)?.status;

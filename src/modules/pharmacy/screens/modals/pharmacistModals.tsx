@@ -11,7 +11,7 @@ import { Theme } from '@/components/theme/Theme';
 import { getUniqueContents } from '@/core/lists';
 import type { ScreenProps } from '@/core/navigation/Route';
 
-import { CloseCorner, ModalTitle } from '../../components/modalParts';
+import { CloseButton, ModalTitle } from '../../components/modalParts';
 import type { PharmacistParams } from '../../routeNames';
 
 const jobTitle = 'Tessaline Pharmacist';
@@ -61,7 +61,7 @@ function Notice({ title, buttonTitle, orderid, pharmacistInfo, children }: Notic
   return (
     <ModalWrapper>
       <ModalPanel>
-        <CloseCorner onPress={navigation.goBack} />
+        <CloseButton onPress={navigation.goBack} />
         <ModalTitle>{title}</ModalTitle>
         <ScrollView tabIndex={0} style={styles.box} contentContainerStyle={styles.message}>
           <View style={styles.sender}>

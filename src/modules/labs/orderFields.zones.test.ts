@@ -4,7 +4,7 @@ import type { FormItems } from '@/modules/forms/types';
 
 import { createExpressPayload } from './express/expressForm';
 import { createBookingPayload } from './homeService/bookingPayload';
-import { getNextOkDate } from './orderBodies';
+import { getNextOkDate } from './orderFields';
 
 /** Creates form fields with the given values, by their ids. */
 const createFields = (values: object) => {

@@ -86,7 +86,7 @@ const PHILIPPINE_MIDNIGHT_HOUR = 16;
  * Returns the day for which a walk-in is booked at the given time. If the next day has already begun in the Philippines,
  * the walk-in is one open day later.
  */
-export function getNextVisitDay(currentTime = getCurrentTime()): Dayjs {
+export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);
   const hasNextDayBegun = currentTime.hour() >= PHILIPPINE_MIDNIGHT_HOUR;
   return hasNextDayBegun ? getNextOpenDay(nextOpenDay) : nextOpenDay;
@@ -96,7 +96,7 @@ export function getNextVisitDay(currentTime = getCurrentTime()): Dayjs {
 const WALK_IN_HOUR = 2;
 
 /** Returns the time that an order contains for a walk-in on the given day. */
-export const getVisitTime = (day: Dayjs): number => day.startOf('day').hour(WALK_IN_HOUR).valueOf();
+export const getWalkInTime = (day: Dayjs): number => day.startOf('day').hour(WALK_IN_HOUR).valueOf();
 
 /** Returns the time that an order contains for a walk-in that is booked at `currentTime`. */
-export const getNextOkDate = (currentTime = getCurrentTime()): number => getVisitTime(getNextVisitDay(currentTime));
+export const getNextOkDate = (currentTime = getCurrentTime()): number => getWalkInTime(getNextWalkInDay(currentTime));

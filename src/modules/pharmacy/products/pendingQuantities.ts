@@ -41,7 +41,7 @@ export function saveAfterDelay(saveQuantity: SaveQuantity, { isTyped }: { isType
 }
 
 /** Saves all pending quantities without further delay. Returns false if a request has failed. */
-export async function sendQuantities(): Promise<boolean> {
+export async function savePendingQuantities(): Promise<boolean> {
   // The patient can change more quantities while the requests are running.
   while (scheduledSaves.size) {
     const results = await Promise.all([...scheduledSaves].map((saveOnce) => saveOnce()));

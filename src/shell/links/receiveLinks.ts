@@ -2,7 +2,7 @@ import { logCrash } from '@/core/logging/logging';
 import { linkHandler } from '@/core/navigation/references';
 import { getFinalURL, getInitialLink, onLink } from '@/platform/web/links';
 
-import { askForPress } from '../askForPress';
+import { fetchForPress } from '../fetchForPress';
 import { initialNotification } from '../initialNotification';
 import { registerPress } from '../latestPress';
 import { followLink } from './followLink';
@@ -47,7 +47,7 @@ async function handleLink(url: string): Promise<void> {
   currentURL = url;
   const isLatestPress = registerPress();
   try {
-    const finalURL = await askForPress(() => getFinalURL(url));
+    const finalURL = await fetchForPress(() => getFinalURL(url));
     if (finalURL && isLatestPress() && isSupportedURL(finalURL)) {
       followDebounced(finalURL, isLatestPress);
       return;
@@ -73,6 +73,6 @@ async function handleInitialLink(): Promise<void> {
  * Call this when the app unmounts. Android may close the app's window but keep its code running, and another link can
  * open the next window.
  */
-export function forgetOpeningLink(): void {
+export function allowNextInitialLink(): void {
   hasHandledInitialLink = false;
 }

@@ -7,17 +7,17 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useOwnScreen } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useOwnScreen';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { CloseCorner, ConfirmChoices, ModalText, ModalTitle, RemoveChoices } from '../../components/modalParts';
+import { CloseButton, ConfirmChoices, ModalText, ModalTitle, RemoveChoices } from '../../components/modalParts';
 import { ProductSummary } from '../../components/ProductListItemInfo';
 import { openLanding } from '../../openBasket';
 
 export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__PharmacyEditNonPrescription'>) {
   const navigation = useNavigation();
-  const ownScreen = useOwnScreen();
+  const ownScreen = useScreenActions();
   const openLandingScreen = () => {
     navigation.goBack();
     openLanding(navigation);
@@ -37,7 +37,7 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
   return (
     <ModalWrapper>
       <ModalPanel isLoading={isRemoving}>
-        <CloseCorner onPress={navigation.goBack} />
+        <CloseButton onPress={navigation.goBack} />
         <ModalTitle>Edit</ModalTitle>
         <View style={styles.buttons}>
           <Button
