@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { relative } from 'node:path';
 import type { ConfigContext, ExpoConfig } from 'expo/config';
 
-import { checkEnvironment, isWebAddress, type SettingName, settingFailure } from './src/core/settings.ts';
+import { checkEnvironment, createSettingError, isWebAddress, type SettingName } from './src/core/settings.ts';
 
 const {
   TESSALINE_updatesURL: updatesURL,
@@ -74,9 +74,9 @@ function createNativeConfig(config: ExpoConfig): ExpoConfig {
 function createUpdatesConfig(): ExpoConfig['updates'] {
   if (!updatesURL && !updatesCertificate) return { enabled: false };
   if (!updatesURL?.startsWith('https://') || !isWebAddress(updatesURL)) {
-    throw settingFailure('The setting TESSALINE_updatesURL is no https address.');
+    throw createSettingError('The setting TESSALINE_updatesURL is no https address.');
   }
-  if (!updatesCertificate) throw settingFailure('The setting TESSALINE_updatesCertificate is missing.');
+  if (!updatesCertificate) throw createSettingError('The setting TESSALINE_updatesCertificate is missing.');
   checkFile({
     setting: 'TESSALINE_updatesCertificate',
     path: updatesCertificate,
@@ -100,7 +100,7 @@ function checkFile({ setting, path, parse }: FileCheck): void {
   try {
     parse(readFileSync(path, 'utf8'));
   } catch {
-    throw settingFailure(`The setting ${setting} names no file of its kind: "${path}".`);
+    throw createSettingError(`The setting ${setting} names no file of its kind: "${path}".`);
   }
 }
 
