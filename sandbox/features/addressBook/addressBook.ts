@@ -15,6 +15,8 @@ import { capitalRegion, geocodeCity } from './cities.ts';
 /** Fields that mark the default address for medicine deliveries and for laboratory visits at home. */
 const defaultFlags = ['defaultPharmacy', 'defaultHomeservice'] as const;
 
+const rejectedResponse = { result: -1 };
+
 /** The addresses of an account for medicine deliveries and laboratory visits at home. */
 export function addressBook(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
@@ -52,7 +54,7 @@ export function addressBook(sandbox: Sandbox) {
   routes.post('/', async (context) => {
     const account = sessions.require(context);
     const fields = await parseAddressFields(context);
-    if (!fields.address) return context.json({ result: -1 });
+    if (!fields.address) return context.json(rejectedResponse);
     return context.json({ result: 1, ...addAddress(account, fields) });
   });
   routes.on(['PUT', 'DELETE'], '/', (context) => context.json({ message: 'This needs the id of an entry.' }, 405));
@@ -62,10 +64,10 @@ export function addressBook(sandbox: Sandbox) {
     const geocoderesult = geocodeSuggestion(address) ?? geocodeCity(address);
     return context.json({ result: geocoderesult ? 1 : 0, geocoderesult });
   });
-  routes.get('/:id', (context) => context.json(findAddressInPath(context) ?? { result: -1 }));
+  routes.get('/:id', (context) => context.json(findAddressInPath(context) ?? rejectedResponse));
   routes.put('/:id', async (context) => {
     const address = findAddressInPath(context);
-    if (!address) return context.json({ result: -1 });
+    if (!address) return context.json(rejectedResponse);
     const changes = await parseAddressFields(context);
     const { pin: newPin = address.pin } = changes;
     const hasMoved = newPin?.lat !== address.pin?.lat || newPin?.lon !== address.pin?.lon;

@@ -19,7 +19,7 @@ const createNumber = getQuestionCreator('number');
 const createDate = getQuestionCreator('date');
 const createTextList = getQuestionCreator('text_list');
 
-/** In version 1, the id of a choice starts with the first part of its question's id. */
+/** In version 1, the choice ids of the question "q1a2-symptoms" start with "q1a2_", and so on. */
 const addIDPrefix = (prefix: string, choices: ChoiceLabelsByID) =>
   Object.fromEntries(Object.entries(choices).map(([id, label]) => [`${prefix}_${id}`, label]));
 

@@ -9,7 +9,7 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { appointments } from '../appointments/appointments.ts';
-import { conversations } from '../messages/conversations.ts';
+import { chatSenders, conversations } from '../messages/conversations.ts';
 import type { PatientRecord } from '../records/RecordBook.ts';
 import { childStore, respondRejected, respondWithData } from './childStore.ts';
 import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
@@ -56,7 +56,7 @@ export function questionnaires(sandbox: Sandbox) {
     };
     sentQuestionnaires.unshift(questionnaire);
     const msg = { token, responseid: questionnaire.responseid };
-    const messageFields = { msgtype: 'baby-book-health-update', msg, from: 1, token };
+    const messageFields = { msgtype: 'baby-book-health-update', msg, from: chatSenders.clinic, token };
     sandbox.use(conversations).add('record', token, messageFields, sentAt);
     return questionnaire;
   }

@@ -1,4 +1,4 @@
-import type { PastConsultation, VisitFile } from '@/modules/healthRecords/schemas';
+import type { ConsultationFile, PastConsultation } from '@/modules/healthRecords/schemas';
 
 import growthTables from '../../../src/modules/healthRecords/growth/tables.json' with { type: 'json' };
 import { day as dayMs } from '../../clock.ts';
@@ -29,7 +29,9 @@ function getSampleSize({ patientRecord }: Child, ageInMonths: number) {
   return { height: Math.round(centimetres * 10) / 1000, weight: Math.round(kilograms * 10) / 10 };
 }
 
-/** Adds a visit at each of these ages. At each visit, the doctor measures the child and gives all doses that are due. */
+/**
+ * Adds a visit at each of these ages. At each visit, the doctor measures the child and gives all doses that are due.
+ */
 function addVisits(child: Child, agesInMonths: number[]) {
   const { token, doctor, patient } = child.patientRecord;
   const missingDoses = new Set(vaccineSchedule);
@@ -87,7 +89,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
     { patientRecord }: Child,
     visit: PastConsultation,
     fileKind: FileKind,
-    extradata: NonNullable<VisitFile['extradata']>,
+    extradata: NonNullable<ConsultationFile['extradata']>,
   ) => {
     const daysAgo = (now - Date.parse(visit.endtime ?? '')) / dayMs;
     const { uploadid, pagetype, received } = sandbox.use(receivedFiles).shareFile(patientRecord, fileKind, daysAgo);

@@ -48,8 +48,8 @@ export function signalling(sandbox: Sandbox) {
   const getDoctorSender = (token: string) => ({ userid: doctorID, username: recordBook.find(token)?.doctor.name });
 
   /**
-   * Listens to an event about a running call. If the call has ended, the sender gets `responseAfterCall`. Ignores senders
-   * who have no access to the patient record.
+   * Listens to an event about a running call. If the call has ended, the sender gets `responseAfterCall`. Ignores
+   * senders who have no access to the patient record.
    */
   const onCallEvent = (event: string, listener: CallEventListener, responseAfterCall?: object) =>
     socket.on(event, (payload, { record, emit }) => {
@@ -89,7 +89,7 @@ export function signalling(sandbox: Sandbox) {
     addMessage(session, { msgtype, refId, msg, uploadid, mimetype, ...sender });
   });
 
-  addParticipantListener(({ token, channelid, identity }, hasJoined) => {
+  addParticipantListener(({ token, channelid, identity, hasJoined }) => {
     const isDoctor = identity === doctorID;
     const isCurrentSession = findRunningSession(token)?.channelid === channelid;
     if (!isDoctor || !isCurrentSession) return;

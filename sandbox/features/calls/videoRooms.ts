@@ -8,7 +8,7 @@ export type RoomPass = { token: string; channelid: string; identity: string };
 
 type Participant = { identity: string; video: boolean; audio: boolean };
 type Signal = { candidate?: { candidate?: string } };
-type ParticipantListener = (pass: RoomPass, hasJoined: boolean) => void;
+type ParticipantListener = (participant: RoomPass & { hasJoined: boolean }) => void;
 
 /** The video service. It connects two browsers, which then send picture and sound to each other directly. */
 export function videoRooms(sandbox: Sandbox) {
@@ -47,7 +47,7 @@ export function videoRooms(sandbox: Sandbox) {
     for (const otherSocket of getSocketsInRoom(channelid)) socket.emit('member', otherSocket.data);
     void socket.join(channelid);
     emitToOthers('member', participant);
-    for (const notifyListener of participantListeners) notifyListener(pass, true);
+    for (const notifyListener of participantListeners) notifyListener({ ...pass, hasJoined: true });
 
     socket.on('media', (media?: Partial<Participant>) => {
       participant.video = Boolean(media?.video);
@@ -64,7 +64,7 @@ export function videoRooms(sandbox: Sandbox) {
     });
     socket.on('disconnect', () => {
       emitToOthers('left', identity);
-      for (const notifyListener of participantListeners) notifyListener(pass, false);
+      for (const notifyListener of participantListeners) notifyListener({ ...pass, hasJoined: false });
     });
   });
 

@@ -9,7 +9,8 @@ const possibleOutcomes = ['token', 'cancel', 'expired', 'error'];
 
 /**
  * The captcha service. When the patient solves the challenge, the page returns an answer token. The app sends it to the
- * API in exchange for a pass, and sends the pass with the protected request. A few endpoints take the answer token itself.
+ * API in exchange for a pass, and sends the pass with the protected request. A few endpoints take the answer token
+ * itself.
  */
 export function captcha(sandbox: Sandbox) {
   const answers = new OneTimeTokens(sandbox.clock, 2 * minute);

@@ -1,7 +1,7 @@
 /**
  * The page with the captcha, which the app shows in an iframe or a web view. The page sends messages to the app. The
- * first is `{ kind: "ready" }`. The second contains the outcome: `kind` is "token", "cancel", "expired" or "error". If it
- * is "token", the message also contains the `token`. A web view receives each message as JSON text.
+ * first is `{ kind: "ready" }`. The second contains the outcome: `kind` is "token", "cancel", "expired" or "error". If
+ * it is "token", the message also contains the `token`. A web view receives each message as JSON text.
  */
 export const challengePage = `<!doctype html>
 <html lang="en">

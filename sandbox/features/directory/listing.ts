@@ -23,6 +23,9 @@ const campaignQuotes = [
 
 const getInsurerName = (insurerCode: string) => insurers.find(({ code }) => code === insurerCode)?.name ?? insurerCode;
 
+/** The probability that a doctor takes on-demand consultations now. */
+const availabilityProbability = 0.4;
+
 type ListingOptions = {
   now: number;
   filesOrigin: string;
@@ -34,7 +37,7 @@ export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }:
   const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...sharedFields } = doctor;
   const random = new SeededRandom(doctor.usertag);
   const hoursSinceLastSeen = random.pick([1, 5, 30, 100, 400]);
-  const isRandomlyAvailable = random.next() < 0.4 && specialty in onDemandCampaigns;
+  const isRandomlyAvailable = random.next() < availabilityProbability && specialty in onDemandCampaigns;
   const hasSociety = specialties.some((knownSpecialty) => knownSpecialty.name === specialty);
   const badgeCount = bookable ? random.between(0, badges.length) : 0;
   const campaignIDs = Object.keys(healthCampaigns).filter((id) => healthCampaigns[id]?.includes(specialty));

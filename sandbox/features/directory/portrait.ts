@@ -25,6 +25,7 @@ const skinColors: [SkinColors, ...SkinColors[]] = [
   { face: '#BF8456', neck: '#AD7347' },
 ];
 const grayHair = '#9A9A9E';
+const glassesProbability = 0.35;
 
 const eyesAndMouth =
   '<circle cx="43.5" cy="44" r="1.5" fill="#3B2F2B"/><circle cx="56.5" cy="44" r="1.5" fill="#3B2F2B"/><path d="M45 53q5 4 10 0" fill="none" stroke="#8A4B38" stroke-width="1.5" stroke-linecap="round"/>';
@@ -40,7 +41,7 @@ export function drawPortrait({ usertag, gender, professional }: Doctor): string 
   const hair = hasGrayHair ? grayHair : random.pick(['#1F1B1A', '#3B2F2B', '#5A3A28']);
   const background = random.pick(['#C5E7FF', '#D3F4E6', '#E3E2F8', '#FFE6C7', '#FCDDE3']);
   const clothes = random.pick(['#25CA85', '#1C9EF9', '#736FDC', '#F28C6B', '#2F5D8A']);
-  const hasGlasses = random.next() < 0.35;
+  const hasGlasses = random.next() < glassesProbability;
   return readDrawing(gender === '0' ? 'male' : 'female')
     .replace(originalColors.background, background)
     .replace(originalColors.clothes, clothes)

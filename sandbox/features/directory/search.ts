@@ -121,9 +121,12 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
   };
 }
 
+/** The random score is below 1, so it never outweighs these scores. */
+const scores = { matchingName: 4, takesBookings: 2 };
+
 /**
- * Sorts doctors whose name contains the search text first, then doctors who take bookings. A `seed` in the criteria sorts
- * doctors with the same score randomly, but the same way for each page.
+ * Sorts doctors whose name contains the search text first, then doctors who take bookings. A `seed` in the criteria
+ * sorts doctors with the same score randomly, but the same way for each page.
  */
 function getScore(doctor: Listing, criteria: SearchCriteria): number {
   const [searchText] = criteria.name ?? [];
@@ -131,5 +134,5 @@ function getScore(doctor: Listing, criteria: SearchCriteria): number {
   const hasMatchingName = searchText && matchesSearch(searchText, ...getNames(doctor));
   const takesBookings = doctor.PreventBooking !== '1';
   const randomScore = seed ? new SeededRandom(seed + doctor.usertag).next() : 0;
-  return (hasMatchingName ? 4 : 0) + (takesBookings ? 2 : 0) + randomScore;
+  return (hasMatchingName ? scores.matchingName : 0) + (takesBookings ? scores.takesBookings : 0) + randomScore;
 }

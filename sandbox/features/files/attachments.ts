@@ -1,8 +1,10 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
-import { conversations } from '../messages/conversations.ts';
+import { chatSenders, conversations } from '../messages/conversations.ts';
 import { fileRequests } from './fileRequests.ts';
+
+const rejectedResponse = { result: 0 };
 
 /** Files that patients send in a chat with a clinic. */
 export function attachments(sandbox: Sandbox) {
@@ -20,12 +22,12 @@ export function attachments(sandbox: Sandbox) {
     const { file, fields } = await storeUpload(context, { accountid, token });
     const { message: msg = '', requesttoken = '' } = fields;
     const isOwnRequest = appointmentBook.find(requesttoken)?.accountid === accountid;
-    if (!token && !isOwnRequest) return context.json({ result: 0 });
+    if (!token && !isOwnRequest) return context.json(rejectedResponse);
 
     const datecreated = toISO(sandbox.clock.now());
     // The message doesn't contain the URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
-    const messageFields = { ...fileDetails, msgtype: 'attachment', from: 0, msg, datecreated };
+    const messageFields = { ...fileDetails, msgtype: 'attachment', from: chatSenders.patient, msg, datecreated };
     const message = token
       ? chats.add('record', token, { ...messageFields, token })
       : chats.add('request', requesttoken, { ...messageFields, requesttoken });

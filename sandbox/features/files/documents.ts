@@ -23,6 +23,8 @@ type AccountDocument = {
   idtype?: string;
 };
 
+const rejectedResponse = { result: 0 };
+
 /** Files that patients upload to their account: discount IDs, prescriptions, insurers' letters and profile pictures. */
 export function documents(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
@@ -73,7 +75,7 @@ export function documents(sandbox: Sandbox) {
     });
     api.post(`/${documentType}`, async (context) => {
       const { file, fields } = await storeUpload(context, getCaller(context));
-      if (documentType === 'ids' && !fields.idtype) return context.json({ result: 0 });
+      if (documentType === 'ids' && !fields.idtype) return context.json(rejectedResponse);
       const newDocument = addDocument(documentType, file, fields.idtype);
       return context.json({ result: 1, ...serializeDocument(newDocument) });
     });
@@ -85,7 +87,7 @@ export function documents(sandbox: Sandbox) {
   });
   api.post('/patient/account/profileupload', async (context) => {
     const { file } = await storeUpload(context, { accountid: sessions.require(context).id });
-    if (!file.mimetype.startsWith('image/')) return context.json({ result: 0 });
+    if (!file.mimetype.startsWith('image/')) return context.json(rejectedResponse);
     return context.json({ result: 1, fileid: file.uploadid, fileurl: createSignedURL(file, 'expiry time') });
   });
 

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { conversations } from '../messages/conversations.ts';
+import { conversations, orderChatSenders } from '../messages/conversations.ts';
 import { orderActions } from '../orders/orderActions.ts';
 import { fileRequests } from './fileRequests.ts';
 import { files } from './files.ts';
@@ -40,7 +40,7 @@ export function orderFiles(sandbox: Sandbox) {
     const { clientRefId, msg = '' } = fields;
     // The message doesn't contain the URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
-    const messageFields = { ...fileDetails, type: 'file', from: '1', orderid, clientRefId, msg };
+    const messageFields = { ...fileDetails, type: 'file', from: orderChatSenders.patient, orderid, clientRefId, msg };
     const message = sandbox.use(conversations).add('order', orderid, messageFields);
     return context.json({ ...message, url });
   });

@@ -19,8 +19,9 @@ const prescriptionValues = [1, true, null, undefined] as const;
 const svgHeaders = { 'Content-Type': 'image/svg+xml' };
 const allShelves = categories.flatMap((category) => category.shelves);
 const defaultPageSize = 30;
+const statusCodes = { success: 0, missingKey: 1 };
 
-/** The catalogue of medicines, with pictures. Successful responses have the `status_code` 0. */
+/** The catalogue of medicines, with pictures. */
 export function medicines(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const getCatalogueURL = (path: string) => `${sandbox.origin('files')}/catalogue/${path}.svg`;
@@ -49,11 +50,11 @@ export function medicines(sandbox: Sandbox) {
   const routes = sandbox.host('api').basePath('/api/medkit');
   const respondWithData = (context: Context, data: unknown[]) => {
     sessions.require(context);
-    return context.json({ status_code: 0, data });
+    return context.json({ status_code: statusCodes.success, data });
   };
 
   routes.get('/profile', (context) => {
-    if (!context.req.header('apikey')) return context.json({ status_code: 1 });
+    if (!context.req.header('apikey')) return context.json({ status_code: statusCodes.missingKey });
     const { search = '', subcategory, limit, skip } = context.req.query();
     const requestedIDs = context.req.queries('profileid');
     const searchWords = search.toLowerCase().split(/\s+/);

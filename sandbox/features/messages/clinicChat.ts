@@ -11,7 +11,7 @@ import { findNextOpenDay } from '../appointments/blockOff.ts';
 import { realtime } from '../realtime/realtime.ts';
 import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { requireDoctor } from '../samplePatients/family.ts';
-import { conversations, type Message } from './conversations.ts';
+import { chatSenders, conversations, type Message } from './conversations.ts';
 
 /** The texts with which the control page shows messages without text, by `msgtype`. */
 const messageTypeNames: Record<string, string> = {
@@ -27,12 +27,14 @@ const messageTypeNames: Record<string, string> = {
 
 const maxHistoryLength = 10_000;
 
-/** The messages that clinics send to patients. A message with a `sampleTime` isn't sent to the app as a socket event. */
+/**
+ * The messages that clinics send to patients. A message with a `sampleTime` isn't sent to the app as a socket event.
+ */
 export function clinicChat(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const socket = sandbox.use(realtime);
   const { book: appointmentBook, invites } = sandbox.use(appointments);
-  const now = () => sandbox.clock.now();
+  const getCurrentTime = () => sandbox.clock.now();
 
   /** Converts a message to the format of socket events, in which the type has another name and `msg` is always text. */
   const createEvent = ({ msgtype, msg, ...otherFields }: Message) => ({
@@ -46,7 +48,7 @@ export function clinicChat(sandbox: Sandbox) {
     { msgtype, msg }: { msgtype: string; msg: string | object },
     sampleTime?: number,
   ): Message {
-    const message = chats.add('record', token, { msgtype, msg, from: 1, token }, sampleTime);
+    const message = chats.add('record', token, { msgtype, msg, from: chatSenders.clinic, token }, sampleTime);
     if (!sampleTime) socket.toRecord(token, 'room message', createEvent(message));
     return message;
   }
@@ -81,7 +83,7 @@ export function clinicChat(sandbox: Sandbox) {
     const { doctor, patient, holders } = patientRecord;
     const [accountid = ''] = holders;
     const clinic = requireClinic(doctor);
-    const appointmentDay = findNextOpenDay(clinic, now(), 14);
+    const appointmentDay = findNextOpenDay(clinic, getCurrentTime(), 14);
     const preferredtime = '10:00';
     const { invitetoken } = invites.add({
       accountid,
@@ -91,7 +93,7 @@ export function clinicChat(sandbox: Sandbox) {
       record: patientRecord,
       day: appointmentDay,
       preferredtime,
-      expirydate: toISO(now() + 7 * day),
+      expirydate: toISO(getCurrentTime() + 7 * day),
       reasonforvisit: 'Follow-up',
     });
     const msg = {
@@ -118,7 +120,7 @@ export function clinicChat(sandbox: Sandbox) {
       doctor,
       clinic,
       patient,
-      day: findNextOpenDay(clinic, now(), 4),
+      day: findNextOpenDay(clinic, getCurrentTime(), 4),
       complaint: 'Check-up',
     });
   }
@@ -127,7 +129,7 @@ export function clinicChat(sandbox: Sandbox) {
   function answerRequest(requesttoken: string, msg: string, sampleTime?: number) {
     const booking = appointmentBook.find(requesttoken);
     if (!booking) throw httpError(404, 'There is no such request.');
-    const fields = { msgtype: 'message', msg, from: 1, requesttoken };
+    const fields = { msgtype: 'message', msg, from: chatSenders.clinic, requesttoken };
     const message = chats.add('request', requesttoken, fields, sampleTime);
     if (!sampleTime) socket.toAccount(booking.accountid, 'room message', createEvent(message));
     return message;
@@ -171,7 +173,7 @@ export function clinicChat(sandbox: Sandbox) {
       const isValidCount = count > 0 && count <= maxHistoryLength;
       if (!isValidCount) throw httpError(400, 'The count must be between 1 and 10,000.');
       const oldestMessage = chats.of('record', patientRecord.token).at(-1);
-      const oldestTime = Date.parse(oldestMessage?.date ?? '') || now();
+      const oldestTime = Date.parse(oldestMessage?.date ?? '') || getCurrentTime();
       for (let number = 1; number <= count; number++) {
         const message = { msgtype: 'message', msg: `Earlier message ${number}` };
         sendMessage(patientRecord, message, oldestTime - number * hour);
@@ -202,7 +204,7 @@ export function clinicChat(sandbox: Sandbox) {
   const createRowsOfLatestMessages = (messages: Message[]) => {
     const latestMessages = messages.slice(0, 3).reverse();
     return latestMessages.map((message) => {
-      const senderName = message.from === 0 ? 'Patient' : 'Clinic';
+      const senderName = message.from === chatSenders.patient ? 'Patient' : 'Clinic';
       return { text: `${senderName}: ${getMessageText(message)}`, isSaid: true };
     });
   };

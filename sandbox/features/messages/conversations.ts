@@ -9,13 +9,19 @@ export type Message = { id?: string; date: string; [field: string]: unknown };
 
 /**
  * A "record" chat with a clinic is identified by the token of the patient record. A "request" chat is about a booking
- * request, and an "order" chat about an order. Both are identified by its id. A "session" chat belongs to a video call, and
- * is identified by the channel of the call.
+ * request, and an "order" chat about an order. Both are identified by its id. A "session" chat belongs to a video call,
+ * and is identified by the channel of the call.
  */
 type ChatType = 'record' | 'request' | 'order' | 'session';
 
 /** Returns the messages that another feature adds to the chat of a patient record. */
 type MessageSource = (token: string) => Message[];
+
+/** Values of `from` in chats with clinics. */
+export const chatSenders = { patient: 0, clinic: 1 };
+
+/** Values of `from` in chats about orders. The partner is the pharmacy or the laboratory. */
+export const orderChatSenders = { partner: '0', patient: '1' };
 
 const pageSize = 20;
 

@@ -8,7 +8,7 @@ import { appointments } from '../appointments/appointments.ts';
 import { isOpen } from '../appointments/Booking.ts';
 import { orderActions } from '../orders/orderActions.ts';
 import { records } from '../records/records.ts';
-import { conversations } from './conversations.ts';
+import { chatSenders, conversations, orderChatSenders } from './conversations.ts';
 
 const rejectedResponse = { result: -9 };
 
@@ -46,8 +46,8 @@ export function messages(sandbox: Sandbox) {
     const { token, blockmessage: isBlocked, merged: isMerged } = requireRecord(context);
     const message = await parseMessage(context);
     if (!message || isBlocked || isMerged) return context.json(rejectedResponse);
-    const storedMessage = chats.add('record', token, { ...message, msgtype: 'message', from: 0, token });
-    return context.json({ result: 1, ...storedMessage });
+    const fields = { ...message, msgtype: 'message', from: chatSenders.patient, token };
+    return context.json({ result: 1, ...chats.add('record', token, fields) });
   });
 
   api.get('/appointments/:id', (context) => context.json(chats.of('request', requireBookingRequest(context).id)));
@@ -55,7 +55,7 @@ export function messages(sandbox: Sandbox) {
     const booking = requireBookingRequest(context);
     const message = await parseMessage(context);
     if (!message || !isOpen(booking)) return context.json(rejectedResponse);
-    const fields = { ...message, msgtype: 'message', from: 0, requesttoken: booking.id };
+    const fields = { ...message, msgtype: 'message', from: chatSenders.patient, requesttoken: booking.id };
     return context.json({ result: 1, ...chats.add('request', booking.id, fields) });
   });
 
@@ -67,7 +67,8 @@ export function messages(sandbox: Sandbox) {
     const { orderid } = requireOrder(context);
     const message = await parseMessage(context);
     if (!message) return context.json(rejectedResponse);
-    return context.json(chats.add('order', orderid, { ...message, type: 'msg', from: '1', orderid }));
+    const fields = { ...message, type: 'msg', from: orderChatSenders.patient, orderid };
+    return context.json(chats.add('order', orderid, fields));
   });
 
   api.get('/session/:channel', (context) => {

@@ -3,9 +3,9 @@ import type { Sandbox } from '../../sandbox.ts';
 import { doctorID, patientID } from '../calls/signalling.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { clinicChat } from './clinicChat.ts';
-import { conversations } from './conversations.ts';
+import { chatSenders, conversations } from './conversations.ts';
 
-type SampleMessage = { minutesAgo: number; from: 'patient' | 'clinic'; text: string };
+type SampleMessage = { minutesAgo: number; from: keyof typeof chatSenders; text: string };
 
 const ownMessages: SampleMessage[] = [
   {
@@ -42,7 +42,7 @@ export function messageSamples(sandbox: Sandbox) {
 
   const addMessages = (token: string, sampleMessages: SampleMessage[]) => {
     for (const { minutesAgo, from, text } of sampleMessages) {
-      const fields = { msgtype: 'message', from: from === 'clinic' ? 1 : 0, msg: text, token };
+      const fields = { msgtype: 'message', from: chatSenders[from], msg: text, token };
       chats.add('record', token, fields, getPastTime(minutesAgo * minute));
     }
   };

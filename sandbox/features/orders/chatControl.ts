@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { conversations, type Message } from '../messages/conversations.ts';
+import { conversations, type Message, orderChatSenders } from '../messages/conversations.ts';
 import { createOrderStore, isOpen, type Order, type OrderType } from './orderStore.ts';
 import { hasChat, partnerChat } from './partnerChat.ts';
 
@@ -85,7 +85,7 @@ export function chatControl(sandbox: Sandbox) {
 
     const latestMessages = chats.of('order', order.orderid).slice(0, 3).reverse();
     const messageRows = latestMessages.map(({ from, type, filename, msg }) => {
-      const senderName = from === '1' ? 'Patient' : partnerName;
+      const senderName = from === orderChatSenders.patient ? 'Patient' : partnerName;
       const hasText = type === 'msg' || type === 'file';
       const messageText = hasText ? [filename, msg].filter(Boolean).join(': ') : 'a card about the order';
       return { text: `${senderName}: ${messageText}`, isSaid: true };

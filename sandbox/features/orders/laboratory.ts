@@ -13,6 +13,9 @@ import { calculateLabPrices } from './prices.ts';
 
 const pageSize = 20;
 
+const noAccessResponse = { result: 0 };
+const noLabRequestResponse = { result: -1 };
+
 type LabBookingRequest = {
   /** The patients to test. */
   orderData?: OrderEntry[];
@@ -43,16 +46,16 @@ export function laboratory(sandbox: Sandbox) {
 
   api.get('/diagnostics/account/labrequestbreakdown/:id', (context) => {
     const uploadid = context.req.param('id');
-    if (!isOwnFile(getAccountCaller(context).accountid, uploadid)) return context.json({ result: 0 });
+    if (!isOwnFile(getAccountCaller(context).accountid, uploadid)) return context.json(noAccessResponse);
     const requestedTests = getRequestedTests(uploadid);
-    return context.json(requestedTests ? { result: 1, data: requestedTests } : { result: -1 });
+    return context.json(requestedTests ? { result: 1, data: requestedTests } : noLabRequestResponse);
   });
 
   const respondWithPrices = async (context: Context, { isAtHome }: { isAtHome: boolean }) => {
     // Throws unless the request has the credential of an account.
     getAccountCaller(context);
     const { orderData: patients, status } = await parseBody(context);
-    if (!Array.isArray(patients)) return context.json({ result: -3 });
+    if (!Array.isArray(patients)) return context.json({ result: orderErrors.failed });
     const isReviewed = Number(status) > orderStatus.pending;
     return context.json({ result: 1, ...calculateLabPrices(patients, { isAtHome, isReviewed }) });
   };

@@ -33,8 +33,8 @@ export const orderErrors = { tooManyOrders: -1, unknownPartner: -2, failed: -3 }
 
 const maxPendingOrdersPerDay = 10;
 /**
- * The partner laboratory assigns its own number to an express booking some time after the confirmation. Orders for a lab
- * request have a number from the start.
+ * The partner laboratory assigns its own number to an express booking some time after the confirmation. Orders for a
+ * lab request have a number from the start.
  */
 const endorsementDelayMs = 15_000;
 
@@ -91,7 +91,7 @@ export function orderActions(sandbox: Sandbox) {
   const surveyService = sandbox.use(surveys);
   const { sendStatus } = sandbox.use(partnerChat);
   const chats = sandbox.use(conversations);
-  const now = () => sandbox.clock.now();
+  const getCurrentTime = () => sandbox.clock.now();
   const confirmationTimes = new Map<Order, number>();
   const bills = new Map<Order, Transaction>();
 
@@ -139,7 +139,7 @@ export function orderActions(sandbox: Sandbox) {
 
   /** Changes the status, and does everything that follows from it. For sample orders, `sampleTime` is in the past. */
   function changeStatus(order: Order, newStatus: number, sampleTime?: number): void {
-    const time = sampleTime ?? now();
+    const time = sampleTime ?? getCurrentTime();
     const wasAwaitingPayment = order.status === orderStatus.awaitingPayment;
     const isPaidNow = newStatus === orderStatus.done || (wasAwaitingPayment && newStatus === orderStatus.confirmed);
     order.status = newStatus;
@@ -161,7 +161,7 @@ export function orderActions(sandbox: Sandbox) {
   function addOrder(
     ordertype: OrderType,
     details: OrderRecord & Caller & { partnercode: string },
-    time = now(),
+    time = getCurrentTime(),
   ): Order {
     const paymentFields = ordertype === 'medicine' ? { paymenttype: 'cod', ...unknownMedicinePrices } : {};
     const order = orderStore.add({
@@ -177,7 +177,7 @@ export function orderActions(sandbox: Sandbox) {
   }
 
   function hasTooManyPendingOrders(accountid: string): boolean {
-    const isFromLastDay = (order: Order) => now() - Date.parse(order.daterequested) < day;
+    const isFromLastDay = (order: Order) => getCurrentTime() - Date.parse(order.daterequested) < day;
     const pendingOrders = orderStore
       .getOrders(accountid)
       .filter((order) => order.status === orderStatus.pending && isFromLastDay(order));
@@ -220,7 +220,7 @@ export function orderActions(sandbox: Sandbox) {
   function serializeOrder(order: Order): Order {
     const { ordertype, orderid, orderrefno, status } = order;
     const paymentlink = bills.has(order) ? payments.pageOf(orderid) : undefined;
-    const msSinceConfirmation = now() - (confirmationTimes.get(order) ?? now());
+    const msSinceConfirmation = getCurrentTime() - (confirmationTimes.get(order) ?? getCurrentTime());
     const hasEndorsementID =
       ordertype === 'diagnostics' || (ordertype === 'hpexpress' && msSinceConfirmation >= endorsementDelayMs);
     const isBeingDelivered = ordertype === 'medicine' && status === orderStatus.delivering;

@@ -11,6 +11,9 @@ import { orderControl } from './orderControl.ts';
 import { isBeingPacked, type Order, orderStatus, statusesByOrderType } from './orderStore.ts';
 import { addSamples } from './samples.ts';
 
+const notFoundResponse = { result: 0 };
+const rejectedResponse = { result: -1 };
+
 type GetCaller = (context: Context) => Caller;
 
 const cancellableStatuses = [
@@ -48,7 +51,7 @@ export function orders(sandbox: Sandbox) {
   });
   api.get('/medicine/account/orders/:id', (context) => {
     const order = findOrderOfCaller(getCaller(context), context.req.param('id'));
-    return context.json(order ? serializeOrder(order) : { result: 0 });
+    return context.json(order ? serializeOrder(order) : notFoundResponse);
   });
 
   api.post('/medicine/account/orders', async (context) => {
@@ -63,7 +66,7 @@ export function orders(sandbox: Sandbox) {
 
   api.post('/medicine/account/orders/:id/confirmlocation', (context) => {
     const order = findOrderOfCaller(getAccountCaller(context), context.req.param('id'));
-    if (!order) return context.json({ result: -1 });
+    if (!order) return context.json(rejectedResponse);
     order.locationconfirmed = true;
     const address = addresses.find(order.accountid, order.locationid);
     if (address) address.confirmed = true;
@@ -73,7 +76,7 @@ export function orders(sandbox: Sandbox) {
   const createCancelHandler = (getCallerOfRequest: GetCaller) => async (context: Context) => {
     const { orderid, cancelreason = '' } = await parseBody(context);
     const order = findOrderOfCaller(getCallerOfRequest(context), context.req.param('id') ?? orderid);
-    if (!order || !canCancel(order)) return context.json({ result: -1 });
+    if (!order || !canCancel(order)) return context.json(rejectedResponse);
     order.cancelreason = String(cancelreason);
     changeStatus(order, statusesByOrderType[order.ordertype].cancelled);
     return context.json({ result: 1 });
@@ -88,7 +91,7 @@ export function orders(sandbox: Sandbox) {
     const caller = getCallerOfRequest(context);
     const body = await parseBody(context);
     const orderid = context.req.param('id') ?? body.orderid;
-    if (orderid && !findOrderOfCaller(caller, orderid)) return context.json({ result: -1 });
+    if (orderid && !findOrderOfCaller(caller, orderid)) return context.json(rejectedResponse);
     reports.push({ ...body, orderid, path: context.req.path, accountid: caller.accountid });
     return context.json({ result: 1 });
   };

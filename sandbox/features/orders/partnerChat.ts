@@ -1,7 +1,7 @@
 import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { files } from '../files/files.ts';
-import { conversations, type Message } from '../messages/conversations.ts';
+import { conversations, type Message, orderChatSenders } from '../messages/conversations.ts';
 import { gateway } from '../payments/gateway.ts';
 import { realtime } from '../realtime/realtime.ts';
 import { type Order, orderStatus } from './orderStore.ts';
@@ -42,7 +42,8 @@ export function partnerChat(sandbox: Sandbox) {
     { sampleTime, getContent }: { sampleTime?: number; getContent?: () => object } = {},
   ): Message {
     const { orderid, accountid, token = '' } = order;
-    const message = chats.add('order', orderid, { ...fields, from: '0', orderid, token }, sampleTime);
+    const allFields = { ...fields, from: orderChatSenders.partner, orderid, token };
+    const message = chats.add('order', orderid, allFields, sampleTime);
     // Some messages contain URLs of the sandbox. Its port isn't known yet when the samples are created, so the content
     // is only created when the message is read.
     if (getContent)

@@ -5,6 +5,7 @@ import type { Order, OrderEntry } from './orderStore.ts';
 
 const vatRate = 0.12;
 const discountRate = 0.2;
+const feeAmounts = { homeService: 350, transport: 150, delivery: 79 };
 
 const addUp = (amounts: number[]) => toCentavos(amounts.reduce((total, amount) => total + amount, 0));
 
@@ -34,7 +35,10 @@ export function correctTestPrices(patients: OrderEntry[]): void {
   }
 }
 
-/** Finds tests by name if their code couldn't be read from the lab request. The laboratory does this by hand. */
+/**
+ * Finds the codes of tests by their names if a lab request didn't contain the codes. A real laboratory does this by
+ * hand.
+ */
 export function findMissingTestCodes(patients: OrderEntry[]): void {
   const unknownTests = patients.flatMap(getTestsOfPatient).filter((orderedTest) => !findCatalogueTest(orderedTest));
   for (const unknownTest of unknownTests) {
@@ -65,8 +69,8 @@ export function calculateLabPrices(patients: OrderEntry[], { isAtHome, isReviewe
   const subtotal = addUpTests(patients);
   const patientsWithDiscount = patients.filter(({ ids }) => ids?.length);
   const { vatdiscount, salesdiscount } = calculateDiscounts(addUpTests(patientsWithDiscount));
-  const homeservicefee = isAtHome ? 350 : 0;
-  const transpofee = isAtHome ? 150 : 0;
+  const homeservicefee = isAtHome ? feeAmounts.homeService : 0;
+  const transpofee = isAtHome ? feeAmounts.transport : 0;
   const total = addUp([subtotal, -vatdiscount, -salesdiscount, homeservicefee, transpofee]);
   return { subtotal, vatdiscount, salesdiscount, homeservicefee, transpofee, total };
 }
@@ -143,7 +147,7 @@ export function calculateMedicinePrices(order: Order) {
   const { vatdiscount, salesdiscount } = calculateDiscounts(hasDiscount ? subtotal : 0);
   const isDeliveryFree =
     order.fulfillmentmode === 'pickup' || !availableItems.length || subtotal >= minimumForFreeDelivery;
-  const deliveryfee = isDeliveryFree ? 0 : 79;
+  const deliveryfee = isDeliveryFree ? 0 : feeAmounts.delivery;
   const amount = addUp([subtotal, -vatdiscount, -salesdiscount, deliveryfee]);
   return { subtotal, vatdiscount, salesdiscount, deliveryfee, fees: 0, amount };
 }

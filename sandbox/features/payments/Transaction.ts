@@ -19,8 +19,8 @@ export type Charge = {
   returnQuery?: Record<string, string>;
   onPaid?: () => void;
   /**
-   * Returns the patient record that lists the bill once it is paid. New patients have no record until the clinic accepts
-   * their request.
+   * Returns the patient record that lists the bill once it is paid. New patients have no record until the clinic
+   * accepts their request.
    */
   recordOf?: () => PatientRecord | undefined;
   /** Whether the booking or the order was cancelled. An unpaid bill then becomes void, and a paid bill is refunded. */

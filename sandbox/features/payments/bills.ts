@@ -7,7 +7,7 @@ import { parseBody } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { conversations } from '../messages/conversations.ts';
+import { chatSenders, conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
 import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
@@ -74,7 +74,8 @@ export function bills(sandbox: Sandbox) {
 
   const createBillMessage = (bill: StoredBill) => {
     const { id, token, billDate, chargeAmount: subtotal, rbgi, checkoutURL: url } = serializeBill(bill);
-    return { id, token, from: 1, date: billDate, msg: { subtotal, serviceCharge: 0, rbgi, url, billDate } };
+    const msg = { subtotal, serviceCharge: 0, rbgi, url, billDate };
+    return { id, token, from: chatSenders.clinic, date: billDate, msg };
   };
   sandbox.use(conversations).addMessageSource((token) => {
     const billsOfRecord = clinicBills.filter(({ patientRecord }) => patientRecord.token === token);

@@ -23,7 +23,7 @@ type CheckoutTools = {
 /** Adds the gateway's API, with which the app applies coupons to a bill and starts payments. */
 export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedeemable }: CheckoutTools) {
   const random = new SeededRandom('payments');
-  const now = () => sandbox.clock.now();
+  const getCurrentTime = () => sandbox.clock.now();
   const api = sandbox.host('pay').basePath('/api');
   const respond = (context: Context, status_code: number, data?: object) => context.json({ status_code, data });
 
@@ -44,7 +44,7 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
     const transaction = findTransaction(context.req.param('id'));
     if (!transaction) return respond(context, statusCodes.notFound);
     if (transaction.status !== 'pending') return respond(context, statusCodes[transaction.status]);
-    const hasExpiredRedeemable = transaction.redeemables.some(({ expiresAt }) => now() >= expiresAt);
+    const hasExpiredRedeemable = transaction.redeemables.some(({ expiresAt }) => getCurrentTime() >= expiresAt);
     if (hasExpiredRedeemable) return respond(context, statusCodes.expired);
     if (!method || !transaction.sums.amountDue) return respond(context, statusCodes.invalidParams);
 
@@ -69,14 +69,14 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
   });
 
   const markPaid = (transaction: Transaction) => {
-    transaction.clear(now());
+    transaction.clear(getCurrentTime());
     return statusCodes.success;
   };
   /** Actions for an unpaid bill, by the last part of their path. `codes` are the coupon codes in the request. */
   const actions: Record<string, (transaction: Transaction, codes: unknown[]) => number> = {
     applycoupon(transaction, [code]) {
       const redeemable = findRedeemable(transaction.charge.accountid, code);
-      return transaction.applyRedeemable(redeemable, now());
+      return transaction.applyRedeemable(redeemable, getCurrentTime());
     },
     removecoupon: (transaction, [code]) => transaction.removeRedeemable(code),
     settlediscountedtozero: (transaction) =>

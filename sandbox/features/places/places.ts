@@ -44,7 +44,8 @@ export function places(sandbox: Sandbox) {
     return context.json(nearbyPlaces.slice(0, Number(maxResults)).map(createGeocoderResult));
   });
   host.get('/map/places', (context) => {
-    // When the map is zoomed out, it only has room for the first names. Cities and towns are more important than streets.
+    // When the map is zoomed out, it only has room for the first names. Cities and towns are more important than
+    // streets.
     const getSortValue = ({ town }: Place) => (town ? 1 : 0);
     const sortedPlaces = [...getAllPlaces()].sort((a, b) => getSortValue(a) - getSortValue(b));
     return context.json(sortedPlaces.map(({ name, area, lat, lng }) => [name, area, lat, lng]));

@@ -23,8 +23,8 @@ export class Phone {
   }
 
   /**
-   * Waits for the next events, for long polling. If the app has aborted the request, the events stay in the queue for its
-   * next request.
+   * Waits for the next events, for long polling. If the app has aborted the request, the events stay in the queue for
+   * its next request.
    */
   async fetchEvents(abortSignal: AbortSignal): Promise<PhoneEvent[]> {
     if (!this.eventQueue.length)

@@ -170,7 +170,9 @@ export function realtime(sandbox: Sandbox) {
   ]);
 
   return {
-    /** Listens to an event from the app. Events about a patient record are only allowed if the sender has a `record`. */
+    /**
+     * Listens to an event from the app. Events about a patient record are only allowed if the sender has a `record`.
+     */
     on,
     /** Sends an event to all apps that have joined this patient record. */
     toRecord: (token: string, event: string, payload: object) =>

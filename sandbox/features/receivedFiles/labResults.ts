@@ -27,7 +27,7 @@ export function labResults(sandbox: Sandbox) {
   const storedResults: StoredLabResult[] = [];
 
   /** Stores a new result. Returns its upload id. */
-  const addLabResult = (newResult: NewLabResult, daysAgo = 0): string => {
+  const addLabResult = (newResult: NewLabResult, { daysAgo = 0 } = {}): string => {
     const { accountid, token, patient } = newResult;
     const { uploadid } = store.addSample('labResult.pdf', { accountid, token }, { patient });
     const datereceived = toISO(sandbox.clock.now() - daysAgo * day);
@@ -37,8 +37,8 @@ export function labResults(sandbox: Sandbox) {
   sandbox.use(samplePatients).fill(({ account, own: ownRecord }) => {
     const { id: accountid, firstname, lastname } = account;
     const patient = { firstname, lastname };
-    addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, 40);
-    addLabResult({ accountid, patient, sourcelab: 'variro', token: ownRecord.token }, 2);
+    addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, { daysAgo: 40 });
+    addLabResult({ accountid, patient, sourcelab: 'variro', token: ownRecord.token }, { daysAgo: 2 });
   });
 
   const serializeResult = ({ accountid, loaId, ...result }: StoredLabResult) =>

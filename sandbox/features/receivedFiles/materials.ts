@@ -16,8 +16,8 @@ import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
 /**
- * The materials that doctors can share. Some consist of files. `files` contains their sample files by the displayed name.
- * The others have a `text` that the doctor has written.
+ * The materials that doctors can share. Some consist of files. `files` contains their sample files by the displayed
+ * name. The others have a `text` that the doctor has written.
  */
 const library = {
   bloodPressure: {

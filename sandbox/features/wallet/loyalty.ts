@@ -16,9 +16,11 @@ import { wallet } from './wallet.ts';
 
 /** A purchase at a partner pharmacy. The patient has to claim the points of each purchase. */
 type Purchase = Required<PointItem>;
+type NewPurchase = { pesos: number; status?: Purchase['status']; daysAgo?: number };
 type PointsAccount = { purchases: Purchase[]; spentPoints: number };
 
 const pesosPerPoint = 10;
+const rejectedResponse = { result: 0 };
 
 const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
 
@@ -35,7 +37,7 @@ export function loyalty(sandbox: Sandbox) {
     pointsAccounts.set(accountid, pointsAccount);
     return pointsAccount;
   };
-  const addPurchase = (accountid: string, pesos: number, status: Purchase['status'] = 'pending', daysAgo = 0) => {
+  const addPurchase = (accountid: string, { pesos, status = 'pending', daysAgo = 0 }: NewPurchase) => {
     const purchase: Purchase = {
       id: random.id(),
       status,
@@ -50,10 +52,10 @@ export function loyalty(sandbox: Sandbox) {
     return purchase;
   };
   sandbox.use(samplePatients).fill(({ account }) => {
-    addPurchase(account.id, 1250, 'claimed', 50);
-    addPurchase(account.id, 1255.5, 'claimed', 20);
-    addPurchase(account.id, 480, 'pending', 6);
-    addPurchase(account.id, 725.75, 'pending', 2);
+    addPurchase(account.id, { pesos: 1250, status: 'claimed', daysAgo: 50 });
+    addPurchase(account.id, { pesos: 1255.5, status: 'claimed', daysAgo: 20 });
+    addPurchase(account.id, { pesos: 480, daysAgo: 6 });
+    addPurchase(account.id, { pesos: 725.75, daysAgo: 2 });
   });
 
   const getPointsAccountOfCaller = (context: Context) => getPointsAccount(sessions.require(context).id);
@@ -74,7 +76,7 @@ export function loyalty(sandbox: Sandbox) {
     const claimedPurchases = getPurchases(context, 'pending').filter(
       ({ id }) => requestedID === 'all' || id === requestedID,
     );
-    if (!claimedPurchases.length) return context.json({ result: 0 });
+    if (!claimedPurchases.length) return context.json(rejectedResponse);
     for (const purchase of claimedPurchases) purchase.status = 'claimed';
     const pointsearned = addUpPoints(claimedPurchases);
     return respondWithData(context, { pointsearned, transactions: claimedPurchases });
@@ -88,7 +90,7 @@ export function loyalty(sandbox: Sandbox) {
     const { id: accountid } = sessions.require(context);
     const { code: rewardCode } = await parseTexts(context, 'code');
     const reward = rewards.find(({ code }) => code === rewardCode);
-    if (!reward || reward.points > calculateBalance(context)) return context.json({ result: 0 });
+    if (!reward || reward.points > calculateBalance(context)) return context.json(rejectedResponse);
     getPointsAccount(accountid).spentPoints += reward.points;
     addRedeemable(accountid, { name: reward.title, type: 'gc', fixedValue: reward.pesos });
     return respondWithData(context, { loyaltypoints: calculateBalance(context) });
@@ -98,7 +100,7 @@ export function loyalty(sandbox: Sandbox) {
   api.get('/api/wallet/loyaltypoints/prescription/:code', (context) => {
     const prescriptionCode = context.req.param('code');
     const isOwnPurchase = getPurchases(context).some(({ prescriptioncode }) => prescriptioncode === prescriptionCode);
-    if (!isOwnPurchase) return context.json({ result: 0 });
+    if (!isOwnPurchase) return context.json(rejectedResponse);
     const { id: accountid, firstname, lastname } = sessions.require(context);
     const doctorAndPatient = { patient: { firstname, lastname }, doctor: findDoctor('rvillare') };
     const file = store.addSample('prescription.pdf', { accountid }, doctorAndPatient);
@@ -113,7 +115,7 @@ export function loyalty(sandbox: Sandbox) {
       const account = accountBook.find(context.req.param('account'));
       if (!account) throw httpError(404, 'There is no such account.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
-      return context.json(addPurchase(account.id, pesos));
+      return context.json(addPurchase(account.id, { pesos }));
     },
   );
   sandbox.control.section('Loyalty points', ({ account }) => [

@@ -12,6 +12,8 @@ import type { PatientRecord } from '../records/RecordBook.ts';
 import { records } from '../records/records.ts';
 
 const validityMs = 14 * day;
+const captchaRequiredResponse = { result: -2 };
+const rejectedResponse = { result: -1 };
 
 /** Programmes that give patients free samples or discounts. The app contains their ids. */
 export const programmes = {
@@ -30,7 +32,9 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
   availment?: { availmentdate: string; availmentcode: string; redemptioncode: string };
 };
 
-/** Coupons of patient programmes. Doctors send them with a prescription. Patients can use them once, within two weeks. */
+/**
+ * Coupons of patient programmes. Doctors send them with a prescription. Patients can use them once, within two weeks.
+ */
 export function programmeCoupons(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.use(accounts);
   const { require: requireRecord } = sandbox.use(records);
@@ -79,8 +83,9 @@ export function programmeCoupons(sandbox: Sandbox) {
     const body = await parseBody(context);
     const couponIDs = getCouponIDs(body);
     const hasSolvedCaptcha = captcha.answers.take(String(body.captchatoken));
-    if (!hasSolvedCaptcha) return context.json({ result: -2 });
-    if (!couponIDs.length || !areAvailable(accountid, couponIDs, 'programinvite')) return context.json({ result: -1 });
+    if (!hasSolvedCaptcha) return context.json(captchaRequiredResponse);
+    if (!couponIDs.length || !areAvailable(accountid, couponIDs, 'programinvite'))
+      return context.json(rejectedResponse);
     markUsed(couponIDs);
     return context.json({ result: 1, responseid: random.id() });
   });

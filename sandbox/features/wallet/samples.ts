@@ -33,31 +33,36 @@ export const publicOffers: RedeemableOffer[] = [
 export function createSampleWallet(now: number): Redeemable[] {
   const getPastTime = (daysAgo: number) => now - daysAgo * day;
   const bookingBills = ['bookingrequest', 'bookingrequest_app'];
-  const createSample = (daysAgo: number, offer: RedeemableOffer) => createRedeemable(offer, getPastTime(daysAgo));
+  const createSample = ({ daysAgo, ...offer }: RedeemableOffer & { daysAgo: number }) =>
+    createRedeemable(offer, getPastTime(daysAgo));
   return [
-    createSample(4, { code: 'CONSULT100', name: 'Consultation Coupon', type: 'discount', fixedValue: 100 }),
-    createSample(9, {
+    createSample({ daysAgo: 4, code: 'CONSULT100', name: 'Consultation Coupon', type: 'discount', fixedValue: 100 }),
+    createSample({
+      daysAgo: 9,
       code: 'FOLLOWUP20',
       name: 'Follow-up Discount',
       type: 'doc_discount',
       percentage: 20,
       billTypes: bookingBills,
     }),
-    createSample(12, {
+    createSample({
+      daysAgo: 12,
       code: 'FREEVISIT',
       name: 'Free Consultation',
       type: 'bypass',
       percentage: 100,
       billTypes: bookingBills,
     }),
-    createSample(20, {
+    createSample({
+      daysAgo: 20,
       code: 'MEDS75',
       name: 'Pharmacy Coupon',
       type: 'discount',
       fixedValue: 75,
       billTypes: ['pharmacycheckout'],
     }),
-    createSample(60, {
+    createSample({
+      daysAgo: 60,
       code: 'FIRST150',
       name: 'First Visit Coupon',
       type: 'discount',
@@ -65,17 +70,19 @@ export function createSampleWallet(now: number): Redeemable[] {
       state: 'redeemed',
       closedAt: getPastTime(45),
     }),
-    createSample(120, { code: 'SUMMER10', name: 'Summer Coupon', type: 'discount', percentage: 10 }),
-    createSample(6, { ...createGiftCardFields(1000), code: 'GC7K2M1000', paymentMethod: 'GCASH' }),
-    createSample(15, { ...createGiftCardFields(300), code: 'GC4T9B0300' }),
-    createSample(50, {
+    createSample({ daysAgo: 120, code: 'SUMMER10', name: 'Summer Coupon', type: 'discount', percentage: 10 }),
+    createSample({ daysAgo: 6, ...createGiftCardFields(1000), code: 'GC7K2M1000', paymentMethod: 'GCASH' }),
+    createSample({ daysAgo: 15, ...createGiftCardFields(300), code: 'GC4T9B0300' }),
+    createSample({
+      daysAgo: 50,
       ...createGiftCardFields(500),
       code: 'GC5R8D0500',
       paymentMethod: 'CARD',
       state: 'redeemed',
       closedAt: getPastTime(30),
     }),
-    createSample(70, {
+    createSample({
+      daysAgo: 70,
       ...createGiftCardFields(650),
       code: 'GC3W6H0650',
       paymentMethod: 'GCASH',

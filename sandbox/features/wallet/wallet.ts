@@ -20,16 +20,18 @@ const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 /** The coupons and gift cards of all accounts. */
 export function wallet(sandbox: Sandbox) {
   const { sessions, book: accountBook } = sandbox.use(accounts);
-  const now = () => sandbox.clock.now();
+  const getCurrentTime = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
   const redeemablesByAccount = new Map<string, Redeemable[]>();
-  sandbox.use(samplePatients).fill(({ account }) => redeemablesByAccount.set(account.id, createSampleWallet(now())));
+  sandbox
+    .use(samplePatients)
+    .fill(({ account }) => redeemablesByAccount.set(account.id, createSampleWallet(getCurrentTime())));
 
   const getRedeemables = (accountid: string) => redeemablesByAccount.get(accountid) ?? [];
   const findRedeemable = (accountid: string, code: unknown) =>
     getRedeemables(accountid).find((redeemable) => redeemable.code === formatCode(code));
   const addRedeemable = (accountid: string, offer: Omit<RedeemableOffer, 'code'> & { code?: string }) => {
-    const newRedeemable = createRedeemable({ code: random.id(10).toUpperCase(), ...offer }, now());
+    const newRedeemable = createRedeemable({ code: random.id(10).toUpperCase(), ...offer }, getCurrentTime());
     redeemablesByAccount.set(accountid, [newRedeemable, ...getRedeemables(accountid)]);
     return newRedeemable;
   };
@@ -54,7 +56,9 @@ export function wallet(sandbox: Sandbox) {
       const redeemablesOfPage = getRedeemables(accountid)
         .filter(isInList)
         .slice(start, start + Number(limit));
-      const serializedPage = redeemablesOfPage.map((redeemable) => serializeRedeemable(redeemable, accountid, now()));
+      const serializedPage = redeemablesOfPage.map((redeemable) =>
+        serializeRedeemable(redeemable, accountid, getCurrentTime()),
+      );
       return context.json({ result, [listName]: serializedPage });
     });
   }
@@ -66,8 +70,11 @@ export function wallet(sandbox: Sandbox) {
     if (giftCard.state !== 'available') return context.json({ result: resultCodes.notAvailable });
     if (!giftCard.paymentMethod) return context.json({ result: resultCodes.notRefundable });
     giftCard.state = 'refunded';
-    giftCard.closedAt = now();
-    return context.json({ result: resultCodes.success, giftCard: serializeRedeemable(giftCard, accountid, now()) });
+    giftCard.closedAt = getCurrentTime();
+    return context.json({
+      result: resultCodes.success,
+      giftCard: serializeRedeemable(giftCard, accountid, getCurrentTime()),
+    });
   });
 
   const addControlEndpoint = (
