@@ -1,6 +1,6 @@
 import axios from 'axios';
 
-import { callAPI, captchaPass, lastCode } from './api';
+import { callAPI, fetchCaptchaToken, fetchLastCode } from './api';
 import { control } from './control';
 
 const minute = 60_000;
@@ -8,7 +8,7 @@ const minute = 60_000;
 const postToAccount = (path: string, body: object, credential?: string) =>
   callAPI('post', `/patient/account${path}`, body, credential);
 const postWithCaptcha = async (path: string, body: object) =>
-  postToAccount(path, { ...body, captchatoken: await captchaPass() });
+  postToAccount(path, { ...body, captchatoken: await fetchCaptchaToken() });
 const fetchAccount = (credential?: string) => callAPI('get', '/patient/account', undefined, credential);
 
 it('signs in with a solved captcha and the code from the text message', async () => {
@@ -38,7 +38,7 @@ it('accepts a captcha token only once, and none that the captcha page did not cr
 it('rejects a resend within a minute, and the first code stays valid', async () => {
   const { mobilenumber } = await control.newAccount();
   const { verifytoken } = await postWithCaptcha('/login', { mobilenumber });
-  const code = await lastCode(mobilenumber);
+  const code = await fetchLastCode(mobilenumber);
   expect(await postWithCaptcha('/login/resend', { mobilenumber })).toEqual({ result: -1 });
   expect(await postToAccount('/login/verify', { verifytoken, code })).toMatchObject({ result: 1 });
 
@@ -46,7 +46,7 @@ it('rejects a resend within a minute, and the first code stays valid', async () 
   await control.moveClock(minute);
   const resendResponse = await postWithCaptcha('/login/resend', { mobilenumber });
   expect(resendResponse).toEqual({ result: 1, verifytoken: expect.any(String) });
-  const resentCode = await lastCode(mobilenumber);
+  const resentCode = await fetchLastCode(mobilenumber);
   expect(await postToAccount('/login/verify', { ...secondLogin, code: resentCode })).toEqual({ result: 0 });
 });
 
@@ -55,13 +55,13 @@ it('lets a code expire after ten minutes or five wrong attempts', async () => {
   const verifyCode = (verifytoken: string, code: string) => postToAccount('/login/verify', { verifytoken, code });
   const expiredLogin = await postWithCaptcha('/login', { mobilenumber });
   await control.moveClock(11 * minute);
-  expect(await verifyCode(expiredLogin.verifytoken, await lastCode(mobilenumber))).toEqual({ result: -1 });
+  expect(await verifyCode(expiredLogin.verifytoken, await fetchLastCode(mobilenumber))).toEqual({ result: -1 });
 
   const { verifytoken } = await postWithCaptcha('/login', { mobilenumber });
   for (let attempt = 0; attempt < 5; attempt++) {
     expect(await verifyCode(verifytoken, 'wrong')).toEqual({ result: 0 });
   }
-  expect(await verifyCode(verifytoken, await lastCode(mobilenumber))).toEqual({ result: -1 });
+  expect(await verifyCode(verifytoken, await fetchLastCode(mobilenumber))).toEqual({ result: -1 });
 });
 
 it('registers a mobile number, which must be verified before the first sign-in', async () => {
@@ -71,7 +71,7 @@ it('registers a mobile number, which must be verified before the first sign-in',
   expect(result).toBe(2);
   expect(await postWithCaptcha('/login', { mobilenumber })).toEqual({ result: 2, verifytoken });
 
-  const code = await lastCode(mobilenumber);
+  const code = await fetchLastCode(mobilenumber);
   expect(await postToAccount('/login/verify', { verifytoken, code })).toEqual({ result: 0 });
   expect(await postToAccount('/register/verify', { verifytoken, code })).toMatchObject({ result: 1 });
   expect(await postWithCaptcha('/register/', person)).toEqual({ result: -1 });
@@ -93,7 +93,7 @@ it('claims a patient record by its invite code, with a code sent to the contact 
   const credential = `Access ${accesstoken}`;
   const [invitedRecord] = records.invited;
   const { token } = await postToAccount('/invitecode', { code: invitedRecord?.invitecode }, credential);
-  const claim = { patienttoken: token, captchatoken: await captchaPass() };
+  const claim = { patienttoken: token, captchatoken: await fetchCaptchaToken() };
   expect(await postToAccount('/claim/check', claim)).toEqual({ result: -5 });
   expect(await postToAccount('/claim/check', claim, credential)).toEqual({ result: 1 });
 
@@ -101,7 +101,7 @@ it('claims a patient record by its invite code, with a code sent to the contact 
   const { claimverifytoken, ...claimResponse } = await postToAccount('/claim/request', claim, credential);
   expect(claimResponse).toEqual({ result: 1, partialnum: clinicsNumber.slice(-4) });
 
-  const verification = { verifytoken: claimverifytoken, code: await lastCode(clinicsNumber) };
+  const verification = { verifytoken: claimverifytoken, code: await fetchLastCode(clinicsNumber) };
   const wrongCode = { ...verification, code: '' };
   const otherAccount = await control.newAccount();
   expect(await postToAccount('/claim/verify', verification)).toEqual({ status: 401 });

@@ -1,7 +1,7 @@
 import { _post } from '@/core/requests/requests';
 import { parseAs } from '@/core/schemas/parseAs';
 import { ENDPOINTS } from '@/modules/onDemand/endpoints';
-import { reservationSchema } from '@/modules/onDemand/schemas';
+import { reservationResponseSchema } from '@/modules/onDemand/schemas';
 import { reserveOnDemandSession } from '@/modules/onDemand/service';
 
 import { control } from './control';
@@ -21,5 +21,5 @@ export async function consultNow(): Promise<string> {
 }
 
 /** Books the consultation from another phone of the same account: the booking isn't added to the store. */
-export const consultNowElsewhere = () =>
-  _post(ENDPOINTS.reserveOnDemandSession, undefined, bookingRequest).then(parseAs(reservationSchema));
+export const consultNowOnOtherPhone = () =>
+  _post(ENDPOINTS.reserveOnDemandSession, undefined, bookingRequest).then(parseAs(reservationResponseSchema));

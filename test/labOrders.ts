@@ -6,7 +6,7 @@ import { control } from './control';
 type Order = OrderRecord & { orderid: string };
 
 /** Returns the account's newest sample order of a type. With a `status`, the order gets that status and is unpaid. */
-export async function sampleOrder({ accountid }: SampleAccount, ordertype: string, status?: number) {
+export async function getSampleOrder({ accountid }: SampleAccount, ordertype: string, status?: number) {
   const orders = await control.get<Order[]>(`/accounts/${accountid}/orders`);
   const order = orders.find((sample) => sample.ordertype === ordertype) as Order;
   if (status === undefined) return order;
@@ -15,7 +15,7 @@ export async function sampleOrder({ accountid }: SampleAccount, ordertype: strin
 }
 
 /** Makes the doctor send a new lab request to the account's own patient record. */
-export async function newLabRequest({ records }: SampleAccount) {
+export async function createLabRequest({ records }: SampleAccount) {
   const { token } = records.own;
   const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'labRequest' });
   return { token, uploadid };

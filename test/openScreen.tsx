@@ -60,4 +60,4 @@ export const navigateTo = (name: string, params?: object) =>
   act(() => navigationRef.dispatch(CommonActions.navigate(name, params)));
 
 /** Returns the names of all open screens. The focused screen is the last one. */
-export const openRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);
+export const getOpenRouteNames = () => navigationRef.getRootState()?.routes.map(({ name }) => name);

@@ -1,5 +1,5 @@
 import { CommonActions, StackActions, useRoute } from '@react-navigation/native';
-import { openRouteNames, openScreen } from '@test/openScreen';
+import { getOpenRouteNames, openScreen } from '@test/openScreen';
 import { act, screen } from '@testing-library/react';
 
 import { navigationRef } from '../navigation/references';
@@ -75,9 +75,9 @@ it('renders when the state or the watched data changes, and creates a new modifi
 it('doesn’t close another screen if the modifier calls close too late', () => {
   dispatchNavigation(StackActions.push('Other'));
   act(() => latestHost.close());
-  expect(openRouteNames()).toEqual(['Other', 'Counter', 'Other']);
+  expect(getOpenRouteNames()).toEqual(['Other', 'Counter', 'Other']);
   dispatchNavigation(StackActions.pop(2));
   dispatchNavigation(StackActions.push('Other'));
   act(() => latestHost.close());
-  expect(openRouteNames()).toEqual(['Other', 'Other']);
+  expect(getOpenRouteNames()).toEqual(['Other', 'Other']);
 });

@@ -1,4 +1,4 @@
-import { navigateTo, openRouteNames, openScreen } from '@test/openScreen';
+import { navigateTo, getOpenRouteNames, openScreen } from '@test/openScreen';
 import { act, waitFor } from '@testing-library/react';
 
 import { createResendPrompt } from './createResendPrompt';
@@ -12,9 +12,9 @@ it('asks whether to send again after an incoming call has closed', async () => {
   navigateTo('Call');
   const shouldResend = askToResend('unknown');
   await act(async () => {});
-  expect(openRouteNames()).toEqual(['Form', 'Call']);
+  expect(getOpenRouteNames()).toEqual(['Form', 'Call']);
   act(() => navigationRef.goBack());
-  await waitFor(() => expect(openRouteNames()).toEqual(['Form', 'Modal__Confirmation']));
+  await waitFor(() => expect(getOpenRouteNames()).toEqual(['Form', 'Modal__Confirmation']));
   const confirmationParams = navigationRef.getCurrentRoute()?.params as RouteParams['Modal__Confirmation'];
   act(() => confirmationParams?.SecondaryAction?.());
   expect(await shouldResend).toBe(true);

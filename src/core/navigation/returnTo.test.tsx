@@ -1,7 +1,7 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { type ParamListBase, useRoute } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { AppFrame, openRouteNames } from '@test/openScreen';
+import { AppFrame, getOpenRouteNames } from '@test/openScreen';
 import { act, render, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
@@ -62,7 +62,7 @@ it('returns the result to the right one of two open screens of the same route', 
   act(() => void expect(returnTo(anasForm, { result: 'new' })).toBe(true));
 
   expect(getFocusedRoute()).toMatchObject({ key: anasForm.key, params: { patient: 'Ana', result: 'new' } });
-  expect(openRouteNames()).toEqual(['Tabbed', 'Form']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed', 'Form']);
   expect(await screen.findByText('Form {"patient":"Ana","result":"new"}')).toBeVisible();
 });
 
@@ -78,7 +78,7 @@ it('returns to a screen in another tab', async () => {
   act(() => void returnTo(search, { chosen: 3 }));
 
   expect(getFocusedRoute()).toMatchObject({ key: search.key, params: { city: 'Cebu', chosen: 3 } });
-  expect(openRouteNames()).toEqual(['Tabbed']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed']);
   expect(await screen.findByText('Search {"city":"Cebu","chosen":3}')).toBeVisible();
 });
 
@@ -93,7 +93,7 @@ it('returns false and changes nothing if the screen is no longer open', () => {
   expect(isRouteOpen(form)).toBe(false);
   expect(returnTo(form, { result: 1 })).toBe(false);
   expect(returnTo(undefined)).toBe(false);
-  expect(openRouteNames()).toEqual(['Tabbed', 'Form', 'Picker']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed', 'Form', 'Picker']);
 });
 
 it('closes the screens above the tabs, and selects a tab or keeps the previous one', () => {
@@ -101,7 +101,7 @@ it('closes the screens above the tabs, and selects a tab or keeps the previous o
   pushRoute('Form');
 
   act(() => void openTab('Tabbed/Doctors', { screen: 'Flow__Doctors/Appointments', params: { fromNotif: true } }));
-  expect(openRouteNames()).toEqual(['Tabbed']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed']);
   expect(getFocusedRoute()).toMatchObject({ name: 'Flow__Doctors/Appointments', params: { fromNotif: true } });
 
   pushRoute('Picker');
@@ -118,7 +118,7 @@ it('replaces only the given screen, not one that opened later', () => {
   const replaceForm = () => act(() => dispatchFromRoute(form, { type: 'REPLACE', payload: { name: 'Picker' } }));
   replaceForm();
   replaceForm(); // The form is no longer open.
-  expect(openRouteNames()).toEqual(['Tabbed', 'Picker', 'Form']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed', 'Picker', 'Form']);
 });
 
 it('waits until no other screen covers the screen, and resolves to false if the screen closes', async () => {

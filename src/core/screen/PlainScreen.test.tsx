@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { navigateTo, openRouteNames, openScreen } from '@test/openScreen';
+import { navigateTo, getOpenRouteNames, openScreen } from '@test/openScreen';
 import { setSocketStatus } from '@test/setSocketStatus';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -91,11 +91,11 @@ describe('PlainScreen', () => {
     navigateTo('FormScreen');
     await userEvent.keyboard('{Escape}');
     await tryToLeave();
-    expect(openRouteNames()).toEqual(['Orders', 'Order']);
+    expect(getOpenRouteNames()).toEqual(['Orders', 'Order']);
 
     await userEvent.click(screen.getByText('Pay'));
     await userEvent.keyboard('{Escape}');
-    expect(openRouteNames()).toEqual(['Orders']);
+    expect(getOpenRouteNames()).toEqual(['Orders']);
   });
 
   it('shows messages above the bottom area of the focused screen', async () => {

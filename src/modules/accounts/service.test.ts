@@ -1,4 +1,4 @@
-import { captchaPass, lastCode } from '@test/api';
+import { fetchCaptchaToken, fetchLastCode } from '@test/api';
 import { control } from '@test/control';
 import { signIn } from '@test/signIn';
 import { waitFor } from '@testing-library/react';
@@ -108,7 +108,7 @@ it('removes all unverified patient records, but keeps them in the store until th
 it('registers an account even if the token from a link is the name of another endpoint', async () => {
   const mobilenumber = '+639175550177';
   const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', email: '', mobilenumber };
-  const captchatoken = await captchaPass();
+  const captchatoken = await fetchCaptchaToken();
   expect(await AccountRegister({ ...person, captchatoken, agent: 'mobile' }, 'verify')).toMatchObject({ result: 2 });
 });
 
@@ -120,8 +120,8 @@ it('rejects an empty token for the captcha', async () => {
 it('counts messages as unread if the clinic has sent them before the patient claimed the record', async () => {
   const { token, patient } = (await signIn()).records.linked;
   await control.post(`/records/${token}/messages`, { text: 'Your results are in.' });
-  const { claimverifytoken = '' } = await AccountClaim(token, undefined, await captchaPass());
-  await AccountClaimVerify(await lastCode(patient.mobilenumber), claimverifytoken);
+  const { claimverifytoken = '' } = await AccountClaim(token, undefined, await fetchCaptchaToken());
+  await AccountClaimVerify(await fetchLastCode(patient.mobilenumber), claimverifytoken);
   await getCombinedMessagesBatched([{ token, ...getValidRecord(token) }]);
   expect(store.getState().Unread.unreadCount).toMatchObject({ [channelIDCreator.combined(token)]: 1 });
 });

@@ -3,7 +3,7 @@ import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -131,7 +131,7 @@ test('restores a rating that could not be sent, with the ticked options in their
   await control.fault({ path: `/api/survey/${surveyid}`, method: 'POST', status: 500 });
   await press('Submit');
   await waitForText('Sorry, there was an error with submitting your rating. Please try again.');
-  await waitFor(() => expect(openRouteNames()).not.toContain('FormScreen'));
+  await waitFor(() => expect(getOpenRouteNames()).not.toContain('FormScreen'));
 
   await goTo('FormScreen', formParams);
   expect(await screen.findByDisplayValue('Late')).toBeEnabled();
@@ -235,7 +235,7 @@ test.each([
 
   await waitForText('Your order has been successfully cancelled');
   await waitForRoute(nextRoute, nextParams);
-  expect(openRouteNames()).not.toContain('FormScreen');
+  expect(getOpenRouteNames()).not.toContain('FormScreen');
   const updatedOrders = await OrdersService.getOrders();
   expect(updatedOrders.find((updatedOrder) => updatedOrder.orderid === orderid)).toMatchObject({
     status: statusCodes.CANCELLED,
@@ -252,9 +252,9 @@ test('closes only the form if a cancellation fails, not a screen above it, and r
   await press('Cancel Order');
   await press('Yes');
   fireEvent.keyDown(document, { key: 'Escape' });
-  expect(openRouteNames()).toEqual(['Start', 'FormScreen']);
+  expect(getOpenRouteNames()).toEqual(['Start', 'FormScreen']);
   act(() => navigationRef.navigate('Modal__InactiveDoctor'));
-  await waitFor(() => expect(openRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']));
+  await waitFor(() => expect(getOpenRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']));
 
   await goTo('FormScreen', formParams);
   expect(await screen.findByDisplayValue('Moved away')).toBeEnabled();

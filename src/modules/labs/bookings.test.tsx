@@ -3,7 +3,7 @@ import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { choose, press, tick } from '@test/press';
 import { signIn } from '@test/signIn';
 import { setWindowWidth } from '@test/windowWidth';
@@ -173,7 +173,7 @@ describe('a walk-in', () => {
     await agreeToTerms();
     const order = await getPlacedOrder('LabOrderDetails');
     expect(order).toMatchObject({ token: labRequest.token, files: [labRequest.uploadid] });
-    expect(openRouteNames()).toEqual(['Start', 'Flow__MedicineOrders/LabOrderDetails']);
+    expect(getOpenRouteNames()).toEqual(['Start', 'Flow__MedicineOrders/LabOrderDetails']);
   });
 
   test('is booked as soon as the data of the patient has been fetched', async () => {
@@ -215,7 +215,7 @@ describe('a walk-in', () => {
     );
     await press('Continue');
     await screen.findAllByText(/This is a required field/);
-    expect(openRouteNames()).toEqual(['Start', 'FormScreen']);
+    expect(getOpenRouteNames()).toEqual(['Start', 'FormScreen']);
 
     act(() => navigationRef.setParams({ prescriptionDetails: labRequest } as never));
     await waitFor(() => expect(screen.queryByText(/Birthday/)).toBeNull());

@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { sampleOrder } from '@test/labOrders';
+import { getSampleOrder } from '@test/labOrders';
 import type { RouteSamples } from '@test/phone/RouteSamples';
 import type { ResilienceCases } from '@test/resilience/ResilienceCase';
 
@@ -9,7 +9,7 @@ export const samples: RouteSamples = {
     const { requesttoken } = await control.post<{ requesttoken: string }>(`/records/${own.token}/request`);
     return { requestToken: requesttoken };
   },
-  'Flow__Chat/OrderChatScreen': async (account) => ({ orderid: (await sampleOrder(account, 'medicine')).orderid }),
+  'Flow__Chat/OrderChatScreen': async (account) => ({ orderid: (await getSampleOrder(account, 'medicine')).orderid }),
   'Flow__Chat/SessionReadOnlyChat': ({ records: { own } }) => ({ token: own.token, channelid: `past${own.token}` }),
 };
 

@@ -1,5 +1,5 @@
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { store } from '@/core/store/store';
@@ -19,7 +19,7 @@ it('lets the patient close the activity indicator only after ten seconds', () =>
   expect(screen.queryByRole('button')).not.toBeInTheDocument();
   advanceTime(1);
   pressButton('Exit');
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
 });
 
 it('lets the patient skip an advertisement after four seconds, and stores that', () => {
@@ -29,6 +29,6 @@ it('lets the patient skip an advertisement after four seconds, and stores that',
   pressBackground();
   advanceTime(1000);
   pressButton('SKIP');
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
   expect(store.getState().System.settings.poster).toMatch(/Z$/);
 });

@@ -2,7 +2,7 @@ import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { navigateTo, openRouteNames } from '@test/openScreen';
+import { navigateTo, getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
@@ -41,7 +41,7 @@ it('replaces the reminder screen with the appointment if the account has the pat
   const { id } = await createReminder('own');
   openRoute(ReminderRoute, { reminderid: id });
   await waitForRoute(ScreenNames.ConsultationDetails, { reminderID: id });
-  expect(openRouteNames()).not.toContain(ReminderRoute);
+  expect(getOpenRouteNames()).not.toContain(ReminderRoute);
 });
 
 it('opens the appointment of a reminder with an unknown status, without buttons to respond', async () => {

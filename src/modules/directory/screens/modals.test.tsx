@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -39,5 +39,5 @@ test.each([
   const shouldFail = expectedRoutes.length === 0;
   if (shouldFail) await control.fault({ host: 'directory', path: '/api/directory/getdoctors', status: 400 });
   openRoute('Modal__ReferralSelectDoctor', params);
-  await waitFor(() => expect(openRouteNames()).toEqual(['Start', ...expectedRoutes]));
+  await waitFor(() => expect(getOpenRouteNames()).toEqual(['Start', ...expectedRoutes]));
 });

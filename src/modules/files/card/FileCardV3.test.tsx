@@ -1,8 +1,8 @@
 import { control } from '@test/control';
-import { newLabRequest } from '@test/labOrders';
+import { createLabRequest } from '@test/labOrders';
 import { waitForRoute } from '@test/openApp';
 import { openComponent } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
@@ -99,7 +99,7 @@ it('calls the selector’s press handler, but not without an internet connection
   changeProps({ patientName: 'Liza' });
   await press('Choose');
   expect(primaryOnPress.mock.calls[0][0]._getParamsPayload()).toMatchObject({ patientName: 'Liza' });
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
 
   setSocketStatus('disconnected');
   await press('Choose');
@@ -117,7 +117,7 @@ it('renders again if the file’s booking changes, but not if only the patient�
 
 it('lets the patient book a lab test again after a cancelled booking, and then opens the new booking', async () => {
   const account = await signIn();
-  const labRequest = await newLabRequest(account);
+  const labRequest = await createLabRequest(account);
   const bookTest = () =>
     submitDiagnosticsForm(account.records.own, { partnercode: 'variro', files: [labRequest.uploadid] });
   const { orderid } = await bookTest();

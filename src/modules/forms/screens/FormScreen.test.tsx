@@ -1,6 +1,6 @@
 import { installFakeClock } from '@test/clock';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 
@@ -132,7 +132,7 @@ it('asks before the patient leaves, even if the typed text has not been written 
 
   await pressButton('Close');
   await clock.user.click(await screen.findByRole('button', { name: 'Yes, exit' }));
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
 });
 
 it('asks before a link closes the form, and follows the link if the patient agrees', async () => {
@@ -147,9 +147,9 @@ it('asks before a link closes the form, and follows the link if the patient agre
     await clock.user.click(confirmationButton);
   };
   await followLink('first', 'No, continue');
-  expect(openRouteNames()).toEqual(['Start', 'FormScreen']);
+  expect(getOpenRouteNames()).toEqual(['Start', 'FormScreen']);
   await followLink('second', 'Yes, exit');
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
   expect(navigationRef.getCurrentRoute()?.params).toMatchObject({ linkID: 'second' });
 });
 
@@ -163,7 +163,7 @@ it.each(['HelpCenter', 'TEST'])(
       act(() => navigate({ name: 'FormScreen', params: { formType, orderid } } as unknown as QueuedRoute));
       await clock.advance(1000);
     }
-    expect(openRouteNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);
+    expect(getOpenRouteNames()).toEqual(['Start', 'FormScreen', 'FormScreen', 'FormScreen']);
   },
 );
 
@@ -175,7 +175,7 @@ it('closes the exit question even if the form below it has closed in the meantim
   const formRoute = navigationRef.getRootState()?.routes[1] as OpenRoute;
   act(() => dispatchFromRoute(formRoute, StackActions.pop()));
   await clock.user.click(continueButton);
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
 });
 
 it('returns to the open form for the same subject, and restarts it for another subject', async () => {
@@ -191,7 +191,7 @@ it('returns to the open form for the same subject, and restarts it for another s
   expect(getField('Name')).toHaveValue('');
 
   await pressButton('Close');
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
 });
 
 it('logs each page view and each button press once, with the name of the page', async () => {
@@ -215,7 +215,7 @@ it('shows an error for an unknown form, and closes without `formType`', async ()
   unknownFormScreen.unmount();
 
   await openForm({});
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
 });
 
 it('shows conditional fields only while their checkbox is ticked', async () => {

@@ -1,4 +1,4 @@
-import { openRouteNames, openScreen } from '@test/openScreen';
+import { getOpenRouteNames, openScreen } from '@test/openScreen';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
@@ -33,7 +33,7 @@ it.each([
   openConfirmation({ heading: 'Are you sure?', __sourceRequest: 'leaving', __modifierKey: 'unknown' });
   expect(screen.getByRole('dialog', { name: 'Are you sure?' })).toBeVisible();
   await doublePress(title);
-  expect(openRouteNames()).toEqual(['Home', 'Form']);
+  expect(getOpenRouteNames()).toEqual(['Home', 'Form']);
   expect(navigationRef.getCurrentRoute()?.params).toEqual({
     kept: 1,
     leaving: { __selectorSource: 'Modal__Confirmation', value },
@@ -43,7 +43,7 @@ it.each([
 it('only closes if the screen below doesn’t request a result', async () => {
   openConfirmation();
   await doublePress('Yes, exit');
-  expect(openRouteNames()).toEqual(['Home', 'Form']);
+  expect(getOpenRouteNames()).toEqual(['Home', 'Form']);
   expect(navigationRef.getCurrentRoute()?.params).toEqual({ kept: 1 });
 });
 
@@ -55,7 +55,7 @@ it('runs the action from the route params once, and doesn’t close by itself', 
   await doublePress('Remove');
   expect(PrimaryAction.mock.calls).toEqual([[]]);
   fireEvent.keyUp(document.body, { key: 'Escape' });
-  expect(openRouteNames()).toEqual(['Home', 'Form', 'Modal__Confirmation']);
+  expect(getOpenRouteNames()).toEqual(['Home', 'Form', 'Modal__Confirmation']);
 });
 
 it('deletes the account only after the patient has typed the exact word', async () => {
@@ -79,7 +79,7 @@ it.each([
 ])('asks before the patient leaves a call: after "%s", the open screens are %j', async (title, routeNames) => {
   openConfirmation({ __modifierKey: ModalKeys.Calls__LeaveCall });
   await doublePress(title);
-  expect(openRouteNames()).toEqual(routeNames);
+  expect(getOpenRouteNames()).toEqual(routeNames);
 });
 
 type ProgramCase = {
@@ -108,10 +108,10 @@ it.each<ProgramCase>([
   const buttonTitles = screen.getAllByRole('button').map(({ textContent }) => textContent);
   expect(buttonTitles).toEqual(secondary ? [secondary[0], primary[0]] : [primary[0]]);
   await doublePress(primary[0]);
-  expect(openRouteNames()?.at(-1)).toBe(primary[1]);
+  expect(getOpenRouteNames()?.at(-1)).toBe(primary[1]);
   if (!secondary) return;
   // The second confirmation opens above the screen that the first one has led to.
   navigate('Modal__Confirmation', modalParams);
   await doublePress(secondary[0]);
-  expect(openRouteNames()?.at(-1)).toBe(secondary[1]);
+  expect(getOpenRouteNames()?.at(-1)).toBe(secondary[1]);
 });

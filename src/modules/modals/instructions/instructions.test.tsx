@@ -2,7 +2,7 @@ import { control } from '@test/control';
 import { setFlags } from '@test/flags';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
@@ -44,7 +44,7 @@ it.each([
   await openGuide({ __modifierKey: key, ...guideParams });
   await press('Skip');
   await waitForRoute(routeName, routeParams);
-  expect(openRouteNames()).toEqual(['Start', routeName]);
+  expect(getOpenRouteNames()).toEqual(['Start', routeName]);
   expect(getSeenGuides()).toContain(`${ScreenName}.${key}`);
 });
 
@@ -76,5 +76,5 @@ it('requests the prescription only once for a double press, and again after a fa
   expect(await control.calls(path)).toHaveLength(1);
   await press('Skip');
   await waitFor(async () => expect(await control.calls(path)).toHaveLength(2));
-  expect(openRouteNames()).toEqual(['Start', ScreenName]);
+  expect(getOpenRouteNames()).toEqual(['Start', ScreenName]);
 });

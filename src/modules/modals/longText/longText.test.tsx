@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
@@ -30,7 +30,7 @@ it('passes the typed text to `PrimaryAction`, only once for a double press', asy
   fireEvent.keyUp(document.body, { key: 'Escape' });
   await doublePress('Submit');
   expect(PrimaryAction.mock.calls).toEqual([[' late ']]);
-  expect(openRouteNames()).toEqual(['Start']);
+  expect(getOpenRouteNames()).toEqual(['Start']);
 });
 
 it('opens the registration only for a valid access code', async () => {
@@ -46,7 +46,7 @@ it('sends a suggestion once, and shows a spinner meanwhile', async () => {
   await openModal({ __modifierKey: 'Suggestion' }, ' Dentists ');
   await control.fault({ path: '/api/medicine/suggest', delay: 300 });
   await doublePress('Submit');
-  expect(openRouteNames()).toEqual(['Start', 'Modal__ActivityIndicator']);
+  expect(getOpenRouteNames()).toEqual(['Start', 'Modal__ActivityIndicator']);
   await screen.findByText('Suggestion sent. Thank you very much!');
   await waitForRoute('Start');
   expect(await control.get('/reports')).toMatchObject([{ remarks: 'Dentists' }]);

@@ -1,9 +1,9 @@
 import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
-import { sampleOrder } from '@test/labOrders';
+import { getSampleOrder } from '@test/labOrders';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { setSocketStatus } from '@test/setSocketStatus';
 import { signIn } from '@test/signIn';
@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 describe('a home visit', () => {
   async function openBooking(status: number, params?: object) {
-    const { orderid } = await sampleOrder(account, 'homeservicelabs', status);
+    const { orderid } = await getSampleOrder(account, 'homeservicelabs', status);
     openRoute(homeVisitRoute, { orderid, ...params });
     await screen.findByText('Patient Details');
     return orderid;
@@ -111,10 +111,10 @@ describe('a home visit', () => {
   });
 
   it('replaces the pharmacy’s order screen, which opens after a payment', async () => {
-    const { orderid } = await sampleOrder(account, 'homeservicelabs', 4);
+    const { orderid } = await getSampleOrder(account, 'homeservicelabs', 4);
     openRoute('Pharmacy/OrderScreen', { orderid });
     await screen.findByText('Patient Details');
-    expect(openRouteNames()).toEqual(['Start', homeVisitRoute]);
+    expect(getOpenRouteNames()).toEqual(['Start', homeVisitRoute]);
   });
 
   it('can’t be cancelled after the laboratory has confirmed it', async () => {
@@ -124,7 +124,7 @@ describe('a home visit', () => {
     await press('Cancel Booking');
     await screen.findByText('Tue, Mar 04, 2031');
     screen.getByText('6AM - 8AM');
-    expect(openRouteNames()).toEqual(['Start', homeVisitRoute]);
+    expect(getOpenRouteNames()).toEqual(['Start', homeVisitRoute]);
   });
 
   it('keeps the text of a report only until the report has been sent', async () => {
@@ -160,7 +160,7 @@ describe('an express booking', () => {
     ['', 'Change of mind'],
     ['x'.repeat(120), 'x'.repeat(100)],
   ])('is cancelled with the typed reason (%#)', async (typedReason, shownReason) => {
-    openRoute(expressRoute, { id: (await sampleOrder(account, 'hpexpress', 1)).orderid });
+    openRoute(expressRoute, { id: (await getSampleOrder(account, 'hpexpress', 1)).orderid });
     await press('Cancel Booking');
     await userEvent.click(await screen.findByLabelText('Cancellation Reason'));
     if (typedReason) await userEvent.paste(typedReason);
@@ -171,19 +171,19 @@ describe('an express booking', () => {
   });
 
   it('shows that it has expired', async () => {
-    openRoute(expressRoute, { id: (await sampleOrder(account, 'hpexpress', -10)).orderid });
+    openRoute(expressRoute, { id: (await getSampleOrder(account, 'hpexpress', -10)).orderid });
     await screen.findByText('Order Expired');
   });
 
   it('can’t be cancelled while its status is unknown', async () => {
-    const { status, ...body } = await sampleOrder(account, 'hpexpress', 1);
+    const { status, ...body } = await getSampleOrder(account, 'hpexpress', 1);
     await control.fault({ path: `/api/medicine/account/orders/${body.orderid}`, status: 200, body });
     openRoute(expressRoute, { orderid: body.orderid });
     expect(await screen.findByRole('button', { name: 'Cancel Booking' })).toBeDisabled();
   });
 
   it('keeps the typed reason after a failed cancellation', async () => {
-    openRoute(expressRoute, { id: (await sampleOrder(account, 'hpexpress', 1)).orderid });
+    openRoute(expressRoute, { id: (await getSampleOrder(account, 'hpexpress', 1)).orderid });
     await control.fault({ path: '/api/medicine/account/cancel/', status: 500 });
     await press('Cancel Booking');
     await userEvent.type(await screen.findByLabelText('Cancellation Reason'), 'Moved away');
@@ -197,7 +197,7 @@ describe('an express booking', () => {
     ['shows its status', 4, 1, /latest changes to your order could not be loaded/],
     ['hides the request for a payment', 8, 0, /Your payment status could not be loaded/],
   ])('%s if it can’t be fetched again', async (_, status, statusPanels, errorMessage) => {
-    const order = await sampleOrder(account, 'hpexpress', status);
+    const order = await getSampleOrder(account, 'hpexpress', status);
     const { orderid } = order;
     store.dispatch({ ...Delivery.updateOrdersData({ orderid, data: order }), lastUpdated: '2026-01-01T00:00:00.000Z' });
     await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 500, times: 99 });
@@ -209,14 +209,14 @@ describe('an express booking', () => {
   });
 
   it('is fetched again in the same screen when the patient returns from the payment', async () => {
-    const { orderid } = await sampleOrder(account, 'hpexpress');
+    const { orderid } = await getSampleOrder(account, 'hpexpress');
     openRoute(expressRoute, { orderid });
     await screen.findByText('Your Booking is For Payment');
     await control.post(`/orders/${orderid}/next`);
     await goTo(expressRoute, { orderid, fromPayment: true });
     await screen.findByText('Generating...');
     await waitForRoute(expressRoute, { fromPayment: false });
-    expect(openRouteNames()).toEqual(['Start', expressRoute]);
+    expect(getOpenRouteNames()).toEqual(['Start', expressRoute]);
   });
 });
 
@@ -224,20 +224,20 @@ it.each([
   ['hpexpress', expressRoute],
   ['homeservicelabs', homeVisitRoute],
 ])('a booking of type %s opens its own screen from the card of its lab request', async (orderType, routeName) => {
-  const { orderid } = await sampleOrder(account, orderType);
+  const { orderid } = await getSampleOrder(account, orderType);
   openRoute(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: account.records.own.token });
   await screen.findByText('Patient Details');
-  expect(openRouteNames()).toEqual(['Start', routeName]);
+  expect(getOpenRouteNames()).toEqual(['Start', routeName]);
 });
 
 it.each([homeVisitRoute, expressRoute, OrderScreenNames.LabOrderDetails])(
   '%s shows an error for an order of another account',
   async (routeName) => {
-    const { orderid } = await sampleOrder(await control.newAccount(), 'hpexpress');
+    const { orderid } = await getSampleOrder(await control.newAccount(), 'hpexpress');
     openRoute(routeName, { orderid });
     await press('Try again');
     await screen.findByText('This order could not be loaded.');
     await press('Close');
-    await waitFor(() => expect(openRouteNames()).toEqual(['Start']));
+    await waitFor(() => expect(getOpenRouteNames()).toEqual(['Start']));
   },
 );

@@ -1,8 +1,8 @@
 import { control } from '@test/control';
-import { newLabRequest, sampleOrder } from '@test/labOrders';
+import { createLabRequest, getSampleOrder } from '@test/labOrders';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openComponent, openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { screen, waitFor } from '@testing-library/react';
@@ -39,7 +39,7 @@ describe('a doctor’s lab request', () => {
   const path = '/api/diagnostics/orders';
 
   it('is sent once after a failed attempt, and only its coupon stays open', async () => {
-    openRoute(OrderScreenNames.OrderTypeSwitch, await newLabRequest(account));
+    openRoute(OrderScreenNames.OrderTypeSwitch, await createLabRequest(account));
     await press('Order Laboratory');
     await control.fault({ path, status: 'drop' });
     await press('Ve-Vuvuziziz Branch');
@@ -49,13 +49,13 @@ describe('a doctor’s lab request', () => {
     await screen.findAllByText(/^VV\d+$/);
     await screen.findByText('Chosen Lab Request');
     expect(await control.calls(path)).toHaveLength(previousCalls.length + 1);
-    expect(openRouteNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
+    expect(getOpenRouteNames()).toEqual(['Start', OrderScreenNames.LabOrderDetails]);
     const { firstname } = account.records.own.patient;
-    expect(await sampleOrder(account, 'diagnostics')).toMatchObject({ firstname });
+    expect(await getSampleOrder(account, 'diagnostics')).toMatchObject({ firstname });
   });
 
   it('shows no coupon until its code has been loaded', async () => {
-    openRoute(OrderScreenNames.LabServiceType, await newLabRequest(account));
+    openRoute(OrderScreenNames.LabServiceType, await createLabRequest(account));
     await control.fault({ path: '/api/medicine/', status: 'drop', times: 3 });
     await press('Ve-Vuvuziziz Branch');
     await screen.findByText(/Your order was sent/);
@@ -68,7 +68,7 @@ describe('a doctor’s lab request', () => {
   it('is sent to the chosen branch', async () => {
     openRoute('Tabbed');
     await waitFor(() => expect(store.getState().DoctorPatientsList.data[account.records.own.token]).toBeDefined());
-    await goTo(OrderScreenNames.LabExpressOrder, await newLabRequest(account));
+    await goTo(OrderScreenNames.LabExpressOrder, await createLabRequest(account));
     const [firstBranch] = await screen.findAllByRole('radio');
     await userEvent.click(firstBranch as HTMLElement);
     await press('Choose Branch');
@@ -106,7 +106,7 @@ it('prefers the given title to the default title of an order step', () => {
 
 describe('an order with the partner laboratory', () => {
   async function openOrder(status: number) {
-    const { orderid, token } = await sampleOrder(account, 'diagnostics', status);
+    const { orderid, token } = await getSampleOrder(account, 'diagnostics', status);
     openRoute(OrderScreenNames.LabOrderDetails, { orderid, selectedToken: token });
   }
 
@@ -149,7 +149,7 @@ describe('an order with the partner laboratory', () => {
   });
 
   it('can be reported in a separate screen, which closes even if an incoming call covers it', async () => {
-    const { orderid } = await sampleOrder(account, 'diagnostics');
+    const { orderid } = await getSampleOrder(account, 'diagnostics');
     await control.fault({ path: '/api/diagnostics/reportorder/', status: 500 });
     openRoute(OrderScreenNames.OrderReport, { orderid, tokenObject: account.records.own });
     await userEvent.type(await screen.findByRole('textbox'), ' Closed ');
@@ -157,7 +157,7 @@ describe('an order with the partner laboratory', () => {
     await control.fault({ path: '/api/diagnostics/reportorder/', delay: 500 });
     await press('Please try again');
     await goTo('Flow__Calls/IncomingCall', { testMode: true });
-    await waitFor(() => expect(openRouteNames()).toEqual(['Start', 'Flow__Calls/IncomingCall']));
+    await waitFor(() => expect(getOpenRouteNames()).toEqual(['Start', 'Flow__Calls/IncomingCall']));
     expect(showAlert).toHaveBeenCalledWith('', 'Your report has been sent. Thank you!');
     expect(await getLastRemarks()).toBe(' Closed ');
   });

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor } from '@testing-library/react';
@@ -88,7 +88,7 @@ it('recognises a successful refund whose response was lost, and closes the detai
   await control.fault({ method: 'POST', path: '/api/wallet/giftcards/', status: 'lost' });
   await press('Confirm');
   await screen.findByText('Your request is successful.');
-  expect(openRouteNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
+  expect(getOpenRouteNames()).toEqual(['Start', ScreenNames.GiftCardsAll]);
 });
 
 it('disables "Cancel" during a refund, and does not close an incoming call when the refund is complete', async () => {

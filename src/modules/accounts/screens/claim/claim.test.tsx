@@ -1,7 +1,7 @@
 import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
-import { openRouteNames, openScreen } from '@test/openScreen';
+import { getOpenRouteNames, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
@@ -42,7 +42,7 @@ it('opens the screen for the code after the captcha and the consent', async () =
   for (const checkbox of await screen.findAllByRole('checkbox')) await userEvent.click(checkbox);
   await press('Accept');
   await waitForRoute('OTPScreen', { type: 'claim', token, returnURL: 'a link' });
-  expect(openRouteNames()).toEqual(['Tabbed', 'OTPScreen']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed', 'OTPScreen']);
 });
 
 it('closes without a request if the patient denies the consent', async () => {
@@ -143,7 +143,7 @@ describe('patient records that were saved by an older version of the app', () =>
     await press('Verify');
     await answerCaptcha();
     expect(await screen.findByRole('alert')).toHaveTextContent('Your profile no longer exists.');
-    expect(openRouteNames()).toEqual(['Tabbed', ClaimTokensDoctorScreen, ClaimTokenProfile]);
+    expect(getOpenRouteNames()).toEqual(['Tabbed', ClaimTokensDoctorScreen, ClaimTokenProfile]);
 
     await userEvent.click(screen.getByRole('link', { name: 'Delete Profile' }));
     await waitForRoute(ClaimTokensDoctorScreen);

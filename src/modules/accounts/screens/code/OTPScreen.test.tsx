@@ -1,5 +1,5 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { captchaPass, lastCode } from '@test/api';
+import { fetchCaptchaToken, fetchLastCode } from '@test/api';
 import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -36,10 +36,10 @@ const resendCode = async () => {
 async function openCodeScreen(accountDetails?: object) {
   const { mobilenumber } = await control.newAccount(accountDetails);
   await openApp();
-  await act(async () => AccountLogin(mobilenumber, await captchaPass()));
+  await act(async () => AccountLogin(mobilenumber, await fetchCaptchaToken()));
   await goTo('OTPScreen', { type: 'login', mobilenumber });
   await findInput();
-  return { mobilenumber, code: await lastCode(mobilenumber) };
+  return { mobilenumber, code: await fetchLastCode(mobilenumber) };
 }
 
 beforeEach(async () => {
@@ -132,7 +132,7 @@ it('shows that a code has expired, and accepts the next one', async () => {
   expect(await screen.findByText('The code has been resent.')).toBeVisible();
   expect(screen.getByText(/^Code should arrive in/)).toBeVisible();
   expect(screen.queryByRole('alert')).toBeNull();
-  await typeCode(await lastCode(mobilenumber));
+  await typeCode(await fetchLastCode(mobilenumber));
   await waitForSignIn();
 });
 

@@ -1,5 +1,5 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { lastCode } from '@test/api';
+import { fetchLastCode } from '@test/api';
 import { installFakeClock } from '@test/clock';
 import { control } from '@test/control';
 import { openScreen } from '@test/openScreen';
@@ -54,7 +54,7 @@ it('accepts the first code of a number after the patient has tried another numbe
   // No other code is sent within a minute, and the response doesn't contain the data of the first one.
   await control.fault({ path: loginPath, status: 200, body: { result: -1 } });
   await requestCode(mobilenumber);
-  await userEvent.type(screen.getByLabelText(/^Type the 6-digit code/), await lastCode(mobilenumber));
+  await userEvent.type(screen.getByLabelText(/^Type the 6-digit code/), await fetchLastCode(mobilenumber));
   await screen.findByText('Logging you in...');
 });
 

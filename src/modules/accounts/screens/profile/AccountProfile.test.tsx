@@ -1,5 +1,5 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { lastCode } from '@test/api';
+import { fetchLastCode } from '@test/api';
 import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
 import { press } from '@test/press';
@@ -119,7 +119,7 @@ it.each([
   await answerCaptcha();
   const codeInput = await screen.findByLabelText(`Type the 6-digit code sent to ${newContact}`);
   await control.fault({ path: accountPath, status: 'drop', times: 9 });
-  await userEvent.type(codeInput, await lastCode(newContact));
+  await userEvent.type(codeInput, await fetchLastCode(newContact));
   await waitForRoute(ScreenNames.AccountProfile);
   expect(screen.getByText(newContact)).toBeVisible();
   await control.delete('/faults');

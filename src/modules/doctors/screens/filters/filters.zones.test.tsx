@@ -1,6 +1,6 @@
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -42,5 +42,5 @@ test('filters only change the search when they are applied, a Monday is sent as 
   await press('Apply Filters');
   const clearedFilters = { specializations: [], date: '', dayofweek: undefined, time: [], fee: 0 };
   expect(getFilters()).toMatchObject({ ...keptFilters, ...clearedFilters });
-  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(getOpenRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, renderHook, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -77,7 +77,7 @@ test.each([
 ])('a notice replaces the profile of the inactive doctor "%s"', async (usertag, noticeParams) => {
   await openProfile(usertag);
   await waitForRoute('Modal__InactiveDoctor', noticeParams);
-  expect(openRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']);
+  expect(getOpenRouteNames()).toEqual(['Start', 'Modal__InactiveDoctor']);
 });
 
 test.each(['drop', 500, 200] as const)(

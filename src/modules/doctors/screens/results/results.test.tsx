@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { openRouteNames } from '@test/openScreen';
+import { getOpenRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -56,7 +56,7 @@ test('a tab restricts the results, and the search bar only keeps its text while 
   act(() => openSearchResults({ usertag: 'pdizon' }, { searchText: 'Dizon' }));
   await findDoctorCard(/Dizon/);
   expect(screen.getByRole('button', { name: 'Search: Dizon' })).toBeVisible();
-  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(getOpenRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
 test('the earliest schedule is fetched again on the next day. If that fails, the previous results stay visible', async () => {
@@ -96,7 +96,7 @@ test('the results of a link do not show the text of the previous search', async 
   await screen.findByRole('button', { name: 'Location: Quezon City' });
   await screen.findByText(/We found/);
   expect(screen.getByText(/Type keywords/)).toBeVisible();
-  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(getOpenRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
 test('after an error, the patient can repeat the search', async () => {
@@ -136,7 +136,7 @@ test('the booking form does not open if the doctor takes no bookings or the pati
   await goTo(ScreenNames.SavedDoctors);
   await waitFor(() => expect(store.getState().Booking.doctorData.mtolenti).toBeDefined());
   await screen.findByText('You have no saved doctors!');
-  expect(openRouteNames()).not.toContain('FormScreen');
+  expect(getOpenRouteNames()).not.toContain('FormScreen');
 });
 
 test('the doctor who was saved last comes first, and a doctor is only removed after a confirmation', async () => {

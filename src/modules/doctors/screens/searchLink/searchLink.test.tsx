@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { navigateTo, openRouteNames } from '@test/openScreen';
+import { navigateTo, getOpenRouteNames } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { fireEvent, screen } from '@testing-library/react';
 
@@ -38,7 +38,7 @@ test('an invalid link shows an error, and the next link still works', async () =
   navigateTo(ScreenNames.LinkingDoctorSearch, { filterKey: 'specializations', filterValue: 'CARDIOLOGY' });
   await waitForRoute(ScreenNames.SearchResults);
   expect(store.getState().Booking.filters.specializations).toMatchObject([{ name: 'Cardiology' }]);
-  expect(openRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
+  expect(getOpenRouteNames()).toEqual(['Start', ScreenNames.SearchResults]);
 });
 
 test('a link can skip the first results, but the next search starts with the first result', async () => {

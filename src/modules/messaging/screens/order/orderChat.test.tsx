@@ -1,5 +1,5 @@
 import { control } from '@test/control';
-import { sampleOrder } from '@test/labOrders';
+import { getSampleOrder } from '@test/labOrders';
 import { goTo, waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
 import { press } from '@test/press';
@@ -19,7 +19,7 @@ import { updateOrAddMessage } from '../../updateOrAddMessage';
 
 async function openChat(ordertype = 'medicine', status?: number) {
   const account = await signIn();
-  const { orderid } = await sampleOrder(account, ordertype, status);
+  const { orderid } = await getSampleOrder(account, ordertype, status);
   openRoute(ScreenNames.OrderChatScreen, { orderid });
   await screen.findByText('View Order Details');
   await waitFor(async () => expect(await control.get('/socket/joined')).toContain(account.accountid));
@@ -143,7 +143,7 @@ it.each([
 
 it('doesn’t show a greeting in an older chat that could not be loaded', async () => {
   const account = await signIn();
-  const { orderid } = await sampleOrder(account, 'medicine');
+  const { orderid } = await getSampleOrder(account, 'medicine');
   await control.post(`/orders/${orderid}/messages/maplink`);
   await control.fault({ path: `/api/messages/ordermessages/${orderid}`, status: 500 });
   openRoute(ScreenNames.OrderChatScreen, { orderid });
@@ -155,7 +155,7 @@ it('doesn’t show a greeting in an older chat that could not be loaded', async 
 });
 
 it('counts a pharmacist’s new message as unread until the chat shows it', async () => {
-  const { orderid } = await sampleOrder(await signIn(), 'medicine');
+  const { orderid } = await getSampleOrder(await signIn(), 'medicine');
   const getUnreadCount = () => store.getState().Unread.unreadCount[channelIDCreator.order('', orderid)];
   await getAccountOrders();
   await control.post(`/orders/${orderid}/messages`, { text: 'Is the generic fine?' });
@@ -175,7 +175,7 @@ it('counts a pharmacist’s new message as unread until the chat shows it', asyn
 it('keeps the typed text when the account’s patient records are loaded', async () => {
   const account = await signIn();
   const selectedToken = account.records.own.token;
-  const { orderid } = await sampleOrder(account, 'medicine');
+  const { orderid } = await getSampleOrder(account, 'medicine');
   const path = `/api/messages/ordermessages/${orderid}`;
   await control.fault({ path, status: 200, body: [], delay: 200, times: 99 });
   openRoute(ScreenNames.OrderChatScreen, { orderid, selectedToken });
@@ -201,7 +201,7 @@ it('opens the order’s details instead if the partner has no chat', async () =>
 });
 
 it('says that a new order was sent if it could not be loaded, and offers to try again', async () => {
-  const { orderid } = await sampleOrder(await signIn(), 'medicine');
+  const { orderid } = await getSampleOrder(await signIn(), 'medicine');
   await control.fault({ path: `/api/medicine/account/orders/${orderid}`, status: 'drop' });
   openRoute(ScreenNames.OrderChatScreen, { orderid, __fromSuccessfulOrder: true });
   await screen.findByText(/^Your order was sent/);

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { navigateTo, openRouteNames } from '@test/openScreen';
+import { navigateTo, getOpenRouteNames } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
@@ -37,7 +37,7 @@ describe('a page in a browser tab', () => {
     expect(WebviewState.isActive).toBe(true);
     browserTab.closed = true;
     await advanceTime(300);
-    expect(openRouteNames()).toEqual(['Start', 'Modal__NoInternet']);
+    expect(getOpenRouteNames()).toEqual(['Start', 'Modal__NoInternet']);
     expect(navigationRef.getCurrentRoute()?.params).toEqual({ heading: 'Kept' });
     expect(WebviewState.isActive).toBe(false);
   });
@@ -48,16 +48,16 @@ describe('a page in a browser tab', () => {
     navigateTo('Modal__NoInternet');
     browserTab.closed = true;
     await advanceTime(300);
-    expect(openRouteNames()?.at(-1)).toBe('Modal__NoInternet');
+    expect(getOpenRouteNames()?.at(-1)).toBe('Modal__NoInternet');
     act(() => navigationRef.goBack());
-    expect(openRouteNames()).toEqual(['Start']);
+    expect(getOpenRouteNames()).toEqual(['Start']);
   });
 
   it('opens inside the app if the browser does not open a tab', async () => {
     openWindow.mockReturnValue(null);
     openRoute(ScreenNames.WebViewScreen, { url, title: 'Payment' });
     await advanceTime(2000);
-    expect(openRouteNames()).toEqual(['Start', ScreenNames.OldWebview]);
+    expect(getOpenRouteNames()).toEqual(['Start', ScreenNames.OldWebview]);
     expect(screen.getByTitle('Payment')).toHaveAttribute('src', url);
   });
 });
@@ -84,7 +84,7 @@ it('copies the URL of a page inside the app, and closes only if that page reques
     fireEvent(window, new MessageEvent('message', { data: 'rn_exitWindow', source }));
   sendExitMessage(window);
   fireEvent.keyUp(document.body, { key: 'Escape' });
-  expect(openRouteNames()).toHaveLength(2);
+  expect(getOpenRouteNames()).toHaveLength(2);
   sendExitMessage(screen.getByTitle<HTMLIFrameElement>('Previewing Page').contentWindow);
   await waitForRoute('Start');
 });

@@ -1,8 +1,8 @@
 import { answerCaptcha } from '@test/answerCaptcha';
-import { callAPI, captchaPass, lastCode } from '@test/api';
+import { callAPI, fetchCaptchaToken, fetchLastCode } from '@test/api';
 import { control } from '@test/control';
 import { goTo, openApp, waitForRoute } from '@test/openApp';
-import { openRouteNames, openScreen } from '@test/openScreen';
+import { getOpenRouteNames, openScreen } from '@test/openScreen';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -24,7 +24,7 @@ const typeCode = async (code: string) => userEvent.type(await findInput(), code)
 /** Types the latest code that was sent to this mobile number or email address. */
 const typeLastCode = async (contact: string) => {
   await findInput();
-  await typeCode(await act(() => lastCode(contact)));
+  await typeCode(await act(() => fetchLastCode(contact)));
 };
 
 beforeEach(() => act(() => store.dispatch(ActionCreators.System.SystemReset())));
@@ -34,7 +34,7 @@ async function openClaim(params: object = {}) {
   const { records, ...account } = await signIn();
   const { token, patient } = records.invited[0] ?? records.linked;
   await openApp();
-  await act(async () => AccountClaim(token, undefined, await captchaPass()));
+  await act(async () => AccountClaim(token, undefined, await fetchCaptchaToken()));
   await goTo('OTPScreen', { type: 'claim', token, ...params });
   return { ...account, token, contact: patient.mobilenumber };
 }
@@ -50,7 +50,7 @@ it.each([
   await typeLastCode(contact);
   expect(await screen.findByText('Verifying Profile...')).toBeVisible();
   await waitForRoute(nextRouteName, nextParams);
-  expect(openRouteNames()).toEqual(['Tabbed', nextRouteName]);
+  expect(getOpenRouteNames()).toEqual(['Tabbed', nextRouteName]);
   expect(store.getState().Account.details.validTokenObjectsByToken).toHaveProperty(token);
 });
 
@@ -71,7 +71,7 @@ it.each([
 it('completes a claim if the code was already accepted, but the response was lost', async () => {
   const { token, contact, accesstoken } = await openClaim();
   const { verifytoken } = store.getState().Account.codes.claim[token] ?? {};
-  const code = await act(() => lastCode(contact));
+  const code = await act(() => fetchLastCode(contact));
   await act(() => callAPI('post', '/patient/account/claim/verify', { code, verifytoken }, `Access ${accesstoken}`));
   await typeCode(code);
   await waitForRoute('DoctorProfile');
@@ -81,7 +81,7 @@ const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', em
 
 async function openRegistration(mobilenumber: string, patientToken?: string) {
   await openApp();
-  await act(async () => AccountRegister({ ...person, mobilenumber, captchatoken: await captchaPass() }, patientToken));
+  await act(async () => AccountRegister({ ...person, mobilenumber, captchatoken: await fetchCaptchaToken() }, patientToken));
   await goTo('OTPScreen', { type: 'register', mobilenumber, token: patientToken });
 }
 
@@ -97,14 +97,14 @@ it('opens the home tab after a registration', async () => {
   await openRegistration('+639175550201');
   await typeLastCode('+639175550201');
   await waitForRoute('Tabbed/Home');
-  expect(openRouteNames()).toEqual(['Tabbed']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed']);
 });
 
 it('accepts the code of a registration for the sign-in, if the patient has left the registration', async () => {
   const registeredNumber = '+639175550208';
   await openRegistration(registeredNumber);
   await control.fault({ path: '/api/patient/account/login', status: 200, body: { result: 2 } });
-  await act(async () => AccountLogin(registeredNumber, await captchaPass()));
+  await act(async () => AccountLogin(registeredNumber, await fetchCaptchaToken()));
   await goTo('OTPScreen', { type: 'login', mobilenumber: registeredNumber });
   await typeLastCode(registeredNumber);
   await screen.findByText('Logging you in...');
@@ -172,14 +172,14 @@ it.each([
   if (responseStatus === 'is lost and the first check fails') await control.fault({ path, method: 'GET', status: 400 });
   await typeLastCode(newContact);
   await waitForRoute(backTo);
-  expect(openRouteNames()).toEqual(['Tabbed', backTo]);
+  expect(getOpenRouteNames()).toEqual(['Tabbed', backTo]);
 });
 
 /** Requests a code with a health card, and opens the screen for it. Returns the mobile number that gets the code. */
 async function openMemberCode(type: 'HCMLogin' | 'HCMClaim', credential?: string) {
   const contact = await act(async () => {
     const { mobilenumber } = await control.newAccount();
-    const body = { memberid: `M${mobilenumber.slice(-7)}`, partnercode, captchatoken: await captchaPass() };
+    const body = { memberid: `M${mobilenumber.slice(-7)}`, partnercode, captchatoken: await fetchCaptchaToken() };
     const path = type === 'HCMClaim' ? '/patient/hmoregister/claim' : '/patient/hmoregister';
     const response = await callAPI('post', path, body, credential);
     store.dispatch(ActionCreators.Account.updateGenericAccountTypeData(type, { ...response, ...body }));
@@ -197,7 +197,7 @@ it('signs in with a health card, and saves the insurer', async () => {
   await typeLastCode(contact);
   expect(await screen.findByText('Logging you in...')).toBeVisible();
   await waitForRoute('Tabbed/Home');
-  expect(openRouteNames()).toEqual(['Tabbed']);
+  expect(getOpenRouteNames()).toEqual(['Tabbed']);
   expect(storage.get(HMODirectStorageKeys.hmoLogin)).toBe(partnercode);
   expect(store.getState().Account.HCMLogin.verifytoken).toBeUndefined();
 });
