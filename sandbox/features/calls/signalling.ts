@@ -94,7 +94,7 @@ export function signalling(sandbox: Sandbox) {
     const isCurrentSession = findRunningSession(token)?.channelid === channelid;
     if (!isDoctor || !isCurrentSession) return;
     const event = hasJoined ? 'userjoined' : 'userleave';
-    socket.toRecord(token, event, { token, channelid, ...getDoctorSender(token) });
+    socket.emitToRecord(token, event, { token, channelid, ...getDoctorSender(token) });
   });
 
   /** `deviceid` identifies the phone with which the patient has answered. */
@@ -105,12 +105,12 @@ export function signalling(sandbox: Sandbox) {
     if (call.absent) return;
     const { sdk = 'twilio' } = call;
     const rtcToken = call.rtcToken ?? createCredential({ token, channelid, identity: patientID });
-    socket.toRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk, call_start });
+    socket.emitToRecord(token, 'confirmsession', { channelid, deviceid, rtcToken, sdk, call_start });
   }
 
   function addMessage({ token, channelid }: OnlineSession, fields: object) {
     const message = chats.add('session', channelid, { ...fields, token, channelid });
-    socket.toRecord(token, 'sessionmessage', message);
+    socket.emitToRecord(token, 'sessionmessage', message);
   }
 
   return {
@@ -119,7 +119,7 @@ export function signalling(sandbox: Sandbox) {
     startCall(session: OnlineSession, options: CallOptions) {
       session.call_start = getCurrentDate();
       calls.set(session, { ...options, patient: 'ringing' });
-      socket.toRecord(session.token, 'requeststart', session);
+      socket.emitToRecord(session.token, 'requeststart', session);
     },
 
     answerOnOtherPhone(session: OnlineSession) {
@@ -135,7 +135,7 @@ export function signalling(sandbox: Sandbox) {
     endCall(session: OnlineSession) {
       const { token, channelid } = session;
       endSession(session);
-      socket.toRecord(token, 'endsession', { token, channelid });
+      socket.emitToRecord(token, 'endsession', { token, channelid });
       closeRoom(channelid, 'Room completed');
     },
   };

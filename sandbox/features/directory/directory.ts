@@ -33,7 +33,7 @@ export function directory(sandbox: Sandbox) {
   const availabilityByUsertag = new Map<string, boolean>();
   const pageViews: unknown[] = [];
 
-  const listings = () => {
+  const createListings = () => {
     const now = sandbox.clock.now();
     const filesOrigin = sandbox.origin('files');
     return doctors.map((doctor) =>
@@ -41,7 +41,7 @@ export function directory(sandbox: Sandbox) {
     );
   };
   const isClinicBlocked = (clinicid: string, day: string) => isBlocked(clinicsByID.get(clinicid), day);
-  const search = (parameters: object) => searchDoctors(listings(), parseCriteria(parameters), isClinicBlocked);
+  const search = (parameters: object) => searchDoctors(createListings(), parseCriteria(parameters), isClinicBlocked);
   const respondWithPayload = (context: Context, payload: unknown) =>
     context.json({ statusCode: statusCodes.success, payload });
 
@@ -57,7 +57,7 @@ export function directory(sandbox: Sandbox) {
   routes.get('/publicdirectory/v2/referencedatamatch', (context) => {
     const searchText = context.req.query('query')?.trim();
     if (!searchText) return context.json({ statusCode: statusCodes.noParameters });
-    return respondWithPayload(context, createSuggestions(searchText, listings()));
+    return respondWithPayload(context, createSuggestions(searchText, createListings()));
   });
   routes.get('/directory/getdoctors', (context) => {
     const results = search(context.req.queries());
@@ -133,5 +133,5 @@ export function directory(sandbox: Sandbox) {
     ];
   });
 
-  return { listings };
+  return { listings: createListings };
 }

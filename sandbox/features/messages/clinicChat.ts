@@ -13,7 +13,7 @@ import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
 import { requireDoctor } from '../samplePatients/family.ts';
 import { chatSenders, conversations, type Message } from './conversations.ts';
 
-/** The texts with which the control page shows messages without text, by `msgtype`. */
+/** The texts with which the control panel shows messages without text, by `msgtype`. */
 const messageTypeNames: Record<string, string> = {
   attachment: 'a file',
   file: 'a file',
@@ -49,7 +49,7 @@ export function clinicChat(sandbox: Sandbox) {
     sampleTime?: number,
   ): Message {
     const message = chats.add('record', token, { msgtype, msg, from: chatSenders.clinic, token }, sampleTime);
-    if (!sampleTime) socket.toRecord(token, 'room message', createEvent(message));
+    if (!sampleTime) socket.emitToRecord(token, 'room message', createEvent(message));
     return message;
   }
 

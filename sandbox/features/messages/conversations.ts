@@ -34,7 +34,7 @@ export function conversations(sandbox: Sandbox) {
   const getChatKey = (chatType: ChatType, id: string) => `${chatType} ${id}`;
 
   /** Returns the messages of a chat, newest first. */
-  function of(chatType: ChatType, id: string): Message[] {
+  function getAllMessages(chatType: ChatType, id: string): Message[] {
     const messagesFromSources = chatType === 'record' ? messageSources.flatMap((getMessages) => getMessages(id)) : [];
     const storedMessages = messagesByChat.get(getChatKey(chatType, id)) ?? [];
     const allMessages = [...messagesFromSources, ...storedMessages];
@@ -43,12 +43,12 @@ export function conversations(sandbox: Sandbox) {
   }
 
   sandbox.use(realtime).setLastMessageGetter(({ token }) => {
-    const [lastMessage] = of('record', token);
+    const [lastMessage] = getAllMessages('record', token);
     return lastMessage && Date.parse(lastMessage.date);
   });
 
   return {
-    of,
+    of: getAllMessages,
 
     /** Stores a message. If the app has sent the same message before, returns the stored message instead. */
     add(chatType: ChatType, id: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
@@ -71,7 +71,7 @@ export function conversations(sandbox: Sandbox) {
     /** Returns one page of messages. Starts with the newest, or at the `lasttimestamp` in the query. */
     getPage(context: Context, chatType: ChatType, id: string): Message[] {
       const latestTime = Number(context.req.query('lasttimestamp')) || Number.POSITIVE_INFINITY;
-      const messagesUntilThen = of(chatType, id).filter(({ date }) => Date.parse(date) <= latestTime);
+      const messagesUntilThen = getAllMessages(chatType, id).filter(({ date }) => Date.parse(date) <= latestTime);
       return messagesUntilThen.slice(0, pageSize);
     },
 

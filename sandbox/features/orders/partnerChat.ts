@@ -49,7 +49,7 @@ export function partnerChat(sandbox: Sandbox) {
     if (getContent)
       Object.defineProperty(message, 'msg', { enumerable: true, get: () => JSON.stringify(getContent()) });
     if (sampleTime) return message;
-    if (token) socket.toRecord(token, 'order message', message);
+    if (token) socket.emitToRecord(token, 'order message', message);
     else socket.toAccount(accountid, 'order message', message);
     return message;
   }

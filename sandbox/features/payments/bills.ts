@@ -115,7 +115,7 @@ export function bills(sandbox: Sandbox) {
       const bill = addBill(patientRecord, pesos);
       const { msg, ...messageFields } = createBillMessage(bill);
       const event = { ...messageFields, type: 'pxbill', msg: JSON.stringify(msg) };
-      sandbox.use(realtime).toRecord(patientRecord.token, 'room message', event);
+      sandbox.use(realtime).emitToRecord(patientRecord.token, 'room message', event);
       return context.json(serializeBill(bill));
     },
   );

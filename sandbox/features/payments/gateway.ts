@@ -12,7 +12,7 @@ import { type Charge, Transaction } from './Transaction.ts';
 export function gateway(sandbox: Sandbox) {
   const { findRedeemable } = sandbox.use(wallet);
   const transactions = new Map<string, Transaction>();
-  const pageOf = (id: string) => `${sandbox.origin('pay')}/checkout/${id}`;
+  const createPaymentURL = (id: string) => `${sandbox.origin('pay')}/checkout/${id}`;
 
   /** Cancels the bills of cancelled bookings and orders. */
   const updateCancelledTransactions = () => {
@@ -25,15 +25,15 @@ export function gateway(sandbox: Sandbox) {
     updateCancelledTransactions();
     return [...transactions.values()];
   };
-  const find = (id = '') => {
+  const findTransaction = (id = '') => {
     updateCancelledTransactions();
     return transactions.get(id);
   };
-  addCheckoutRoutes(sandbox, { findTransaction: find, findRedeemable });
-  addPaymentPages(sandbox, find);
+  addCheckoutRoutes(sandbox, { findTransaction, findRedeemable });
+  addPaymentPages(sandbox, findTransaction);
 
   const requireTransaction = (context: Context) => {
-    const transaction = find(context.req.param('id'));
+    const transaction = findTransaction(context.req.param('id'));
     if (!transaction) throw httpError(404, 'There is no such bill.');
     return transaction;
   };
@@ -52,7 +52,7 @@ export function gateway(sandbox: Sandbox) {
   const createButtons = ({ charge: { id }, status }: Transaction): Button[] => {
     if (status !== 'pending') return [{ label: 'Refund', post: `/payments/${id}/cancel` }];
     return [
-      { label: 'Payment page', open: pageOf(id) },
+      { label: 'Payment page', open: createPaymentURL(id) },
       { label: 'Pay', post: `/payments/${id}/pay` },
       { label: 'Void', post: `/payments/${id}/cancel` },
     ];
@@ -70,8 +70,8 @@ export function gateway(sandbox: Sandbox) {
 
   return {
     /** Returns the URL of a bill's payment page. */
-    pageOf,
-    find,
+    pageOf: createPaymentURL,
+    find: findTransaction,
     getTransactions,
     /** Creates a bill. */
     open(charge: Charge): Transaction {

@@ -175,7 +175,7 @@ export function realtime(sandbox: Sandbox) {
      */
     on,
     /** Sends an event to all apps that have joined this patient record. */
-    toRecord: (token: string, event: string, payload: object) =>
+    emitToRecord: (token: string, event: string, payload: object) =>
       emitToRoom(getRecordRoom(token), event, filterPayload(event, payload)),
     /** Sends an event to all apps that have joined this account. */
     toAccount: (accountid: string, event: string, payload: object) =>

@@ -145,7 +145,7 @@ export function materials(sandbox: Sandbox) {
       const msgid = `${name}${patientRecord.token}${sharedMaterials.length}`;
       const newMaterial = createSharedMaterial(patientRecord, name, { msgid });
       sharedMaterials.push(newMaterial);
-      sandbox.use(realtime).toRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
+      sandbox.use(realtime).emitToRecord(patientRecord.token, 'sharedfile', createMessage(newMaterial));
       return context.json(createMessage(newMaterial));
     },
   );

@@ -127,7 +127,7 @@ export function receivedFiles(sandbox: Sandbox) {
       const { kind } = await parseTexts(context, 'kind');
       if (!isFileKind(kind)) throw httpError(400, `The kind must be one of: ${allKinds.join(', ')}.`);
       const serializedFile = serializeSharedFile(shareFile(patientRecord, kind));
-      sandbox.use(realtime).toRecord(patientRecord.token, 'sharedfile', serializedFile);
+      sandbox.use(realtime).emitToRecord(patientRecord.token, 'sharedfile', serializedFile);
       return context.json(serializedFile);
     },
   );
