@@ -190,7 +190,7 @@ export const filterSentMessage = withoutFields<typeof messaging.sentResponseSche
 export const filterBills = withoutFields<typeof bills.billsResponseSchema>('paymentStatus?', 'paymentDate?', 'rbgi?');
 export const filterIdSets = withoutFields<typeof profiles.idSetsResponseSchema>('idsets?', 'idsets.ids.url');
 export const filterQuestionnaire = withoutFields<{ data: HealthResponse }>('data.answers?');
-export const filterSurvey = withoutFields<typeof feedback.surveyEvent>(
+export const filterSurvey = withoutFields<typeof feedback.surveyEventSchema>(
   'status?',
   'creationdate',
   'orderdate',
