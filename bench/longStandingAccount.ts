@@ -12,7 +12,7 @@ export async function createLongStandingAccount(browser: Browser, sandbox: Sandb
   const account = await createControl(sandbox).newAccount({ more: 100 });
 
   const page = await browser.newPage(phone);
-  await startApp(page, sandbox.origin('app'), createSignedInState(account));
+  await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));
   await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await waitForIdleNetwork(page);
   const savedState = await readSavedState(page);

@@ -2,7 +2,7 @@ import type { Browser, Locator, Page } from 'playwright-core';
 
 import { phone } from '../e2e/browser.ts';
 import { startApp } from '../e2e/startApp.ts';
-import { controlClient } from '../sandbox/controlClient.ts';
+import { createControlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 
@@ -40,7 +40,8 @@ const processorSlowdown = 4;
 const attemptCount = 9;
 
 /** Creates the functions that control a sandbox: `createControl(appSandbox).newAccount()`. */
-export const createControl = (sandbox: Sandbox) => controlClient((...request) => sandbox.ask(...request));
+export const createControl = (sandbox: Sandbox) =>
+  createControlClient((...request) => sandbox.requestControl(...request));
 
 /** Opens a page of a phone's size, without any saved data. Closes it after the task, and returns the task's result. */
 export async function runOnPhone<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {
@@ -138,7 +139,7 @@ export const measureStart = ({ browser, sandbox, text, savedState }: StartOption
       };
       checkText();
     }, text);
-    await startApp(page, sandbox.origin('app'), savedState);
+    await startApp(page, sandbox.getOrigin('app'), savedState);
     const startDuration = await page.waitForFunction(() => (globalThis as { startDuration?: number }).startDuration);
     return (await startDuration.jsonValue()) as number;
   });

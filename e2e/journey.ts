@@ -2,7 +2,7 @@ import { cpus, loadavg } from 'node:os';
 import { resolve } from 'node:path';
 import type { Browser, Page } from 'playwright-core';
 
-import { controlClient } from '../sandbox/controlClient.ts';
+import { createControlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { containsWebBuild } from '../sandbox/features/web.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
@@ -16,7 +16,7 @@ export type Journey = {
   page: Page;
   sandbox: Sandbox;
   /** Plays the doctors, the clinics and everybody else, and reads what the sandbox has received. */
-  control: ReturnType<typeof controlClient>;
+  control: ReturnType<typeof createControlClient>;
   /** Begins the next part of the story. A journey that fails prints the title of the step in which it failed. */
   beginStep: (title: string) => void;
   /** Opens the app on a phone where nobody has signed in yet. */
@@ -59,7 +59,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   const accessibilityProblems: string[] = [];
   let currentStep = 'before the first step';
 
-  const openApp = (savedState?: object) => startApp(page, sandbox.origin('app'), { ...savedState });
+  const openApp = (savedState?: object) => startApp(page, sandbox.getOrigin('app'), { ...savedState });
   const saveScreenshot = async (screenshotName: string) => {
     const path = `${screenshotFolder}${name}-${screenshotName}.png`;
     await page.screenshot({ path });
@@ -68,7 +68,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   const journey: Journey = {
     page,
     sandbox,
-    control: controlClient((...request) => sandbox.ask(...request)),
+    control: createControlClient((...request) => sandbox.requestControl(...request)),
     beginStep: (title) => {
       currentStep = title;
     },
@@ -107,10 +107,12 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
 
 const createAppError = (cause: Error) => new Error('The app has thrown an error:', { cause });
 
-function checkRequests({ unknownCalls, calls }: Sandbox): void {
-  if (unknownCalls.length) {
-    throw new Error(`The app has sent requests that the sandbox doesn't know:\n${unknownCalls.join('\n')}`);
+function checkRequests({ unhandledRequests, requestLog }: Sandbox): void {
+  if (unhandledRequests.length) {
+    throw new Error(`The app has sent requests that the sandbox doesn't know:\n${unhandledRequests.join('\n')}`);
   }
-  const leak = calls.to('/').find(({ host, authorization }) => authorization && !hostsWithSignIn.includes(host));
+  const leak = requestLog
+    .findByPath('/')
+    .find(({ host, authorization }) => authorization && !hostsWithSignIn.includes(host));
   if (leak) throw new Error(`The app has sent a credential to the wrong host: ${leak.host}${leak.path}`);
 }

@@ -1,13 +1,13 @@
 import type { Fault, LoggedRequest, SampleAccount } from './controlTypes.ts';
 
 /** Sends a request to a path below /control. Returns the response's text, and throws if the sandbox responds with an error. */
-export type AskSandbox = (method: string, path: string, body?: string) => Promise<string>;
+export type RequestControl = (method: string, path: string, body?: string) => Promise<string>;
 
 /**
  * Creates the functions with which tests and end-to-end journeys control the sandbox:
  * `control.post('/version', { version: 20250732 })`.
  */
-export function controlClient(sendRequest: AskSandbox) {
+export function createControlClient(sendRequest: RequestControl) {
   const send = async <Response>(method: string, path: string, body?: unknown): Promise<Response> => {
     const requestText = body === undefined ? undefined : JSON.stringify(body);
     const responseText = await sendRequest(method, path, requestText);

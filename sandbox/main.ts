@@ -1,5 +1,5 @@
 import { containsWebBuild } from './features/web.ts';
-import { exitWithMessage, printAddresses, startSandbox } from './start.ts';
+import { exitWithMessage, printURLs, startSandbox } from './start.ts';
 
 const { WEB_BUILD } = process.env;
 
@@ -8,8 +8,8 @@ try {
     throw new Error(`The folder in the setting WEB_BUILD does not contain the built app: "${WEB_BUILD}".`);
   }
   const sandbox = await startSandbox();
-  console.log(`Tessaline runs at ${sandbox.origin('app')}`);
-  printAddresses(sandbox);
+  console.log(`Tessaline runs at ${sandbox.getOrigin('app')}`);
+  printURLs(sandbox);
 } catch (error) {
   exitWithMessage(error);
 }

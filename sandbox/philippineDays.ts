@@ -16,7 +16,7 @@ export function getPreviousHour(instant: number): string {
 export const toInstant = (dayID: string, time = '00:00'): string => new Date(`${dayID}T${time}:00+08:00`).toISOString();
 
 /** Returns the weekday as clinic schedules count it: 0 is Monday. */
-export const weekdayOf = (dayID: string): number => (new Date(dayID).getUTCDay() + 6) % 7;
+export const getWeekday = (dayID: string): number => (new Date(dayID).getUTCDay() + 6) % 7;
 
 /** Adds months and days to a day. If the month is too short, the result is in the next month. */
 export function addToDay(dayID: string, months: number, days = 0): string {

@@ -27,7 +27,7 @@ export class SeededRandom {
   }
 
   /** Returns an id of letters and digits only, because the app cuts off some ids at "_". */
-  id(length = 12): string {
+  createId(length = 12): string {
     return Array.from({ length }, () => this.between(0, 35).toString(36)).join('');
   }
 }

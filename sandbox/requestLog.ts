@@ -30,7 +30,7 @@ export class RequestLog {
   };
 
   /** Returns the requests whose path begins with the given text. */
-  to(pathStart: string): LoggedRequest[] {
+  findByPath(pathStart: string): LoggedRequest[] {
     return this.requests.filter(({ path }) => path.startsWith(pathStart));
   }
 

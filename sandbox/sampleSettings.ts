@@ -9,7 +9,7 @@ const origin = (host: HostName) =>
   process.env.SANDBOX_DOMAIN ? getOrigin(host, getPreferredPort()) : `https://${host}.example.org`;
 
 try {
-  const settings = createSettings({ origin } as Sandbox);
+  const settings = createSettings({ getOrigin: origin } as Sandbox);
   for (const [name, value] of Object.entries(settings)) console.log(`EXPO_PUBLIC_${name}=${JSON.stringify(value)}`);
 } catch (error) {
   exitWithMessage(error);

@@ -21,9 +21,9 @@ export type Feature<Exports = unknown> = (sandbox: Sandbox) => Exports;
 export class Sandbox {
   readonly clock = new Clock();
   readonly faults = new Faults();
-  readonly calls = new RequestLog();
+  readonly requestLog = new RequestLog();
   /** Requests without a route, such as "GET http://…". The test or end-to-end journey that sent one fails. */
-  readonly unknownCalls: string[] = [];
+  readonly unhandledRequests: string[] = [];
   /** The routes below /control, with which tests and people act as the doctor, the pharmacy and so on. */
   readonly control = new Control();
   /** The folder of the web app that this sandbox serves. */
@@ -48,7 +48,7 @@ export class Sandbox {
     const routes = createRoutes().notFound((context) => {
       // Routes that can't find what was requested also end here. Middleware, which has the method "ALL", is no route.
       const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
-      if (!hasRoute) this.unknownCalls.push(`${context.req.method} ${context.req.url}`);
+      if (!hasRoute) this.unhandledRequests.push(`${context.req.method} ${context.req.url}`);
       return respondNotFound(context);
     });
     this.hosts.set(name, routes);
@@ -67,12 +67,12 @@ export class Sandbox {
   }
 
   /** Returns the URL of a host, without a slash at the end. */
-  origin(name: HostName): string {
+  getOrigin(name: HostName): string {
     return getOrigin(name, this.port);
   }
 
   /** Sends a request to /control without using the network. Request and response bodies are JSON texts. */
-  async ask(method: string, path: string, body?: string): Promise<string> {
+  async requestControl(method: string, path: string, body?: string): Promise<string> {
     const response = await this.control.routes.request(path, { method, body });
     const responseText = await response.text();
     if (!response.ok) throw new Error(`${method} /control${path} returned ${response.status}: ${responseText}`);
@@ -118,7 +118,7 @@ export class Sandbox {
       const isApp = findHost(context.req.url) === 'app';
       return isApp ? next() : context.body(null, 204);
     });
-    routes.use(this.calls.logRequest, applyFaults(this.faults));
+    routes.use(this.requestLog.logRequest, applyFaults(this.faults));
     routes.all('*', (context) => {
       const hostName = findHost(context.req.url);
       if (!hostName) return context.notFound();

@@ -4,7 +4,7 @@ import type { Sandbox } from './sandbox.ts';
 
 /** Creates the settings for an app whose requests all go to this sandbox. */
 export function createSettings(sandbox: Sandbox): Settings {
-  const getURL = (host: HostName) => `${sandbox.origin(host)}/`;
+  const getURL = (host: HostName) => `${sandbox.getOrigin(host)}/`;
   return {
     productionURL: getURL('api'),
     stagingURL: getURL('staging'),

@@ -7,13 +7,13 @@ const defaultPort = 4100;
 /** Starts a sandbox for development, with all feature flags on. Uses the port in the setting PORT, or else a free port. */
 export async function startSandbox(): Promise<Sandbox> {
   const sandbox = await startOnFreePort(getPreferredPort());
-  await sandbox.ask('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
+  await sandbox.requestControl('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
   return sandbox;
 }
 
-export function printAddresses(sandbox: Sandbox): void {
+export function printURLs(sandbox: Sandbox): void {
   console.log(`Sign in with the mobile number ${samplePatient.mobilenumber} and the code ${samplePatient.code}.`);
-  console.log(`Control panel (act as the doctor, the pharmacy and so on): ${sandbox.origin('app')}/control`);
+  console.log(`Control panel (act as the doctor, the pharmacy and so on): ${sandbox.getOrigin('app')}/control`);
 }
 
 /** Prints only the message of an error, because its stack trace doesn't help the user of a command. */

@@ -9,7 +9,7 @@ export function startBundler(sandbox: Sandbox, ...options: string[]): void {
     // The bundler also ends when this command does: metro.config.js uses the "ipc" channel to notice that.
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
     // Without the second setting, Expo would suggest other versions of packages. They are pinned on purpose.
-    env: { ...process.env, SANDBOX: sandbox.origin('app'), EXPO_NO_DEPENDENCY_VALIDATION: '1' },
+    env: { ...process.env, SANDBOX: sandbox.getOrigin('app'), EXPO_NO_DEPENDENCY_VALIDATION: '1' },
   });
   bundler.once('error', exitWithMessage);
   bundler.once('exit', (code) => process.exit(code ?? 0));

@@ -2,13 +2,13 @@
 import { watch } from 'node:fs';
 import { Worker } from 'node:worker_threads';
 
-import { exitWithMessage, printAddresses, startSandbox } from '../sandbox/start.ts';
+import { exitWithMessage, printURLs, startSandbox } from '../sandbox/start.ts';
 import { startBundler } from './bundler.ts';
 
 const restartDelay = 200;
 
 const sandbox = await startSandbox().catch(exitWithMessage);
-printAddresses(sandbox);
+printURLs(sandbox);
 startBundler(sandbox, '--web');
 
 let stopSandbox: () => Promise<unknown> = () => sandbox.stop();

@@ -13,9 +13,9 @@ module.exports = async function startSandbox(testGlobal) {
   const sandbox = new Sandbox();
   await sandbox.start(0);
   // By default, a patient record arrives some time after the clinic has accepted a new patient. Tests need it at once.
-  await sandbox.ask('DELETE', '/accounts/late');
+  await sandbox.requestControl('DELETE', '/accounts/late');
   testGlobal.tessalineSettings = createSettings(sandbox);
   testGlobal.defaultFlags = getDefaultFlags(sandbox);
-  testGlobal.sendControlRequest = (...request) => sandbox.ask(...request);
+  testGlobal.sendControlRequest = (...request) => sandbox.requestControl(...request);
   return sandbox;
 };

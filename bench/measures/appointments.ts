@@ -8,7 +8,7 @@ export async function measure({ browser, appSandbox, account }: MeasureContext):
     page.on('response', (response) => {
       if (response.url().includes('/api/appointments')) lastResponseTime = Date.now();
     });
-    await startApp(page, appSandbox.origin('app'), createSignedInState(account));
+    await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
     await page.getByRole('progressbar').waitFor({ state: 'detached', timeout: 60_000 });
     return Date.now() - lastResponseTime;

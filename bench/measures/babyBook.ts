@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
-import { createRecordBook } from '../../sandbox/features/records/RecordBook.ts';
+import { createRecordStore } from '../../sandbox/features/records/RecordStore.ts';
 import {
   createControl,
   type MeasureContext,
@@ -29,12 +29,12 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await control.post(`/babybook/${token}/measurements`, { day, height, weight });
   }
 
-  const selectedBabyID = `${appSandbox.use(createRecordBook).find(token)?.patientid}_${token}`;
+  const selectedBabyID = `${appSandbox.use(createRecordStore).find(token)?.patientid}_${token}`;
   const savedState = { ...createSignedInState(account), BabyBook: { selectedBabyID } };
 
   const measureButton = (buttonName: RegExp, text: string, openScreen?: (page: Page) => Promise<void>) =>
     runOnPhone(browser, async (page) => {
-      await startApp(page, appSandbox.origin('app'), savedState);
+      await startApp(page, appSandbox.getOrigin('app'), savedState);
       await openScreen?.(page);
       const button = page.getByRole('button', { name: buttonName });
       await button.waitFor();

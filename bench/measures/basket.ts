@@ -25,7 +25,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
 
   const runOnScreen = (route: string, task: (page: Page) => Promise<number>) =>
     runOnPhone(browser, async (page) => {
-      await startApp(page, appSandbox.origin('app'), createSignedInState(account));
+      await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
       await goTo(page, route);
       await waitForIdleNetwork(page);
       return task(page);
@@ -34,7 +34,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const itemURLs = medicines
     .filter(({ isRx }) => !isRx)
     .slice(0, basketSize)
-    .map(({ profileid }) => `${appSandbox.origin('api')}/api/medicine/basket/item/${profileid}`);
+    .map(({ profileid }) => `${appSandbox.getOrigin('api')}/api/medicine/basket/item/${profileid}`);
   const credential = `Access ${account.accesstoken}`;
   await runOnScreen('Pharmacy/Basket', (page) => addToBasket(page, itemURLs, credential));
 

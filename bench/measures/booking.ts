@@ -15,11 +15,11 @@ import {
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   const measureNextPage = () =>
     runOnPhone(browser, async (page) => {
-      const { choose, pickDay } = bookingSteps(page);
-      await startApp(page, appSandbox.origin('app'), savedState);
+      const { choose, pickDayFromToday } = bookingSteps(page);
+      await startApp(page, appSandbox.getOrigin('app'), savedState);
       await goTo(page, 'FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare' });
       await choose('In-Person');
-      await pickDay(2);
+      await pickDayFromToday(2);
       await waitForIdleNetwork(page);
       await slowDownProcessor(page);
       return measurePress(page.getByRole('button', { name: 'Continue' }), { text: 'Reason for Consultation' });

@@ -21,7 +21,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   /** Opens Home. Returns a function that makes the doctor call the patient. */
   async function openHome(page: Page) {
     const account = await control.newAccount();
-    await startApp(page, appSandbox.origin('app'), createSignedInState(account));
+    await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
     await waitForIdleNetwork(page);
     return () => control.post(`/sessions/${account.records.own.token}`);

@@ -36,7 +36,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       }
     }
 
-    await startApp(page, appSandbox.origin('app'), savedState);
+    await startApp(page, appSandbox.getOrigin('app'), savedState);
     await waitForIdleNetwork(page);
 
     // The browser compiles code that runs often, which also needs memory. So open the chat a few times before measuring.

@@ -17,7 +17,7 @@ const searchDebounce = 500;
 /** Searches the list of 1,634 cities. */
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
   const searchTime = await runOnPhone(browser, async (page) => {
-    await startApp(page, appSandbox.origin('app'), createSignedInState(account));
+    await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'Flow__Selectors/ItemSelector', { dataType: 'CitiesAndProvinces' });
     const searchField = page.getByPlaceholder('Search by city or by province');
     await searchField.focus();

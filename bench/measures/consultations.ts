@@ -18,7 +18,7 @@ const spinnerTime = 1000;
 /** Opens the list of appointments of 100 patient records, and one of the consultations. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   async function openList(page: Page) {
-    await startApp(page, appSandbox.origin('app'), savedState);
+    await startApp(page, appSandbox.getOrigin('app'), savedState);
     await page.getByRole('tab', { name: 'Doctors' }).click();
     await page.getByRole('button', { name: 'Consultations', exact: true }).click();
     const cards = page.getByRole('button', { name: /Request Accepted/ });

@@ -8,7 +8,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const account = await createControl(appSandbox).newAccount();
   const shownDoctors = new Set<string>();
   const maxCardCount = await runOnPhone(browser, async (page) => {
-    await startApp(page, appSandbox.origin('app'), createSignedInState(account));
+    await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'Flow__NativeBooking/SearchResults');
     await page.getByText('We found').waitFor();
     await page.mouse.move(180, 400);

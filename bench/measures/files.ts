@@ -31,7 +31,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     runOnPhone(browser, async (page) => {
       // The response would replace the 1,000 files with the few of the sandbox.
       await page.route('**/messages/session/files*', (route) => route.abort());
-      await startApp(page, appSandbox.origin('app'), stateWithFiles);
+      await startApp(page, appSandbox.getOrigin('app'), stateWithFiles);
       await page.getByRole('tab', { name: 'Account' }).click();
       const allFilesButton = page.getByRole('button', { name: 'All Files' });
       await allFilesButton.waitFor();
@@ -45,10 +45,10 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const { fileList } = await measureLowest({ fileList: measureFileList });
 
   const maxPageCount = await runOnPhone(browser, async (page) => {
-    const url = `${appSandbox.origin('files')}/long.pdf`;
+    const url = `${appSandbox.getOrigin('files')}/long.pdf`;
     const headers = { 'access-control-allow-origin': '*' };
     await page.route(url, (route) => route.fulfill({ body: createPDF(50), headers }));
-    await startApp(page, appSandbox.origin('app'), signedInState);
+    await startApp(page, appSandbox.getOrigin('app'), signedInState);
     await goTo(page, 'Flow__Viewers/PDFViewer', { url });
     await page.getByRole('img', { name: 'Page 1', exact: true }).waitFor();
     const pageCount = await getMaxWhileScrolling(page, () => page.locator('canvas').count());

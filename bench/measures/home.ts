@@ -5,8 +5,8 @@ import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import type { SampleAccount } from '../../sandbox/controlTypes.ts';
 import { allFeaturesOn, getDefaultFlags } from '../../sandbox/features/flags.ts';
-import { onDemandRequests } from '../../sandbox/features/onDemand/requests.ts';
-import { createRecordBook } from '../../sandbox/features/records/RecordBook.ts';
+import { onDemandRequests } from '../../sandbox/features/onDemand/onDemandRequests.ts';
+import { createRecordStore } from '../../sandbox/features/records/RecordStore.ts';
 import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import type { Sandbox } from '../../sandbox/sandbox.ts';
 import { readSavedState } from '../longStandingAccount.ts';
@@ -34,7 +34,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
   const sessionID = createReservation(appSandbox, account);
 
   const openHome = async (page: Page, savedState: SavedState) => {
-    await startApp(page, appSandbox.origin('app'), savedState);
+    await startApp(page, appSandbox.getOrigin('app'), savedState);
     await waitForHome(page);
   };
   const activity = await measureActivity({
@@ -86,7 +86,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
 /** Reserves an online consultation that has to be paid within a few minutes. Returns its id. */
 function createReservation(sandbox: Sandbox, account: SampleAccount): string {
   const doctor = findDoctor('rvillare');
-  const patient = sandbox.use(createRecordBook).find(account.records.own.token)?.patient;
+  const patient = sandbox.use(createRecordStore).find(account.records.own.token)?.patient;
   if (!doctor || !patient) throw new Error('The sandbox lacks the sample doctor or the sample patient.');
   const { id } = sandbox.use(onDemandRequests).reserve({
     accountid: account.accountid,

@@ -15,19 +15,19 @@ import {
 
 /** Opens the second and the third step of the laboratory's express booking. The third step is a summary with the prices. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
-  const countPriceRequests = () => appSandbox.calls.to('/api/diagnostics/account/calculateprice').length;
+  const countPriceRequests = () => appSandbox.requestLog.findByPath('/api/diagnostics/account/calculateprice').length;
   let maxPriceRequests = 0;
 
   async function fillFirstStep(page: Page) {
-    const { choose, fill, pickTests, pickBirthday, ready } = labSteps(page);
-    await startApp(page, appSandbox.origin('app'), savedState);
+    const { choose, fill, pickTests, pickBirthday, waitUntilEnabled } = labSteps(page);
+    await startApp(page, appSandbox.getOrigin('app'), savedState);
     await goTo(page, 'services/hpexpress/index');
     await fill('First Name', 'Mia');
     await fill('Last Name', 'Santos');
     await pickBirthday(/Date of Birth/, 5);
     await choose('Female');
     await pickTests(/Uric Acid/);
-    await ready('Continue');
+    await waitUntilEnabled('Continue');
   }
 
   async function measureNextStep(page: Page, text: string) {
@@ -44,11 +44,11 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
 
   const measureSummary = () =>
     runOnPhone(browser, async (page) => {
-      const { press, sees, ready, fillExpressBooking } = labSteps(page);
+      const { press, sees, waitUntilEnabled, fillExpressBooking } = labSteps(page);
       await fillFirstStep(page);
       await press('Continue');
       await fillExpressBooking();
-      await ready('Continue');
+      await waitUntilEnabled('Continue');
       const openingTime = await measureNextStep(page, 'Branch Details');
 
       await sees('SC/PWD Discount');

@@ -31,7 +31,7 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
 
   const measureOpening = ({ sandbox, savedState: initialState, findButton, text }: Opening) =>
     runOnPhone(browser, async (page) => {
-      await startApp(page, sandbox.origin('app'), initialState);
+      await startApp(page, sandbox.getOrigin('app'), initialState);
       const button = await findButton(page);
       await button.waitFor();
       await waitForIdleNetwork(page);

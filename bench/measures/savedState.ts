@@ -13,7 +13,7 @@ export async function measure({ browser, savedState }: MeasureContext): Promise<
   let writtenKeys: string[] = [];
   const measureRestore = () =>
     runOnSlowPhone(browser, async (page) => {
-      await startApp(page, sandbox.origin('app'), savedState);
+      await startApp(page, sandbox.getOrigin('app'), savedState);
       const report = await page.evaluate(() => (globalThis as unknown as PageGlobals).report);
       writtenKeys = report.writtenKeys;
       return report.restoreDuration;

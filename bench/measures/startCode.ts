@@ -11,7 +11,7 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   const sandbox = new Sandbox(buildApp('development', { entryFile: 'index.ts', isDevelopment: true }));
   await sandbox.start(0);
   const page = await browser.newPage();
-  await page.goto(sandbox.origin('app'));
+  await page.goto(sandbox.getOrigin('app'));
   await page.getByRole('button').first().waitFor();
   const executedFiles = await page.evaluate(() => {
     const modules = [...(globalThis as unknown as PageGlobals).__r.getModules().values()];

@@ -21,7 +21,7 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   const account = await createControl(sandbox).newAccount();
 
   const typingTime = await runOnPhone(browser, async (page) => {
-    await startApp(page, sandbox.origin('app'), createSignedInState(account));
+    await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'FormScreen', { formType: 'TEST' });
     const nameField = page.getByRole('textbox', { name: 'Name 1' });
     await nameField.focus();

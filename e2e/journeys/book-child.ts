@@ -5,7 +5,7 @@ import { bookingSteps } from '../steps/booking.ts';
 /** A mother books a doctor for a child whom the doctor doesn't know yet, and verifies the child's own mobile number. */
 export default async function bookForNewChild(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, choose, sees, findText, pickDay, enterReason } = bookingSteps(page);
+  const { press, choose, sees, findText, pickDayFromToday, enterReason } = bookingSteps(page);
   async function solveCaptcha() {
     const captchaFrame = await page.waitForSelector('iframe');
     await page.frameLocator('iframe').getByLabel('I am human').click();
@@ -17,7 +17,7 @@ export default async function bookForNewChild(journey: Journey) {
   await startSignedIn(await control.newAccount());
   await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'cmanalo', fromSearch: true });
   await choose('Online');
-  await pickDay(2);
+  await pickDayFromToday(2);
   await takeScreenshot('1-schedule');
   await press('Continue');
 

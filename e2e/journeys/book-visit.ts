@@ -8,7 +8,7 @@ const queuePollInterval = 15_000;
 /** A patient books a consultation at a clinic. Two days later, the app shows the queue until it is the patient's turn. */
 export default async function visitClinic(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, sees, findAndBook, pickDay, enterReason } = bookingSteps(page);
+  const { press, choose, sees, findAndBook, pickDayFromToday, enterReason } = bookingSteps(page);
   await control.post('/directory/available', { usertag: 'rvillare', available: false });
   await page.clock.install();
 
@@ -18,7 +18,7 @@ export default async function visitClinic(journey: Journey) {
   await sees('How would you like to consult?');
   await takeScreenshot('1-type');
   await choose('In-Person');
-  await pickDay(2);
+  await pickDayFromToday(2);
   await takeScreenshot('2-schedule');
   await press('Continue');
 

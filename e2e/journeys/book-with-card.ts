@@ -7,7 +7,7 @@ import { bookingSteps } from '../steps/booking.ts';
  */
 export default async function bookWithHealthCard(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, choose, pickDay, enterReason, pickFile } = bookingSteps(page);
+  const { press, choose, pickDayFromToday, enterReason, pickFile } = bookingSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient chooses to pay with a health card');
@@ -20,7 +20,7 @@ export default async function bookWithHealthCard(journey: Journey) {
   await choose('Maagap Health');
   await takeScreenshot('1-cards');
   await press('Choose');
-  await pickDay(2);
+  await pickDayFromToday(2);
   await press('Continue');
   await enterReason('Yearly check-up');
   await choose('Liza');

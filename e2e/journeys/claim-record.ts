@@ -12,7 +12,7 @@ export default async function claimRecord(journey: Journey) {
   beginStep('The patient opens the link of the clinic');
   await startSignedIn(account);
   await seesHome();
-  await control.post('/push/link', { address: `${sandbox.origin('site')}/record?token=${recordToken}` });
+  await control.post('/push/link', { address: `${sandbox.getOrigin('site')}/record?token=${recordToken}` });
   await solveCaptcha();
 
   beginStep('The patient accepts the consents');

@@ -1,4 +1,4 @@
-import { onDemandTiles } from '../../sandbox/features/flags.ts';
+import { createTilesFlag } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { bookingSteps } from '../steps/booking.ts';
 import { getResponse } from '../steps/events.ts';
@@ -20,7 +20,7 @@ export default async function consultNow(journey: Journey) {
     await seesHeading('Complete Your Payment');
     return id;
   };
-  const { app_vxodconfig: config } = onDemandTiles(sandbox);
+  const { app_vxodconfig: config } = createTilesFlag(sandbox);
   await control.post('/flags', { app_vxodconfig: { ...config, ODDoctorFetchLimit: 20 } });
   await control.post('/directory/available', { usertag: 'rvillare' });
 

@@ -10,7 +10,7 @@ const column = { x: 485, width: 430 };
 /** A patient uses the app by keyboard in a wide window. The focus is always visible, and stays in an open dialog. */
 export default async function useKeyboard(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { choose, pickDay } = bookingSteps(page);
+  const { choose, pickDayFromToday } = bookingSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name });
   const waitForFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
   const checkFillsColumn = async (element: Locator) => {
@@ -70,7 +70,7 @@ export default async function useKeyboard(journey: Journey) {
   await page.getByRole('tab', { name: 'Account' }).waitFor();
   await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare', fromSearch: true });
   await choose('Online');
-  await pickDay(2);
+  await pickDayFromToday(2);
   await waitForFocus(findButton(/PM/));
   await findButton('Continue').press('Enter');
   await waitForFocus(page.getByRole('heading', { name: 'Reason for Consultation' }));

@@ -69,7 +69,7 @@ function getDaysToOpenDay(): number {
 }
 
 async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey): Promise<Appointment> {
-  const { press, choose, fill, sees, findAndBook, pickDay, enterReason } = bookingSteps(page);
+  const { press, choose, fill, sees, findAndBook, pickDayFromToday, enterReason } = bookingSteps(page);
 
   beginStep('The patient finds a doctor, and closes the announcement of the clinic');
   await findAndBook('Navarro', 'Joaquin Ventura Navarro');
@@ -79,7 +79,7 @@ async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey)
 
   beginStep('The patient books an online consultation');
   await choose('Online');
-  await pickDay(getDaysToOpenDay());
+  await pickDayFromToday(getDaysToOpenDay());
   await press('Continue');
   await enterReason(complaint);
   await choose('Female');

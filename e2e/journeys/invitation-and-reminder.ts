@@ -11,7 +11,7 @@ export default async function answerClinics(journey: Journey) {
   const openReminder = async (recordToken: string) => {
     const { id } = await control.post<{ id: string }>(`${accountPath}/reminders/${recordToken}`);
     await openScreen('Tabbed');
-    await control.post('/push/link', { address: `${sandbox.origin('api')}/apptreminder/${id}` });
+    await control.post('/push/link', { address: `${sandbox.getOrigin('api')}/apptreminder/${id}` });
   };
   const { invitetoken } = await control.post<{ invitetoken: string }>(`${accountPath}/invites/${own.token}`, {
     pesos: 600,

@@ -7,7 +7,8 @@ import { labSteps } from '../steps/labs.ts';
  */
 export default async function fillFieldsOnOtherScreens(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, fill, sees, pickFile, openService, pickTests, pickBirthday, ready } = labSteps(page);
+  const { press, choose, fill, sees, pickFile, openService, pickTests, pickBirthday, waitUntilEnabled } =
+    labSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
   await control.post('/flags', { app_vxhpexpress: true });
 
@@ -45,7 +46,7 @@ export default async function fillFieldsOnOtherScreens(journey: Journey) {
   await sees('Attached file');
   await pickTests(/Uric Acid/);
   await takeScreenshot('4-attached');
-  await ready('Continue');
+  await waitUntilEnabled('Continue');
   await press('Continue');
 
   beginStep('The patient selects a branch on its map, and the booking form contains the branch');

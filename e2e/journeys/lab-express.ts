@@ -5,7 +5,18 @@ import { labSteps } from '../steps/labs.ts';
 export default async function bookExpressTests(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const steps = labSteps(page);
-  const { press, choose, fill, findText, sees, waitForAnimations, openService, pickTests, pickBirthday, ready } = steps;
+  const {
+    press,
+    choose,
+    fill,
+    findText,
+    sees,
+    waitForAnimations,
+    openService,
+    pickTests,
+    pickBirthday,
+    waitUntilEnabled,
+  } = steps;
   await control.post('/flags', { app_vxhpexpress: true });
 
   beginStep('The patient chooses an appointment at a branch');
@@ -39,13 +50,13 @@ export default async function bookExpressTests(journey: Journey) {
   await press('Cancel');
   await pickTests(/Uric Acid/);
   await findText('Uric Acid').evaluate((element) => element.scrollIntoView({ block: 'center' }));
-  await ready('Continue');
+  await waitUntilEnabled('Continue');
   await takeScreenshot('5-tests');
   await press('Continue');
 
   beginStep('The patient enters the branch, the time and the address');
   await steps.fillExpressBooking();
-  await ready('Continue');
+  await waitUntilEnabled('Continue');
   await takeScreenshot('6-booking');
   await press('Continue');
 

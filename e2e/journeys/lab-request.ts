@@ -16,7 +16,7 @@ const question = 'Do I have to fast for these?';
 /** A patient gets a lab request from the doctor, books and pays for the tests, reads the result and signs out. */
 export default async function followLabRequest(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, fill, sees, openTab, ready, fillExpressBooking } = labSteps(page);
+  const { press, choose, fill, sees, openTab, waitUntilEnabled, fillExpressBooking } = labSteps(page);
   const chat = page.getByRole('log');
   await control.post('/flags', allFeaturesOn);
   const account = await control.newAccount();
@@ -41,10 +41,10 @@ export default async function followLabRequest(journey: Journey) {
   await press('Continue');
   await press('Skip');
   await sees('Lipid Profile');
-  await ready('Continue');
+  await waitUntilEnabled('Continue');
   await press('Continue');
   await fillExpressBooking();
-  await ready('Continue');
+  await waitUntilEnabled('Continue');
   await press('Continue');
   await sees('Branch Details');
   await page.getByRole('checkbox').click();

@@ -6,7 +6,7 @@ import { payOnPage } from '../steps/payOnPage.ts';
 /** A patient books an online consultation and pays for it with a coupon. The payment page asks for the reduced price. */
 export default async function payWithCoupon(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, choose, pickDay, enterReason } = bookingSteps(page);
+  const { press, choose, pickDayFromToday, enterReason } = bookingSteps(page);
   const account = await control.newAccount();
   const daughterCredential = `Token ${account.records.daughters.accesstoken}`;
   const requestsResponse = page.waitForResponse(
@@ -23,7 +23,7 @@ export default async function payWithCoupon(journey: Journey) {
   beginStep('The patient books an online consultation for the daughter');
   await openScreen('FormScreen', { formType: 'BookingAppointment', usertag: 'cmanalo', fromSearch: true });
   await choose('Online');
-  await pickDay(2);
+  await pickDayFromToday(2);
   await press('Continue');
   await enterReason('A rash on both arms');
   await choose('Sofia');

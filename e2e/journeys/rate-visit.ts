@@ -50,7 +50,7 @@ export default async function rateConsultation(journey: Journey) {
   await press('Skip this for now');
 
   beginStep('A link asks for the rating again. The patient begins it, and leaves');
-  await control.post('/push/link', { address: `${sandbox.origin('site')}/?surveyid=${surveyid}` });
+  await control.post('/push/link', { address: `${sandbox.getOrigin('site')}/?surveyid=${surveyid}` });
   await press('Yes, it is done');
   await findStars(3).first().click();
   await takeScreenshot('3-stars');

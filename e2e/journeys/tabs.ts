@@ -48,7 +48,7 @@ export default async function lookAtTabs(journey: Journey) {
   await takeScreenshot('7-grid');
 
   beginStep('A link opens the list of cities, and a city leads to its doctors');
-  await control.post('/push/link', { address: `${sandbox.origin('site')}/city` });
+  await control.post('/push/link', { address: `${sandbox.getOrigin('site')}/city` });
   await page.getByPlaceholder('Search cities').waitFor();
   await takeScreenshot('8-cities');
   await findButton('Quezon City').click();

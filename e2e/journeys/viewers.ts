@@ -38,7 +38,7 @@ export default async function openFiles(journey: Journey) {
   await openFile('labRequest');
   await page.getByRole('button', { name: 'Reload File' }).waitFor();
   await takeScreenshot('2-broken');
-  const linkURL = `${sandbox.origin('site')}/privacy`;
+  const linkURL = `${sandbox.getOrigin('site')}/privacy`;
   const fileWithLink = { body: createPDF(3, linkURL), headers: { 'access-control-allow-origin': '*' } };
   await page.route('**/stored/**', (route) => route.fulfill(fileWithLink), { times: 1 });
   await press('Reload File');

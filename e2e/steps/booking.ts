@@ -20,7 +20,7 @@ export function bookingSteps(page: Page) {
   }
 
   /** Picks a date in the calendar. Today is the date in the Philippines. */
-  async function pickDay(daysFromToday: number) {
+  async function pickDayFromToday(daysFromToday: number) {
     // The Philippines are 8 hours ahead of UTC, so this date is right if it is formatted in UTC.
     const date = new Date(Date.now() + (daysFromToday * 24 + 8) * hour);
     const month = date.toLocaleDateString('en-US', { month: 'long', year: 'numeric', timeZone: 'UTC' });
@@ -34,5 +34,5 @@ export function bookingSteps(page: Page) {
 
   const enterReason = (reason: string) => fill('Reason for Consultation', reason);
 
-  return { ...basics, findAndBook, pickDay, enterReason };
+  return { ...basics, findAndBook, pickDayFromToday, enterReason };
 }

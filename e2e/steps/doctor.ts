@@ -18,7 +18,7 @@ export async function openDoctorPage(
   const doctorPage = await page.context().newPage();
   // Without a camera, the page simulates one with a drawing of the doctor.
   await doctorPage.addInitScript('navigator.mediaDevices.getUserMedia = () => Promise.reject(new Error("No camera."))');
-  await doctorPage.goto(`${sandbox.origin('site')}/consulting-room?token=${recordToken}`);
+  await doctorPage.goto(`${sandbox.getOrigin('site')}/consulting-room?token=${recordToken}`);
   await waitForSocket(control, recordToken);
   return doctorPage;
 }

@@ -28,7 +28,7 @@ export function labSteps(page: Page) {
   }
 
   /** Waits until a button is blue. It is grey and does nothing while the app validates the form. */
-  const ready = (buttonName: string) =>
+  const waitUntilEnabled = (buttonName: string) =>
     waitForPage(
       page,
       `the button "${buttonName}" is enabled`,
@@ -47,5 +47,5 @@ export function labSteps(page: Page) {
     await pickCity('Select City', 'Quezon City');
   }
 
-  return { ...basics, openService, pickTests, pickTime, ready, fillExpressBooking };
+  return { ...basics, openService, pickTests, pickTime, waitUntilEnabled, fillExpressBooking };
 }

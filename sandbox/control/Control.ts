@@ -22,8 +22,8 @@ export type Button = { label: string } & (
   | { open: string }
 );
 
-/** `isSaid` rows belong to the row above them, for example as the last messages of a chat. They are less prominent. */
-export type Row = { text: string; buttons?: Button[]; isSaid?: boolean };
+/** `isDetail` rows belong to the row above them, for example as the last messages of a chat. They are less prominent. */
+export type Row = { text: string; buttons?: Button[]; isDetail?: boolean };
 
 export type Section = { title: string; createRows: (samplePatient: Family) => Row[] };
 
@@ -41,7 +41,7 @@ export class Control {
   readonly delete = this.createAddFunction('DELETE');
 
   /** Adds a section to the page. `createRows` runs each time the page is rendered. */
-  section(title: string, createRows: Section['createRows']): void {
+  addSection(title: string, createRows: Section['createRows']): void {
     this.sections.push({ title, createRows });
   }
 

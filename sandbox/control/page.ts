@@ -43,7 +43,7 @@ export function respondWithControlPanel(sandbox: Sandbox, context: Context) {
 <style>${raw(style)}</style>
 <h1>Control panel</h1>
 <p>Act as the clinic, the pharmacy and so on. The patient is the one who signs in to
-<a href="${sandbox.origin('app')}" target="_blank" rel="noopener">the app</a> with ${samplePatient.mobilenumber}.</p>
+<a href="${sandbox.getOrigin('app')}" target="_blank" rel="noopener">the app</a> with ${samplePatient.mobilenumber}.</p>
 <nav>${links}</nav>
 <main>${sectionElements}</main>
 <details><summary>All endpoints</summary><dl>${endpointElements}</dl></details>
@@ -60,8 +60,8 @@ function compareSections(a: Section, b: Section): number {
   return getPosition(a) - getPosition(b) || a.title.localeCompare(b.title);
 }
 
-const renderRow = ({ text, buttons = [], isSaid }: Row) =>
-  html`<div class="${isSaid ? 'detail' : 'row'}"><span>${text}</span>${buttons.map(renderButton)}</div>`;
+const renderRow = ({ text, buttons = [], isDetail }: Row) =>
+  html`<div class="${isDetail ? 'detail' : 'row'}"><span>${text}</span>${buttons.map(renderButton)}</div>`;
 
 function renderButton(button: Button) {
   if ('open' in button) return html`<a href="${button.open}" target="_blank" rel="noopener">${button.label}</a>`;

@@ -9,7 +9,7 @@ import type { Sandbox } from '../sandbox.ts';
 const faultFields = ['delay', 'status', 'host', 'path', 'method', 'body', 'times'];
 
 /** Adds the general endpoints of /control: the clock, the request log, and faults that delay or fail requests. */
-export function control({ control, clock, faults, calls, unknownCalls }: Sandbox) {
+export function control({ control, clock, faults, requestLog, unhandledRequests }: Sandbox) {
   control.get('/clock', 'Returns the sandbox’s time.', (context) => context.json({ now: clock.now() }));
   control.post(
     '/clock',
@@ -25,15 +25,15 @@ export function control({ control, clock, faults, calls, unknownCalls }: Sandbox
   );
 
   control.get('/calls', 'Lists the received requests whose path begins with `?path=`.', (context) =>
-    context.json(calls.to(context.req.query('path') ?? '')),
+    context.json(requestLog.findByPath(context.req.query('path') ?? '')),
   );
   control.delete('/calls', 'Clears the list of received requests.', (context) => {
-    calls.clear();
+    requestLog.clear();
     return context.json({});
   });
 
   control.delete('/calls/unknown', 'Lists the received requests that have no route, and clears that list.', (context) =>
-    context.json(unknownCalls.splice(0)),
+    context.json(unhandledRequests.splice(0)),
   );
 
   control.post(
@@ -56,7 +56,7 @@ export function control({ control, clock, faults, calls, unknownCalls }: Sandbox
     return context.json({});
   });
 
-  control.section('Network faults and time', () => [
+  control.addSection('Network faults and time', () => [
     {
       text: 'The next ten requests to the API',
       buttons: [

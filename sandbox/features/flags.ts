@@ -23,7 +23,7 @@ export const allFeaturesOn: FeatureFlags = {
 
 /** Creates the flag for the video on the home screen. Its URLs contain the port, so the sandbox must be running. */
 function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_featuredvideos'> {
-  const { sample: getSampleURL } = sandbox.use(files);
+  const { getSampleURL } = sandbox.use(files);
   const mainVideo = {
     adid: 'sample-video',
     title: 'Measuring your blood pressure at home',
@@ -35,12 +35,12 @@ function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_feature
 }
 
 /** Creates the flag for the tiles of on-demand consultations. Its URLs contain the port, so the sandbox must be running. */
-export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodconfig'> {
+export function createTilesFlag(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodconfig'> {
   const createTile = (id: string, title: string, picture: string, ...specializations: string[]) => ({
     id,
     title,
     odBookingID: `ondemandvideoconsult-${id}`,
-    imageURL: getPictureURL(sandbox.origin('files'), picture),
+    imageURL: getPictureURL(sandbox.getOrigin('files'), picture),
     specializations,
   });
   const ODSpecialties = [
@@ -58,7 +58,7 @@ export function onDemandTiles(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodcon
 export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
   ...allFeaturesOn,
   ...createVideoFlag(sandbox),
-  ...onDemandTiles(sandbox),
+  ...createTilesFlag(sandbox),
 });
 
 /** Adds the service for feature flags. It only returns flags that were set through /control. For others, the app has defaults. */
@@ -85,7 +85,7 @@ export function flags(sandbox: Sandbox) {
 
   const { app_vxconfig } = allFeaturesOn;
   const orderButtonDesigns = ['', 'dirori_purple_1', 'dirori_purple_2'];
-  sandbox.control.section('Feature flags (the app loads them when it starts)', () => [
+  sandbox.control.addSection('Feature flags (the app loads them when it starts)', () => [
     ...Object.entries(allFeaturesOn).map(([name, defaultValue]) => {
       const value = flagValues.get(name);
       const isOn = Boolean(value);

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import { parseTexts } from '../requestBody.ts';
 import type { Sandbox } from '../sandbox.ts';
-import type { Account } from './accounts/AccountBook.ts';
+import type { Account } from './accounts/AccountStore.ts';
 import { accounts } from './accounts/accounts.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
 
@@ -21,7 +21,7 @@ const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
 export function healthCards(sandbox: Sandbox) {
   const { captcha, createCodes, sessions } = sandbox.use(accounts);
   const members = new Map<string, Account>();
-  sandbox.use(samplePatients).fill(({ account }) => members.set(getMemberId(account), account));
+  sandbox.use(samplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
 
   const codes = { signIn: createCodes<Membership>(), claim: createCodes<Membership>() };
   type CodeType = keyof typeof codes;
@@ -35,7 +35,7 @@ export function healthCards(sandbox: Sandbox) {
       'captchatoken',
     );
     const member = members.get(memberid);
-    if (!captcha.passes.take(captchatoken)) return context.json({ result: results.captchaRequired });
+    if (!captcha.passes.redeem(captchatoken)) return context.json({ result: results.captchaRequired });
     if (!member || !partnercode) return context.json({ result: results.failed });
     const membership = { member, partnercode, memberid, claimingAccount };
     const { verifytoken } = codes[codeType].send(member.mobilenumber, membership, { code: member.fixedCode });
@@ -60,9 +60,9 @@ export function healthCards(sandbox: Sandbox) {
     return context.json({ result: results.succeeded, accesstoken: sessions.start(membership.member) });
   });
 
-  routes.post('/claim', (context) => sendCode(context, 'claim', sessions.require(context)));
+  routes.post('/claim', (context) => sendCode(context, 'claim', sessions.requireAccount(context)));
   routes.post('/claim/verify', async (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const membership = await checkCode(context, 'claim');
     if (membership?.claimingAccount !== account) return context.json({ result: results.failed });
     addMembership(account, membership);

@@ -9,7 +9,7 @@ import { parseBody, parseTexts } from '../requestBody.ts';
 import { withKnownFields } from '../responseTypes.ts';
 import { insurerDoctors, queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
-import type { Account } from './accounts/AccountBook.ts';
+import type { Account } from './accounts/AccountStore.ts';
 import { appointments } from './appointments/appointments.ts';
 import { type Booking, isOpen, isRejected } from './appointments/Booking.ts';
 import { getPictureURL } from './directory/pictures.ts';
@@ -19,7 +19,7 @@ const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
 
 /** Adds the online queue of an insurer, in which members wait for one of the insurer's own doctors. */
 export function insurerQueue(sandbox: Sandbox) {
-  const { book, now, sessions } = sandbox.use(appointments);
+  const { appointmentStore, now, sessions } = sandbox.use(appointments);
   const { members, getMemberId } = sandbox.use(healthCards);
   const offDutyDoctors = new Set(['zirarira-test']);
   /** The ids of the bookings whose status the app has requested before. */
@@ -27,15 +27,16 @@ export function insurerQueue(sandbox: Sandbox) {
   const api = sandbox.host('api').basePath('/api/patient/hmoregister');
 
   const findQueueBookings = (account: Account) =>
-    book.findByAccount(account).filter(({ letter }) => letter?.hmo === queueInsurer.code);
+    appointmentStore.findByAccount(account).filter(({ letter }) => letter?.hmo === queueInsurer.code);
   const findOwnBooking = (context: Context, bookingId: string) =>
-    findQueueBookings(sessions.require(context)).find(({ id }) => id === bookingId);
-  const getMemberIds = (context: Context, partnercode = '') => sessions.require(context).partnerhmo[partnercode] ?? [];
+    findQueueBookings(sessions.requireAccount(context)).find(({ id }) => id === bookingId);
+  const getMemberIds = (context: Context, partnercode = '') =>
+    sessions.requireAccount(context).partnerhmo[partnercode] ?? [];
   const getDoctors = (context: Context) =>
     context.req.query('partnercode') === queueInsurer.code ? insurerDoctors : [];
 
   api.get('/doctors', (context) => {
-    const image = getPictureURL(sandbox.origin('files'), 'lungs');
+    const image = getPictureURL(sandbox.getOrigin('files'), 'lungs');
     const doctors = getDoctors(context).map(({ usertag, mainspecialty, clinics }) =>
       withKnownFields<typeof partnerDoctorSchema>()({
         usertag,
@@ -67,13 +68,13 @@ export function insurerQueue(sandbox: Sandbox) {
     const { memberid, partnercode } = await parseTexts(context, 'memberid', 'partnercode');
     const memberIds = getMemberIds(context, partnercode);
     if (!memberIds.includes(memberid)) return context.json({ result: results.failed });
-    sessions.require(context).partnerhmo[partnercode] = memberIds.filter((id) => id !== memberid);
+    sessions.requireAccount(context).partnerhmo[partnercode] = memberIds.filter((id) => id !== memberid);
     return context.json({ result: results.succeeded });
   });
 
   api.post('/book', async (context) => {
     const { memberid, partnercode, usertag } = await parseTexts(context, 'memberid', 'partnercode', 'usertag');
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const isOwnMembership = partnercode === queueInsurer.code && getMemberIds(context, partnercode).includes(memberid);
     const member = isOwnMembership ? members.get(memberid) : undefined;
     const doctor = insurerDoctors.find((insurerDoctor) => insurerDoctor.usertag === usertag);
@@ -83,7 +84,7 @@ export function insurerQueue(sandbox: Sandbox) {
     if (findQueueBookings(account).some(isOpen)) return context.json({ result: results.alreadyInQueue });
 
     const { firstname, middlename, lastname, birthdate, gender = 1, mobilenumber, email, address = '' } = member;
-    const booking = book.add({
+    const booking = appointmentStore.add({
       accountid: account.id,
       doctor,
       clinic,
@@ -137,11 +138,11 @@ export function insurerQueue(sandbox: Sandbox) {
     }
     if (!record || status === 'Complete') return [];
     return [
-      { label: 'Doctor’s page', open: `${sandbox.origin('site')}/consulting-room?token=${record.token}` },
+      { label: 'Doctor’s page', open: `${sandbox.getOrigin('site')}/consulting-room?token=${record.token}` },
       { label: 'Finish', post: path, body: { status: 'Complete', ahead: 0 } },
     ];
   };
-  control.section(`Queue of ${queueInsurer.name}`, ({ account }) => {
+  control.addSection(`Queue of ${queueInsurer.name}`, ({ account }) => {
     const doctorRows = insurerDoctors.map(({ usertag, mainspecialty }) => {
       const isOffDuty = offDutyDoctors.has(usertag);
       const button = {

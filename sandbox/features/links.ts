@@ -11,7 +11,7 @@ export function links(sandbox: Sandbox) {
    */
   const addLink = (code: string, getTarget: () => string) => {
     targets.set(code, getTarget);
-    return `${sandbox.origin('go')}/${code}`;
+    return `${sandbox.getOrigin('go')}/${code}`;
   };
 
   sandbox.host('go').get('/:code', (context) => {

@@ -25,7 +25,7 @@ export function partners(sandbox: Sandbox) {
   api.get('/partners/devudor/branches', (context) => context.json(pharmacyBranches));
   api.get('/partners/variro/branches', (context) => context.json(laboratoryBranches));
   api.get('/medicine/partners', (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const { type = 'medicine', offset } = context.req.query();
     const partnersOfType = partnerList.filter(({ partnertype }) => partnertype === type);
     return context.json({ result: 1, partners: partnersOfType.slice(Number(offset) || 0) });
@@ -53,7 +53,7 @@ export function partners(sandbox: Sandbox) {
     requirePartner(context).blockeddates = [];
     return context.json({});
   });
-  control.section('Pharmacies and laboratories', () => {
+  control.addSection('Pharmacies and laboratories', () => {
     const orderPartners = partnerList.filter(({ partnertype }) => partnertype !== 'hmo');
     return orderPartners.map(({ name, partnercode }) => ({
       text: `${name} (${partnercode}): ${isBlockedToday(partnercode) ? 'takes no orders today' : 'open'}`,
@@ -64,5 +64,5 @@ export function partners(sandbox: Sandbox) {
     }));
   });
 
-  return { find: findPartner, isBlocked: isBlockedToday };
+  return { findPartner, isBlockedToday };
 }

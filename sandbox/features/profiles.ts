@@ -32,15 +32,15 @@ const failed = { result: 0 };
 /** Adds profiles: the people for whom an account books and orders, with their discount IDs. */
 export function profiles(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { idsOf, pictureOf } = sandbox.use(documents);
+  const { getDiscountIDs, getDiscountIDPicture } = sandbox.use(documents);
   const random = new SeededRandom('profiles');
   let storedProfiles: Profile[] = [];
 
   function addSampleProfile() {
     const { id: accountid, firstname, lastname } = sandbox.use(samplePatients).family.account;
-    const profileid = random.id();
-    const ids = idsOf(accountid).map(({ docid }) => ({ itemtype: 'idfront', docid }));
-    const mothersIdSet = { _id: random.id(), profileid, name: `Lourdes ${lastname}`, idtype: 'sc', ids };
+    const profileid = random.createId();
+    const ids = getDiscountIDs(accountid).map(({ docid }) => ({ itemtype: 'idfront', docid }));
+    const mothersIdSet = { _id: random.createId(), profileid, name: `Lourdes ${lastname}`, idtype: 'sc', ids };
     storedProfiles.push({
       accountid,
       profileid,
@@ -52,7 +52,7 @@ export function profiles(sandbox: Sandbox) {
   addSampleProfile();
 
   const findOwnProfiles = (context: Context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     return storedProfiles.filter(({ accountid }) => accountid === account.id);
   };
   /** Finds the profile in the request's path, if it belongs to the signed-in account. */
@@ -64,15 +64,15 @@ export function profiles(sandbox: Sandbox) {
   const formatProfile = ({ profileid, tokens, details }: Profile) => ({ ...details, profileid, tokens });
   const addPictures = (context: Context, idSet: IdSet) => ({
     ...idSet,
-    ids: idSet.ids.map((document) => ({ ...pictureOf(context, document.docid), ...document })),
+    ids: idSet.ids.map((document) => ({ ...getDiscountIDPicture(context, document.docid), ...document })),
   });
 
   const routes = sandbox.host('api').basePath('/api/profile/');
   routes.get('/', (context) => context.json({ ...succeeded, profiles: findOwnProfiles(context).map(formatProfile) }));
   routes.post('/create', async (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const { tokens, ...details } = await parseBody(context);
-    const profileid = random.id();
+    const profileid = random.createId();
     storedProfiles.push({
       accountid: account.id,
       profileid,
@@ -123,7 +123,7 @@ export function profiles(sandbox: Sandbox) {
     const profile = findProfile(context);
     const { name, idtype } = await parseTexts(context, 'name', 'idtype');
     if (!profile || !idTypes.includes(idtype)) return context.json(failed);
-    const idSet: IdSet = { _id: random.id(), profileid: profile.profileid, name, idtype, ids: [] };
+    const idSet: IdSet = { _id: random.createId(), profileid: profile.profileid, name, idtype, ids: [] };
     profile.idSets.push(idSet);
     return context.json({ ...succeeded, ...withKnownFields<ListedIdSet>()(idSet) });
   });

@@ -55,17 +55,17 @@ export function programs(sandbox: Sandbox) {
 
   const api = sandbox.host('api').basePath('/api');
   api.get('/vxcampaignquestion/:id', (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const isKnown = context.req.param('id') === sensorQuestionnaire._id;
     return context.json(isKnown ? { data: sensorQuestionnaire } : {});
   });
   api.post('/vxcampaignquestion/answer', async (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const hasToken = Boolean(context.req.header('token'));
     return context.json(hasToken ? { data: await parseBody(context) } : {});
   });
 
-  const hasSubscribed = (context: Context) => subscriptions.has(sessions.require(context).id);
+  const hasSubscribed = (context: Context) => subscriptions.has(sessions.requireAccount(context).id);
   api.get('/programs/prereg', (context) =>
     context.json({ result: results.succeeded, programs: hasSubscribed(context) ? ['quorvela'] : [] }),
   );
@@ -77,12 +77,12 @@ export function programs(sandbox: Sandbox) {
     if (hasSubscribed(context)) return context.json({ result: subscriptionResults.alreadySubscribed });
     const subscription = await parseBody(context);
     if (subscription.programcode !== 'quorvela') return context.json({ result: subscriptionResults.unknownProgram });
-    subscriptions.set(sessions.require(context).id, subscription);
+    subscriptions.set(sessions.requireAccount(context).id, subscription);
     return context.json({ result: subscriptionResults.subscribed });
   });
 
   api.post('/programs/quorvela/reportissue', async (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const { remarks } = await parseTexts(context, 'remarks');
     if (!remarks) return context.json({ result: results.invalid });
     issues.push({ accountid: account.id, remarks });
@@ -91,7 +91,7 @@ export function programs(sandbox: Sandbox) {
 
   const createMemberResponse = () => ({
     result: results.succeeded,
-    response: { redirect_url: `${sandbox.origin('site')}/quorvela` },
+    response: { redirect_url: `${sandbox.getOrigin('site')}/quorvela` },
   });
   const getAccessCodes = () => createSettings(sandbox).accessCodes;
   api.get('/programs/quorvela/:profile', (context) => {
@@ -137,7 +137,7 @@ export function programs(sandbox: Sandbox) {
       return context.json({});
     },
   );
-  sandbox.control.section('Quorvela', () => [
+  sandbox.control.addSection('Quorvela', () => [
     {
       text: `The programme is ${isOpen ? 'open' : 'closed'}. Access codes: ${getAccessCodes()}.`,
       buttons: [{ label: isOpen ? 'Close' : 'Open', post: '/quorvela', body: { open: !isOpen } }],

@@ -90,9 +90,9 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
 
 /** Adds surveys about finished consultations and delivered orders. Patients can respond to each survey once. */
 export function surveys(sandbox: Sandbox) {
-  const { book, sessions } = sandbox.use(accounts);
+  const { accountStore, sessions } = sandbox.use(accounts);
   const { send } = sandbox.use(push);
-  const { toAccount } = sandbox.use(realtime);
+  const { emitToAccount } = sandbox.use(realtime);
   const random = new SeededRandom('surveys');
   const storedSurveys = new Map<string, StoredSurvey>();
   const now = () => sandbox.clock.now();
@@ -112,14 +112,14 @@ export function surveys(sandbox: Sandbox) {
     response: survey.response ?? null,
   });
   const sendNotification = ({ id, accountid, title }: StoredSurvey) => {
-    const { devices = [] } = book.find(accountid) ?? {};
+    const { devices = [] } = accountStore.find(accountid) ?? {};
     const notification = { title, body: 'How was it? Rate your experience.' };
     send({ notification, data: { surveyid: id } }, [...devices]);
   };
 
   const findSurvey = (context: Context) => storedSurveys.get(context.req.param('id') ?? '');
   const findOwnSurvey = (context: Context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const survey = findSurvey(context);
     return survey?.accountid === account.id ? survey : undefined;
   };
@@ -161,7 +161,7 @@ export function surveys(sandbox: Sandbox) {
 
   const createButtons = (survey: StoredSurvey) => {
     const path = `/surveys/${survey.id}`;
-    const surveyURL = `${sandbox.origin('site')}/?surveyid=${survey.id}`;
+    const surveyURL = `${sandbox.getOrigin('site')}/?surveyid=${survey.id}`;
     const buttons = [
       { label: 'Send notification', post: `${path}/notify` },
       { label: 'Open link', post: '/push/link', body: { address: surveyURL } },
@@ -169,7 +169,7 @@ export function surveys(sandbox: Sandbox) {
     const isPending = getStatus(survey) === statuses.pending;
     return isPending ? [...buttons, { label: 'Expire', post: `${path}/expire` }] : buttons;
   };
-  control.section('Surveys', ({ account }) => {
+  control.addSection('Surveys', ({ account }) => {
     const accountSurveys = [...storedSurveys.values()].filter(({ accountid }) => accountid === account.id);
     return accountSurveys.map((survey) => {
       const response = JSON.stringify(survey.response) ?? '';
@@ -180,13 +180,13 @@ export function surveys(sandbox: Sandbox) {
 
   return {
     /** Creates a survey and notifies the patient. */
-    open(accountid: string, title: string, subject: Subject, createdAt = now()): SurveyInfo {
-      const survey: StoredSurvey = { id: random.id(), accountid, title, subject, createdAt };
+    createSurvey(accountid: string, title: string, subject: Subject, createdAt = now()): SurveyInfo {
+      const survey: StoredSurvey = { id: random.createId(), accountid, title, subject, createdAt };
       storedSurveys.set(survey.id, survey);
       sendNotification(survey);
       const { partnercode, response, responsedate, ...eventFields } = formatSurvey(survey);
       const eventName = subject.orderid ? 'new-order-survey' : 'new-survey';
-      toAccount(accountid, eventName, { _id: survey.id, ...eventFields });
+      emitToAccount(accountid, eventName, { _id: survey.id, ...eventFields });
       return {
         surveyid: survey.id,
         get status() {

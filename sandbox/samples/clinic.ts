@@ -18,7 +18,7 @@ export type Clinic = {
   /** The partner codes of the health cards that the clinic accepts. */
   hmos: string[];
   /** The days on which the clinic is closed, as numbers of days from today. They move on with the clock. */
-  awayIn: number[];
+  closedInDays: number[];
 } & Record<FeeName | ServiceChargeName, number>;
 
 /**
@@ -105,7 +105,7 @@ export function createClinic({
     OnlinePaywallEnabled: isOnline && isPaidInApp,
     PhysicalPaywallEnabled: !isOnline && isPaidInApp,
     hmos,
-    awayIn,
+    closedInDays: awayIn,
     schedule,
   } as Clinic;
 }

@@ -62,7 +62,7 @@ export const labTests: LabTest[] = [
 ];
 
 /** Finds the first test whose name begins with the given text. */
-export function labTestCalled(nameStart: string): LabTest {
+export function findLabTest(nameStart: string): LabTest {
   const labTest = labTests.find(({ name }) => name.startsWith(nameStart));
   if (!labTest) throw new Error(`There is no sample test that begins with "${nameStart}".`);
   return labTest;

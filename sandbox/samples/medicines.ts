@@ -112,7 +112,7 @@ export const medicines = products.map(({ shelf, shelfNumber, product, maker }, i
 export type Medicine = (typeof medicines)[number];
 
 /** Finds a medicine by its `profileid`, which can be a number or a text. */
-export const medicineWith = (id: unknown): Medicine | undefined =>
+export const findMedicineById = (id: unknown): Medicine | undefined =>
   medicines.find(({ profileid }) => String(profileid) === String(id));
 
 /** Finds the first product with a generic name. It is always from the cheaper maker. */

@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
 import { type Clock, day } from '../../clock.ts';
-import type { Account } from './AccountBook.ts';
+import type { Account } from './AccountStore.ts';
 
 const defaultLifetime = 30 * day;
 
@@ -37,17 +37,17 @@ export class Sessions {
   /** Returns the account that sent a request, if the request has a valid access token. */
   findAccount(context: Context): Account | undefined {
     const [scheme, token = ''] = (context.req.header('authorization') ?? '').split(' ');
-    return scheme === 'Access' ? this.withToken(token) : undefined;
+    return scheme === 'Access' ? this.findByToken(token) : undefined;
   }
 
-  withToken(token: string): Account | undefined {
+  findByToken(token: string): Account | undefined {
     const session = this.sessions.get(token);
     const isValid = session && session.endTime > this.clock.now();
     return isValid ? session.account : undefined;
   }
 
   /** Returns the account that sent a request. Throws an HTTP error if the request has no valid access token. */
-  require(context: Context): Account {
+  requireAccount(context: Context): Account {
     if (!context.req.header('authorization')) throw new HTTPException(401, { message: 'Sign in first.' });
     const account = this.findAccount(context);
     if (!account) throw new HTTPException(403, { message: 'This session has ended, or is no account session.' });

@@ -4,9 +4,12 @@ import type { Control } from '../../control/Control.ts';
 import type { AccountServices } from './accounts.ts';
 
 /** Adds the /control endpoints that read one-time codes, end sessions and delay new patient records. */
-export function addAccountControl(control: Control, { book, records, sessions, deliveredCodes }: AccountServices) {
+export function addAccountControl(
+  control: Control,
+  { accountStore, records, sessions, deliveredCodes }: AccountServices,
+) {
   const requireAccount = (mobilenumber: string) => {
-    const account = book.findByNumber(mobilenumber);
+    const account = accountStore.findByNumber(mobilenumber);
     if (!account) throw new HTTPException(404, { message: `No account has the mobile number ${mobilenumber}.` });
     return account;
   };
@@ -47,7 +50,7 @@ export function addAccountControl(control: Control, { book, records, sessions, d
     },
   );
 
-  control.section('Sign-in and codes', ({ account }) => {
+  control.addSection('Sign-in and codes', ({ account }) => {
     const newestCodes = deliveredCodes.slice(-5).reverse();
     return [
       ...newestCodes.map(({ code, contact }) => ({ text: `${code} was sent to ${contact}` })),
@@ -57,7 +60,7 @@ export function addAccountControl(control: Control, { book, records, sessions, d
       },
       ...[...account.devices].map((deviceToken) => ({
         text: `Push messages are sent to the device ${deviceToken}`,
-        isSaid: true,
+        isDetail: true,
       })),
     ];
   });

@@ -1,7 +1,7 @@
 import type { Sandbox } from '../../sandbox.ts';
 import { captcha } from '../captcha/captcha.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
-import { type Account, AccountStore } from './AccountBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
+import { type Account, AccountStore } from './AccountStore.ts';
 import { addAccountControl } from './accountControl.ts';
 import { addClaimRoutes } from './claims.ts';
 import { addDetailsRoutes } from './details.ts';
@@ -19,8 +19,8 @@ function createServices(sandbox: Sandbox) {
   const deliveredCodes: SentCode[] = [];
   const createCodes = <Purpose>() => new OneTimeCodes<Purpose>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
-    book: new AccountStore(),
-    records: sandbox.use(createRecordBook),
+    accountStore: new AccountStore(),
+    records: sandbox.use(createRecordStore),
     sessions: new Sessions(clock),
     captcha: sandbox.use(captcha),
     codes: {

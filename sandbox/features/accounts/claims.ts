@@ -1,8 +1,8 @@
 import type { Context, Hono } from 'hono';
 
 import { parseTexts } from '../../requestBody.ts';
-import type { PatientRecord } from '../records/RecordBook.ts';
-import type { Account } from './AccountBook.ts';
+import type { PatientRecord } from '../records/RecordStore.ts';
+import type { Account } from './AccountStore.ts';
 import type { AccountServices } from './accounts.ts';
 
 const results = {
@@ -55,13 +55,13 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
   routes.post('/claim/check', async (context) => {
     const { captchatoken, claim } = await parseClaim(context);
     // The pass stays valid, because the app uses it again for the claim request.
-    if (!captcha.passes.holds(captchatoken)) return context.json({ result: results.captchaRequired });
+    if (!captcha.passes.isValid(captchatoken)) return context.json({ result: results.captchaRequired });
     return context.json({ result: claim.errorResult ?? results.succeeded });
   });
 
   routes.post('/claim/request', async (context) => {
     const { captchatoken, claim } = await parseClaim(context);
-    if (!captcha.passes.take(captchatoken)) return context.json({ result: results.captchaRequired });
+    if (!captcha.passes.redeem(captchatoken)) return context.json({ result: results.captchaRequired });
     if (!claim.record) return context.json({ result: claim.errorResult });
     const { isNewCode, verifytoken, maskedContacts } = sendClaimCode(services, claim.account, claim.record);
     const result = isNewCode ? results.succeeded : results.codeSentBefore;
@@ -70,7 +70,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
 
   routes.post('/claim/resend', async (context) => {
     const { captchatoken, claim } = await parseClaim(context);
-    if (!captcha.passes.take(captchatoken)) return context.json({ result: results.captchaRequired });
+    if (!captcha.passes.redeem(captchatoken)) return context.json({ result: results.captchaRequired });
     if (!claim.record) return context.json({ result: claim.errorResult });
     const { isNewCode, verifytoken, maskedContacts } = sendClaimCode(services, claim.account, claim.record);
     if (!isNewCode) return context.json({ result: -1 });
@@ -78,7 +78,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
   });
 
   routes.post('/claim/verify', async (context) => {
-    const signedInAccount = sessions.require(context);
+    const signedInAccount = sessions.requireAccount(context);
     const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
     const errorResults = { wrong: 0, expired: -1, unknown: -2 };
     const checkResult = codes.claim.check(verifytoken, code);
@@ -91,13 +91,13 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
 
   routes.post('/invitecode', async (context) => {
     const { code } = await parseTexts(context, 'code');
-    sessions.require(context);
+    sessions.requireAccount(context);
     const record = records.findByInviteCode(code);
     return context.json(record ? { result: 1, token: record.token } : { result: 0 });
   });
 
   routes.delete('/token/:token', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const record = records.find(context.req.param('token'));
     const isRemoved = record?.holders.delete(account.id);
     return context.json({ result: isRemoved ? 1 : -1 });

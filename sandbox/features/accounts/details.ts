@@ -7,9 +7,9 @@ import { withKnownFields } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
 /** Adds the routes for reading and changing the details of the signed-in account. */
-export function addDetailsRoutes(routes: Hono, { book, captcha, codes, records, sessions }: AccountServices) {
+export function addDetailsRoutes(routes: Hono, { accountStore, captcha, codes, records, sessions }: AccountServices) {
   routes.get('/', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...publicDetails } = account;
     const tokens = records
       .findListed(account)
@@ -18,7 +18,7 @@ export function addDetailsRoutes(routes: Hono, { book, captcha, codes, records, 
   });
 
   routes.post('/update', async (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const newDetails = await parseTexts(context, 'firstname', 'middlename', 'lastname', 'birthdate');
     if (!newDetails.firstname || !newDetails.lastname) return context.json({ result: 0 });
     Object.assign(account, newDetails);
@@ -31,26 +31,26 @@ export function addDetailsRoutes(routes: Hono, { book, captcha, codes, records, 
     { contactType: 'email', field: 'email' },
   ] as const) {
     routes.post(`/requestupdate/${contactType}`, async (context) => {
-      const account = sessions.require(context);
+      const account = sessions.requireAccount(context);
       const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
       // Unlike other requests, this one contains the answer of the captcha instead of a pass.
-      const hasSolvedCaptcha = captcha.answers.take(updatetoken);
+      const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
       if (!hasSolvedCaptcha || !newContact) return context.json({ result: 0 });
-      if (book.isTaken(newContact)) return context.json({ result: -1 });
+      if (accountStore.isTaken(newContact)) return context.json({ result: -1 });
       const purpose = { account, newContact };
       const { verifytoken } = codes[contactType].send(newContact, purpose, { code: account.fixedCode });
       return context.json({ result: 1, verifytoken });
     });
 
     routes.post(`/verifyupdate/${contactType}`, async (context) => {
-      const signedInAccount = sessions.require(context);
+      const signedInAccount = sessions.requireAccount(context);
       const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
       const errorResults = { wrong: 0, expired: -1, unknown: -5 };
       const checkResult = codes[contactType].check(verifytoken, code);
       if (typeof checkResult === 'string') return context.json({ result: errorResults[checkResult] });
       const { account, newContact } = checkResult.purpose;
       if (account !== signedInAccount) return context.json({ result: errorResults.unknown });
-      if (book.isTaken(newContact, account)) return context.json({ result: -2 });
+      if (accountStore.isTaken(newContact, account)) return context.json({ result: -2 });
       account[field] = newContact;
       return context.json({ result: 1 });
     });
@@ -58,15 +58,15 @@ export function addDetailsRoutes(routes: Hono, { book, captcha, codes, records, 
 
   routes.post('/registerdevice', async (context) => {
     const { deviceid } = await parseTexts(context, 'deviceid');
-    sessions.require(context).devices.add(deviceid);
+    sessions.requireAccount(context).devices.add(deviceid);
     return context.json({ result: 1 });
   });
 
   // Deletes the account.
   routes.post('/unsubscribe', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     sessions.end(account);
-    book.remove(account);
+    accountStore.remove(account);
     return context.json({ result: 1 });
   });
 }

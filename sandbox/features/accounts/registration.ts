@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 
 import { parseBody, parseTexts } from '../../requestBody.ts';
-import type { Account } from './AccountBook.ts';
+import type { Account } from './AccountStore.ts';
 import type { AccountServices } from './accounts.ts';
 import { sendClaimCode } from './claims.ts';
 import { captchaRequiredResponse } from './signIn.ts';
@@ -17,7 +17,7 @@ const results = {
 
 /** Adds the route for registering an account. The patient can use the account after confirming the mobile number. */
 export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
-  const { book, captcha, codes } = services;
+  const { accountStore, captcha, codes } = services;
 
   // The path ends with the token of a patient record if the patient followed a link to that record.
   routes.post('/register/:token{.*}', async (context) => {
@@ -32,17 +32,17 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
       'email',
     );
     const { mobilenumber, firstname, lastname, email } = person;
-    if (!captcha.passes.take(captchatoken)) return context.json(captchaRequiredResponse);
+    if (!captcha.passes.redeem(captchatoken)) return context.json(captchaRequiredResponse);
     const isValid = /^\+\d{8,15}$/.test(mobilenumber) && firstname && lastname;
     if (!isValid) return context.json({ result: results.invalid });
-    const isContactTaken = book.isTaken(mobilenumber) || (email && book.isTaken(email));
+    const isContactTaken = accountStore.isTaken(mobilenumber) || (email && accountStore.isTaken(email));
     if (isContactTaken) return context.json({ result: results.contactTaken });
 
     const { gender } = await parseBody(context);
     const details = { ...person, gender: typeof gender === 'number' ? gender : undefined };
     // An unverified account has the number if the patient didn't complete an earlier registration.
-    const unverifiedAccount = book.findByNumber(mobilenumber);
-    const account = unverifiedAccount ? Object.assign(unverifiedAccount, details) : book.add(details);
+    const unverifiedAccount = accountStore.findByNumber(mobilenumber);
+    const account = unverifiedAccount ? Object.assign(unverifiedAccount, details) : accountStore.add(details);
     const sentCode = codes.register.findRecent(mobilenumber) ?? codes.register.send(mobilenumber, account);
     const claimResponse = claimRecord(services, account, context.req.param('token'));
     return context.json({ mobileverifytoken: sentCode.verifytoken, ...claimResponse });

@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 
 import { parseTexts } from '../../requestBody.ts';
-import type { Account } from './AccountBook.ts';
+import type { Account } from './AccountStore.ts';
 import type { AccountServices } from './accounts.ts';
 
 /** The response to a request that needs a captcha pass, but has no valid one. */
@@ -18,7 +18,7 @@ const results = {
 };
 
 /** Adds the routes for signing in with a mobile number and a one-time code. */
-export function addSignInRoutes(routes: Hono, { book, captcha, codes, sessions }: AccountServices) {
+export function addSignInRoutes(routes: Hono, { accountStore, captcha, codes, sessions }: AccountServices) {
   const getCodes = (account: Account) => (account.verified ? codes.login : codes.register);
   const findRecentCode = (account: Account) => getCodes(account).findRecent(account.mobilenumber);
   const sendCode = (account: Account) =>
@@ -26,8 +26,8 @@ export function addSignInRoutes(routes: Hono, { book, captcha, codes, sessions }
 
   routes.post('/login', async (context) => {
     const { mobilenumber, captchatoken } = await parseTexts(context, 'mobilenumber', 'captchatoken');
-    if (!captcha.passes.take(captchatoken)) return context.json(captchaRequiredResponse);
-    const account = book.findByNumber(mobilenumber);
+    if (!captcha.passes.redeem(captchatoken)) return context.json(captchaRequiredResponse);
+    const account = accountStore.findByNumber(mobilenumber);
     if (!account) return context.json({ result: results.failed });
     if (account.needsNoCode) {
       return context.json({ result: results.signedInWithoutCode, accesstoken: sessions.start(account) });
@@ -42,8 +42,8 @@ export function addSignInRoutes(routes: Hono, { book, captcha, codes, sessions }
   for (const codeType of ['login', 'register'] as const) {
     routes.post(`/${codeType}/resend`, async (context) => {
       const { mobilenumber, captchatoken } = await parseTexts(context, 'mobilenumber', 'captchatoken');
-      if (!captcha.passes.take(captchatoken)) return context.json(captchaRequiredResponse);
-      const account = book.findByNumber(mobilenumber);
+      if (!captcha.passes.redeem(captchatoken)) return context.json(captchaRequiredResponse);
+      const account = accountStore.findByNumber(mobilenumber);
       const isAlreadyRegistered = codeType === 'register' && account?.verified;
       if (!account || isAlreadyRegistered) return context.json({ result: results.failed });
       if (findRecentCode(account)) return context.json({ result: results.codeSentRecently });

@@ -12,7 +12,7 @@ import type { AccountServices } from './accounts.ts';
  */
 export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: AccountServices) {
   routes.get('/unverifiedtokens', (context) => {
-    const unverifiedRecords = records.findUnverified(sessions.require(context));
+    const unverifiedRecords = records.findUnverified(sessions.requireAccount(context));
     const tokens = unverifiedRecords.map(({ token, patient, doctor }) => ({
       token,
       patient: { firstname: patient.firstname },
@@ -23,7 +23,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: A
 
   // Declines one record, or all of them if the path has no token.
   routes.delete('/unverifiedtokens/:token?', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const token = context.req.param('token');
     const declinedRecords = records.findUnverified(account).filter((record) => !token || record.token === token);
     for (const record of declinedRecords) record.declined.add(account.id);
@@ -32,7 +32,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: A
   });
 
   routes.post('/claimbind', async (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const { token, lastname, birthdate } = await parseTexts(context, 'token', 'lastname', 'birthdate');
     const record = records.findUnverified(account).find((unverifiedRecord) => unverifiedRecord.token === token);
     if (!record) return context.json({ result: 0 });

@@ -6,7 +6,7 @@ import { toISO } from '../../clock.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import type { Account } from '../accounts/AccountBook.ts';
+import type { Account } from '../accounts/AccountStore.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { geocodeSuggestion } from '../places/places.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -34,32 +34,34 @@ export function addressBook(sandbox: Sandbox) {
     return Object.assign(address, changes, { lastUpdated: toISO(sandbox.clock.now()) });
   };
   const addAddress = (account: Account, fields: Partial<AddressEntry>) => {
-    const newAddress = updateAddress(account, { _id: random.id(24), confirmed: false }, fields);
+    const newAddress = updateAddress(account, { _id: random.createId(24), confirmed: false }, fields);
     addressesByAccount.set(account.id, [...getAddresses(account.id), newAddress]);
     return newAddress;
   };
-  sandbox.use(samplePatients).fill(({ account }) => {
+  sandbox.use(samplePatients).forEachFamily(({ account }) => {
     for (const fields of createSampleAddresses(account)) addAddress(account, fields);
   });
 
   const routes = sandbox.host('api').basePath('/api/addressbook');
-  const findAddressInPath = (context: Context) => find(sessions.require(context).id, context.req.param('id'));
+  const findAddressInPath = (context: Context) => find(sessions.requireAccount(context).id, context.req.param('id'));
   /** Returns the address fields in the request, without the fields that only the back end sets. */
   async function parseAddressFields(context: Context): Promise<Partial<AddressEntry>> {
     const { _id, confirmed, lastUpdated, ...addressFields } = await parseBody(context);
     return addressFields;
   }
 
-  routes.get('/', (context) => context.json({ result: 1, addresses: getAddresses(sessions.require(context).id) }));
+  routes.get('/', (context) =>
+    context.json({ result: 1, addresses: getAddresses(sessions.requireAccount(context).id) }),
+  );
   routes.post('/', async (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const fields = await parseAddressFields(context);
     if (!fields.address) return context.json(rejectedResponse);
     return context.json({ result: 1, ...addAddress(account, fields) });
   });
   routes.on(['PUT', 'DELETE'], '/', (context) => context.json({ message: 'This needs the id of an entry.' }, 405));
   routes.post('/geocode', async (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const { address } = await parseTexts(context, 'address');
     const geocoderesult = geocodeSuggestion(address) ?? geocodeCity(address);
     return context.json({ result: geocoderesult ? 1 : 0, geocoderesult });
@@ -72,11 +74,11 @@ export function addressBook(sandbox: Sandbox) {
     const { pin: newPin = address.pin } = changes;
     const hasMoved = newPin?.lat !== address.pin?.lat || newPin?.lon !== address.pin?.lon;
     if (hasMoved) changes.confirmed = false;
-    updateAddress(sessions.require(context), address, changes);
+    updateAddress(sessions.requireAccount(context), address, changes);
     return context.json({ result: 1 });
   });
   routes.delete('/:id', (context) => {
-    const { id: accountid } = sessions.require(context);
+    const { id: accountid } = sessions.requireAccount(context);
     const deletedAddress = findAddressInPath(context);
     const remainingAddresses = getAddresses(accountid).filter((address) => address !== deletedAddress);
     addressesByAccount.set(accountid, remainingAddresses);

@@ -1,5 +1,5 @@
 import { SeededRandom } from '../../random.ts';
-import type { PatientRecord } from '../records/RecordBook.ts';
+import type { PatientRecord } from '../records/RecordStore.ts';
 import { type Booking, isAccepted, isOpen } from './Booking.ts';
 
 type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'> & Partial<Booking>;
@@ -15,7 +15,7 @@ export class AppointmentStore {
 
   add(fields: NewBooking): Booking {
     const booking: Booking = {
-      id: this.random.id(),
+      id: this.random.createId(),
       time: '',
       virtual: fields.clinic.virtual,
       status: 'Pending',
@@ -36,7 +36,7 @@ export class AppointmentStore {
     return this.bookings.find((booking) => booking.id === id);
   }
 
-  ofRecord(record: PatientRecord): Booking[] {
+  findByRecord(record: PatientRecord): Booking[] {
     return this.bookings.filter((booking) => booking.record === record);
   }
 
@@ -45,7 +45,7 @@ export class AppointmentStore {
   }
 
   /** Returns the account's requests for new patients that no clinic has accepted yet. */
-  newRequestsOf(account: { id: string }): Booking[] {
+  findNewPatientRequests(account: { id: string }): Booking[] {
     return this.findByAccount(account).filter(({ record }) => !record);
   }
 

@@ -1,6 +1,6 @@
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { SurveyInfo } from '../surveys.ts';
 
 /** The statuses of a request before the clinic responds. */

@@ -2,7 +2,7 @@ import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { push } from '../push/push.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { AppointmentStore } from './AppointmentStore.ts';
@@ -17,17 +17,17 @@ import { addReminderRoutes } from './reminderRoutes.ts';
 import { addSampleAppointments } from './samples.ts';
 
 function createServices(sandbox: Sandbox) {
-  const { book: accountStore, sessions } = sandbox.use(accounts);
+  const { accountStore, sessions } = sandbox.use(accounts);
   const now = () => sandbox.clock.now();
   return {
     sandbox,
     now,
-    book: new AppointmentStore(now),
+    appointmentStore: new AppointmentStore(now),
     invites: new InviteStore(),
     accountStore,
     sessions,
     records: sandbox.use(records),
-    recordStore: sandbox.use(createRecordBook),
+    recordStore: sandbox.use(createRecordStore),
     push: sandbox.use(push),
   };
 }
@@ -49,8 +49,8 @@ export function appointments(sandbox: Sandbox) {
 
   sandbox.host('directory').get('/api/appointments/blockoff/v2', (context) => {
     const doctor = findDoctor(context.req.query('usertag') ?? '');
-    return context.json({ statusCode: 0, payload: sandbox.use(blockOffs).of(doctor) });
+    return context.json({ statusCode: 0, payload: sandbox.use(blockOffs).formatBlockOffs(doctor) });
   });
-  sandbox.use(samplePatients).fill((family) => addSampleAppointments(services, family));
+  sandbox.use(samplePatients).forEachFamily((family) => addSampleAppointments(services, family));
   return services;
 }

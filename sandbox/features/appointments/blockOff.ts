@@ -1,6 +1,6 @@
 import type { BlockOff } from '@/modules/appointments/types';
 
-import { formatPhilippineDay, weekdayOf } from '../../philippineDays.ts';
+import { formatPhilippineDay, getWeekday } from '../../philippineDays.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
@@ -11,11 +11,11 @@ const generalClosingDay = 12;
 /** How many days `findNextOpenDay` checks. */
 const searchedDays = 14;
 
-const getClosedDays = ({ awayIn }: Clinic, currentTime: number) =>
-  [...awayIn, generalClosingDay].map((daysFromToday) => formatPhilippineDay(currentTime, daysFromToday));
+const getClosedDays = ({ closedInDays }: Clinic, currentTime: number) =>
+  [...closedInDays, generalClosingDay].map((daysFromToday) => formatPhilippineDay(currentTime, daysFromToday));
 
 export function isOpenOn(clinic: Clinic, day: string, currentTime: number): boolean {
-  const hasHours = clinic.schedule.some(({ dayofweek }) => dayofweek === weekdayOf(day));
+  const hasHours = clinic.schedule.some(({ dayofweek }) => dayofweek === getWeekday(day));
   return hasHours && !getClosedDays(clinic, currentTime).includes(day);
 }
 
@@ -50,12 +50,12 @@ export function blockOffs(sandbox: Sandbox) {
   ];
   return {
     isBlocked: (clinic: Clinic | undefined, day: string) => Boolean(clinic && getUnavailableDays(clinic).includes(day)),
-    of: (doctor?: Doctor) =>
+    formatBlockOffs: (doctor?: Doctor) =>
       (doctor?.clinics ?? []).map((clinic) => {
         const masks = createMonthMasks(getUnavailableDays(clinic));
         return withKnownFields<BlockOff>()({ clinicid: clinic.clinicid, f2f: masks, virtual: masks });
       }),
-    add({ clinics }: Doctor, day: string) {
+    blockDay({ clinics }: Doctor, day: string) {
       for (const clinic of clinics) blockedDays.set(clinic, [...(blockedDays.get(clinic) ?? []), day]);
     },
   };

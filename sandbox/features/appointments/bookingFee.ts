@@ -14,10 +14,10 @@ export function createFeeBill(
   booking: Booking,
   fees: { fee: number; servicecharge: number },
 ): string {
-  const { open, pageOf } = sandbox.use(gateway);
+  const { createBill, getPaymentURL } = sandbox.use(gateway);
   const bill: Booking['bill'] = { id: `bill-${booking.id}`, ...fees };
   booking.bill = bill;
-  open({
+  createBill({
     id: bill.id,
     type: 'bookingrequest_app',
     accountid: booking.accountid,
@@ -25,18 +25,18 @@ export function createFeeBill(
     subtotal: fees.fee,
     serviceCharge: fees.servicecharge,
     specialMethods: ['Brevimond'],
-    recordOf: () => booking.record,
-    isCalledOff: () => isRejected(booking) || booking.status === 'Cancel' || booking.status === 'voided',
+    getPatientRecord: () => booking.record,
+    isCancelled: () => isRejected(booking) || booking.status === 'Cancel' || booking.status === 'voided',
     onPaid() {
       bill.settledAt = toISO(now());
       if (booking.status === 'payment') booking.status = 'Pending';
     },
   });
-  return pageOf(bill.id);
+  return getPaymentURL(bill.id);
 }
 
 /** Creates the bill for a sample booking, and pays it. */
 export function createPaidFeeBill(services: AppointmentServices, booking: Booking) {
   createFeeBill(services, booking, sampleFees);
-  services.sandbox.use(gateway).find(booking.bill?.id)?.clear(services.now());
+  services.sandbox.use(gateway).find(booking.bill?.id)?.markPaid(services.now());
 }

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
-import type { Person } from '../records/RecordBook.ts';
+import type { Person } from '../records/RecordStore.ts';
 import type { Letter } from './Booking.ts';
 
 /** What the app sends to book a consultation, or to check its fee. */

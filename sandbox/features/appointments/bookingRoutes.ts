@@ -3,7 +3,7 @@ import type { Context, Hono } from 'hono';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import { findDoctor } from '../../samples/doctors.ts';
-import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 import type { Booking } from './Booking.ts';
 import { blockOffs, isOpenOn } from './blockOff.ts';
@@ -41,17 +41,17 @@ type Booker = {
  * new patients don't.
  */
 export function addBookingRoutes(api: Hono, services: AppointmentServices) {
-  const { accountStore, book, invites, now, records, recordStore, sessions } = services;
+  const { accountStore, appointmentStore, invites, now, records, recordStore, sessions } = services;
 
   const getKnownPatient = (context: Context): Booker => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
-    const movedAppointment = scheme === 'ApptConfirmation' ? book.findMovable(accesstoken) : undefined;
-    const record = movedAppointment?.record ?? records.require(context);
+    const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
+    const record = movedAppointment?.record ?? records.requireRecord(context);
     const [accountid = ''] = record.holders;
     return { accountid, record, patient: record.patient, doctor: record.doctor, movedAppointment };
   };
   const getNewPatient = async (context: Context, { usertag }: BookingRequest): Promise<Booker> => ({
-    accountid: sessions.require(context).id,
+    accountid: sessions.requireAccount(context).id,
     patient: await parsePatient(context),
     doctor: findDoctor(usertag),
   });
@@ -96,7 +96,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     if (letterCheck?.errorCode) return { result: letterCheck.errorCode };
 
     const statusWithoutFee = letterCheck?.isPending ? 'loapending' : 'Pending';
-    const booking = book.add({
+    const booking = appointmentStore.add({
       ...newBooking,
       time: bookingRequest.preferredtime,
       virtual: bookingRequest.virtual,
@@ -147,10 +147,10 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   });
 
   api.post('/patient/checkbooking', async (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const { usertag } = await parseBookingRequest(context);
     if (account.blockbooking.includes(usertag)) return context.json({ result: doctorCheckResults.blocked });
-    const hasRecord = recordStore.heldBy(account).some(({ doctor }) => doctor.usertag === usertag);
+    const hasRecord = recordStore.findByHolder(account).some(({ doctor }) => doctor.usertag === usertag);
     return context.json({ result: hasRecord ? doctorCheckResults.knownPatient : doctorCheckResults.newPatient });
   });
 }
@@ -159,7 +159,7 @@ type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 
 
 /** Returns the `result` that says why a booking is impossible, or undefined if it is possible. */
 function findBookingError(
-  { book, now, sandbox }: AppointmentServices,
+  { appointmentStore, now, sandbox }: AppointmentServices,
   newBooking: NewBooking,
   { virtual }: BookingRequest,
 ): number | undefined {
@@ -177,7 +177,7 @@ function findBookingError(
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;
   const age = getAge(patient.birthdate, today);
   if (age < min || age > max) return results.wrongAge;
-  return book.isAlreadyBooked(newBooking) ? results.alreadyBooked : undefined;
+  return appointmentStore.isAlreadyBooked(newBooking) ? results.alreadyBooked : undefined;
 }
 
 function getAge(birthdate: string, today: string): number {

@@ -12,13 +12,13 @@ import { notifyPatient, sendReminder } from './invitationControl.ts';
 
 /** Adds the /control endpoints for what a clinic does with a request or an appointment. */
 export function addClinicControl(services: AppointmentServices) {
-  const { book, now, recordStore, sandbox } = services;
+  const { appointmentStore, now, recordStore, sandbox } = services;
   const { control } = sandbox;
 
   const requireBooking = (context: Context): Booking => {
     // An appointment can also be identified by its queue id, such as "queue-a1b2".
     const id = context.req.param('id')?.replace('queue-', '') ?? '';
-    const booking = book.find(id);
+    const booking = appointmentStore.find(id);
     if (!booking) throw httpError(404, 'There is no such request or appointment.');
     return booking;
   };
@@ -76,8 +76,8 @@ export function addClinicControl(services: AppointmentServices) {
     },
   );
 
-  control.section('Requests and appointments', ({ account }) => {
-    const newestFirst = book.findByAccount(account).reverse();
+  control.addSection('Requests and appointments', ({ account }) => {
+    const newestFirst = appointmentStore.findByAccount(account).reverse();
     return newestFirst.map((booking) => ({ text: describeBooking(booking), buttons: createButtons(booking) }));
   });
 }
@@ -90,7 +90,7 @@ export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
     token: record?.token,
     queuedate: toInstant(day),
   } as const;
-  booking.surveyinfo ??= sandbox.use(surveys).open(accountid, `Consultation with Dr. ${doctor.name}`, subject);
+  booking.surveyinfo ??= sandbox.use(surveys).createSurvey(accountid, `Consultation with Dr. ${doctor.name}`, subject);
 }
 
 function describeBooking({ patient, doctor, day, time, status }: Booking): string {

@@ -9,13 +9,13 @@ import type { Booking } from './Booking.ts';
  */
 export function findOwnBooking(
   context: Context,
-  { book, records, sessions }: AppointmentServices,
+  { appointmentStore, records, sessions }: AppointmentServices,
   id: string,
 ): Booking | undefined {
-  const booking = book.find(id);
+  const booking = appointmentStore.find(id);
   const account = sessions.findAccount(context);
   if (!account) {
-    const record = records.require(context);
+    const record = records.requireRecord(context);
     return booking?.record === record ? booking : undefined;
   }
   const isOwnBooking = booking?.accountid === account.id || booking?.record?.holders.has(account.id);

@@ -34,7 +34,7 @@ export function sendReminder(services: AppointmentServices, booking: Booking, me
 
 /** Adds the /control endpoints with which a clinic invites a patient, or creates an appointment without a request. */
 export function addInvitationControl(services: AppointmentServices) {
-  const { accountStore, book, invites, now, recordStore, sandbox } = services;
+  const { accountStore, appointmentStore, invites, now, recordStore, sandbox } = services;
   const { control } = sandbox;
 
   /** Creates the data of a visit to the clinic of a patient record. The account may not have claimed the record yet. */
@@ -77,14 +77,14 @@ export function addInvitationControl(services: AppointmentServices) {
     'The clinic of a patient record creates an appointment without a request, and asks the patient to confirm it.',
     (context) => {
       const visit = createVisit(context.req.param('account'), context.req.param('token'));
-      const booking = book.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
+      const booking = appointmentStore.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
       // The app offers the record again, even if the patient has declined it before.
       visit.record.declined.delete(visit.accountid);
       return context.json({ id: sendReminder(services, booking) });
     },
   );
 
-  control.section('Invitations and reminders', ({ account, own, daughters, waiting }) =>
+  control.addSection('Invitations and reminders', ({ account, own, daughters, waiting }) =>
     [own, daughters, waiting].map(({ token, doctor, patient, holders }) => {
       const note = holders.has(account.id) ? '' : ' (not claimed)';
       return {

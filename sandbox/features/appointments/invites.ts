@@ -7,7 +7,7 @@ import { SeededRandom } from '../../random.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 
 /** The patient pays the clinic's usual fee, a fixed fee, or nothing. */
@@ -71,7 +71,7 @@ export class InviteStore {
   private readonly random = new SeededRandom('invites');
 
   add(options: InviteOptions): Invite {
-    const invite = createInvite(this.random.id(), options);
+    const invite = createInvite(this.random.createId(), options);
     this.invites.push(invite);
     return invite;
   }
@@ -103,12 +103,12 @@ function withCurrentStatus(invite: Invite, currentTime: number): Invite {
 /** Adds the routes for doctors' invitations to book a consultation. */
 export function addInviteRoutes(api: Hono, { invites, now, sessions }: AppointmentServices) {
   api.get('/invites', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     return context.json({ result: 1, invites: invites.findByAccount(account, now()) });
   });
 
   api.get('/invites/invitation/:token', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const invite = invites.find(context.req.param('token'));
     if (invite?.accountid !== account.id) return context.json({ result: 0 });
     return context.json({ result: 1, ...withCurrentStatus(invite, now()) });
@@ -117,7 +117,7 @@ export function addInviteRoutes(api: Hono, { invites, now, sessions }: Appointme
   // Patients can forward the link of an invitation, so this route works for all accounts. The path ends with the doctor's
   // usertag, which may be empty, and the invitation's token.
   api.get('/invites/bookingdetails/:rest{.+}', (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const [usertag, token = ''] = context.req.param('rest').split('/');
     const invite = invites.find(token);
     const isFromDoctor = !usertag || invite?.usertag === usertag;
@@ -126,7 +126,7 @@ export function addInviteRoutes(api: Hono, { invites, now, sessions }: Appointme
   });
 
   api.on(['POST', 'DELETE'], '/invites/invitation/:token/ignore', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const invite = invites.find(context.req.param('token'));
     if (invite?.accountid !== account.id) return context.json({ result: 0 });
     invite.ignore = context.req.method === 'POST';

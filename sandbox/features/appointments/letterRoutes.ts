@@ -30,7 +30,7 @@ export function checkLetter(letter: Letter, { hmos }: Clinic) {
 /** Adds the routes for checking an insurer's letter of authorization, and for adding a letter to a booking. */
 export function addLetterRoutes(api: Hono, services: AppointmentServices) {
   api.post('/patient/verifyloa', async (context) => {
-    services.sessions.require(context);
+    services.sessions.requireAccount(context);
     const { memberid, loacode } = await parseLetter(context);
     const isComplete = memberid && loacode;
     const status = getErrorCode(loacode) || (isComplete ? 1 : letterIncomplete);

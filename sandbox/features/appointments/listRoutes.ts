@@ -10,12 +10,12 @@ import { formatAppointment } from './formatAppointment.ts';
 
 /** Adds the routes for reading appointments and requests, and for cancelling a request. */
 export function addListRoutes(api: Hono, services: AppointmentServices) {
-  const { book, now, records, sandbox, sessions } = services;
+  const { appointmentStore, now, records, sandbox, sessions } = services;
   const format = (booking: Booking) => formatAppointment(sandbox, booking);
 
   // These lists belong to one patient record.
   api.get('/appointments', (context) => {
-    const appointments = book.ofRecord(records.require(context)).filter(isAccepted);
+    const appointments = appointmentStore.findByRecord(records.requireRecord(context)).filter(isAccepted);
     const today = formatPhilippineDay(now());
     const todaysAppointments = appointments.filter(({ day }) => day === today);
     const currentAppointment =
@@ -29,19 +29,19 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
     });
   });
   api.get('/appointments/requests', (context) => {
-    const bookings = book.ofRecord(records.require(context));
+    const bookings = appointmentStore.findByRecord(records.requireRecord(context));
     return context.json(bookings.filter(isOpen).map(format));
   });
   api.get('/appointments/denied', (context) => {
-    const bookings = book.ofRecord(records.require(context));
+    const bookings = appointmentStore.findByRecord(records.requireRecord(context));
     return context.json(bookings.filter(isRejected).map(format));
   });
 
   // New patients have no record yet, so this list belongs to the account.
   api.get('/appointments/newrequests', (context) => {
-    const requests = book.newRequestsOf(sessions.require(context));
+    const requests = appointmentStore.findNewPatientRequests(sessions.requireAccount(context));
     const formattedRequests = requests.map((request) => {
-      const [lastMessage] = sandbox.use(conversations).of('request', request.id);
+      const [lastMessage] = sandbox.use(conversations).getMessages('request', request.id);
       return { ...format(request), lastMessage };
     });
     return context.json(formattedRequests);

@@ -10,7 +10,7 @@ import type { Booking, Reminder } from './Booking.ts';
 
 /** Adds the routes for reminders, which ask patients to confirm an appointment. */
 export function addReminderRoutes(api: Hono, services: AppointmentServices) {
-  const { book, now, sandbox, sessions } = services;
+  const { appointmentStore, now, sandbox, sessions } = services;
 
   const formatReminder = (booking: Booking, reminder: Reminder) => {
     const { clinic, doctor, patient, record, day, time } = booking;
@@ -19,7 +19,7 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
       result: 1,
       confirmationstatus: isExpired ? 'expired' : reminder.status,
       extradata: {
-        applink: `${sandbox.origin('site')}/appointment?reminderid=${reminder.id}`,
+        applink: `${sandbox.getOrigin('site')}/appointment?reminderid=${reminder.id}`,
         apptdate: toInstant(day, time || undefined),
         queuedate: toInstant(day),
         token: record?.token,
@@ -35,7 +35,7 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
 
   /** Returns the patient records with reminders that the account can claim, because they have its mobile number. */
   const findUnclaimedRecords = (account: { id: string; mobilenumber: string }) =>
-    book.findWithReminders().flatMap(({ record }) => {
+    appointmentStore.findWithReminders().flatMap(({ record }) => {
       if (!record) return [];
       const isUnclaimed = !record.holders.has(account.id) && !record.declined.has(account.id);
       const hasSameNumber = record.patient.mobilenumber === account.mobilenumber;
@@ -43,7 +43,7 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
     });
 
   api.get('/appointmentconfirmation/unverifiedtokens', (context) => {
-    const unclaimedRecords = findUnclaimedRecords(sessions.require(context));
+    const unclaimedRecords = findUnclaimedRecords(sessions.requireAccount(context));
     const data = unclaimedRecords.map(({ token, doctor, patient }) => ({
       token,
       doctor: {
@@ -58,14 +58,14 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
     return context.json(withKnownFields<typeof unclaimedResponseSchema>()({ result: 1, data }));
   });
   api.delete('/appointmentconfirmation/unverifiedtokens', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     for (const record of findUnclaimedRecords(account)) record.declined.add(account.id);
     return context.json({ result: 1 });
   });
 
   /** Finds a reminder if the account has claimed its patient record, or has the patient's mobile number. */
   const findReminder = (reminderId: string, account: { id: string; mobilenumber: string }) => {
-    const booking = book.findByReminder(reminderId);
+    const booking = appointmentStore.findByReminder(reminderId);
     if (!booking?.reminder) return undefined;
     const hasClaimedRecord = booking.record?.holders.has(account.id);
     const hasSameNumber = booking.patient.mobilenumber === account.mobilenumber;
@@ -73,11 +73,11 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   };
 
   api.get('/appointmentconfirmation/:id', (context) => {
-    const reminded = findReminder(context.req.param('id'), sessions.require(context));
+    const reminded = findReminder(context.req.param('id'), sessions.requireAccount(context));
     return context.json(reminded ? formatReminder(reminded.booking, reminded.reminder) : { result: 0 });
   });
   api.post('/appointmentconfirmation/:id', async (context) => {
-    const reminded = findReminder(context.req.param('id'), sessions.require(context));
+    const reminded = findReminder(context.req.param('id'), sessions.requireAccount(context));
     const { patientresponse } = await parseTexts(context, 'patientresponse');
     const isValidResponse = patientresponse === 'confirm' || patientresponse === 'reject';
     if (!reminded || !isValidResponse) return context.json({ result: 0 });

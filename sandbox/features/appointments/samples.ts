@@ -2,13 +2,13 @@ import { day, toISO } from '../../clock.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
-import type { PatientRecord } from '../records/RecordBook.ts';
+import type { PatientRecord } from '../records/RecordStore.ts';
 import { type Family, requireDoctor } from '../samplePatients/family.ts';
 import type { AppointmentServices } from './appointments.ts';
 import { findNextOpenDay } from './blockOff.ts';
 
 /** Returns the doctor's online clinic, or the first clinic that patients visit in person. */
-export const clinicOf = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic => {
+export const findClinic = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
   if (!clinic) throw new Error(`${name} has no ${isVirtual ? 'online clinic' : 'clinic for visits'}.`);
   return clinic;
@@ -16,14 +16,14 @@ export const clinicOf = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic 
 
 /** Adds sample appointments for a family: one today, one next week, an open and a rejected request, and an invitation. */
 export function addSampleAppointments(services: AppointmentServices, { account, own, daughters, more }: Family) {
-  const { book, invites, now } = services;
+  const { appointmentStore, invites, now } = services;
   const createBooking = (record: PatientRecord, isVirtual: boolean) => {
     const { doctor, patient } = record;
-    return { accountid: account.id, record, doctor, patient, clinic: clinicOf(doctor, isVirtual) };
+    return { accountid: account.id, record, doctor, patient, clinic: findClinic(doctor, isVirtual) };
   };
   const findOpenDay = (clinic: Clinic, daysFromToday: number) => findNextOpenDay(clinic, now(), daysFromToday);
 
-  book.add({
+  appointmentStore.add({
     ...createBooking(own, true),
     day: formatPhilippineDay(now()),
     time: '21:30',
@@ -32,7 +32,7 @@ export function addSampleAppointments(services: AppointmentServices, { account, 
     complaint: 'Blood pressure check',
   });
   const daughtersVisit = createBooking(daughters, false);
-  book.add({
+  appointmentStore.add({
     ...daughtersVisit,
     day: findOpenDay(daughtersVisit.clinic, 7),
     time: '09:30',
@@ -40,12 +40,12 @@ export function addSampleAppointments(services: AppointmentServices, { account, 
     complaint: 'Vaccination',
   });
   const daughtersRequest = createBooking(daughters, true);
-  book.add({
+  appointmentStore.add({
     ...daughtersRequest,
     day: findOpenDay(daughtersRequest.clinic, 3),
     complaint: 'Cough for three days',
   });
-  book.add({
+  appointmentStore.add({
     ...createBooking(own, false),
     day: formatPhilippineDay(now(), -3),
     status: 'Denied',
@@ -54,11 +54,11 @@ export function addSampleAppointments(services: AppointmentServices, { account, 
   });
   for (const record of more) {
     const visit = createBooking(record, false);
-    book.add({ ...visit, day: findOpenDay(visit.clinic, 7), status: 'Queued' });
+    appointmentStore.add({ ...visit, day: findOpenDay(visit.clinic, 7), status: 'Queued' });
   }
 
   const invitingDoctor = requireDoctor('mtolenti');
-  const invitingClinic = clinicOf(invitingDoctor, false);
+  const invitingClinic = findClinic(invitingDoctor, false);
   invites.add({
     accountid: account.id,
     doctor: invitingDoctor,

@@ -2,7 +2,7 @@ import { httpError } from '../../errorResponses.ts';
 import { formatPhilippineDay, getPreviousHour } from '../../philippineDays.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import { type Family, requireDoctor } from '../samplePatients/family.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { type AppointmentServices, appointments } from './appointments.ts';
@@ -11,17 +11,17 @@ import { findNextOpenDay } from './blockOff.ts';
 import { createFeeBill, createPaidFeeBill, sampleFees } from './bookingFee.ts';
 import { sendSurvey } from './clinicControl.ts';
 import { formatAppointment } from './formatAppointment.ts';
-import { clinicOf } from './samples.ts';
+import { findClinic } from './samples.ts';
 
 /** Adds sample appointments in every status to the sample patient's account. Other accounts get them through /control. */
 export function statusSamples(sandbox: Sandbox) {
   const services = sandbox.use(appointments);
-  const { family: sampleFamily, fill } = sandbox.use(samplePatients);
+  const { family: sampleFamily, forEachFamily } = sandbox.use(samplePatients);
   const familiesByAccount = new Map<string, Family>();
-  fill((family) => familiesByAccount.set(family.account.id, family));
+  forEachFamily((family) => familiesByAccount.set(family.account.id, family));
 
   addStatusSamples(services, sampleFamily);
-  const daughtersBookings = services.book.ofRecord(sampleFamily.daughters);
+  const daughtersBookings = services.appointmentStore.findByRecord(sampleFamily.daughters);
   const onlineBookings = daughtersBookings.filter(({ clinic }) => clinic.virtual);
   for (const booking of onlineBookings) createPaidFeeBill(services, booking);
 
@@ -49,7 +49,7 @@ const documents = [
 
 /** Adds the appointments for relatives of the account's owner. The owner and her daughter can then still book appointments. */
 function addStatusSamples(services: AppointmentServices, { account, own }: Family) {
-  const { book, now, recordStore } = services;
+  const { appointmentStore, now, recordStore } = services;
   const accountid = account.id;
   const createRelative = (firstname: string, birthdate: string, gender: number): Person => ({
     ...own.patient,
@@ -70,9 +70,9 @@ function addStatusSamples(services: AppointmentServices, { account, own }: Famil
     otherFields: Partial<Booking> = {},
   ) => {
     const { doctor, patient } = record;
-    const clinic = clinicOf(doctor, isVirtual);
+    const clinic = findClinic(doctor, isVirtual);
     const day = daysFromToday ? findNextOpenDay(clinic, now(), daysFromToday) : formatPhilippineDay(now());
-    return book.add({ accountid, record, doctor, patient, clinic, day, ...otherFields });
+    return appointmentStore.add({ accountid, record, doctor, patient, clinic, day, ...otherFields });
   };
   const addVisit = (record: PatientRecord, daysFromToday: number, otherFields?: Partial<Booking>) =>
     addBooking(record, { isVirtual: false, daysFromToday }, otherFields);

@@ -33,11 +33,11 @@ export function assistant(sandbox: Sandbox) {
   const routes = sandbox.host('api').basePath('/api/searchbot/session');
 
   routes.post('/', async (context) => {
-    const { id: accountid } = sessions.require(context);
+    const { id: accountid } = sessions.requireAccount(context);
     const { token } = await parseTexts(context, 'token');
-    const hasSolvedCaptcha = captcha.answers.take(token);
+    const hasSolvedCaptcha = captcha.answers.redeem(token);
     if (!hasSolvedCaptcha) return context.json(rejectedResponse);
-    const sessionid = random.id();
+    const sessionid = random.createId();
     conversations.set(sessionid, { accountid });
     return context.json({ status: 1, sessionid });
   });
@@ -48,7 +48,7 @@ export function assistant(sandbox: Sandbox) {
     handleStep: (conversation: Conversation, body: Record<string, unknown>) => object | undefined,
   ) =>
     routes.post(`/:id/${name}`, async (context) => {
-      const account = sessions.require(context);
+      const account = sessions.requireAccount(context);
       const conversation = conversations.get(context.req.param('id') ?? '');
       if (conversation?.accountid !== account.id) return context.json(rejectedResponse);
       const response = handleStep(conversation, await parseBody(context));
@@ -110,7 +110,7 @@ export function assistant(sandbox: Sandbox) {
     post: '/faults',
     body: { path: '/api/searchbot/', times: 1, ...fault },
   });
-  sandbox.control.section('Health assistant', () => [
+  sandbox.control.addSection('Health assistant', () => [
     {
       text: 'The assistant knows these concerns: chest pain, headache, stomach ache, rash, cough, sore throat, back pain, anxiety.',
     },

@@ -4,7 +4,7 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { push } from '../push/push.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { type Child, childStore, createEmptyHealthData, respondRejected, respondWithData } from './childStore.ts';
 import { addGrowthRoutes } from './growth.ts';
@@ -19,7 +19,7 @@ const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${mont
 /** Baby books: health records of small children, in which doctors and parents save data. */
 export function babyBook(sandbox: Sandbox) {
   const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(childStore);
-  const { book: accountBook, sessions } = sandbox.use(accounts);
+  const { accountStore: accountBook, sessions } = sandbox.use(accounts);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
   /** Feedback, and the parents' requests for data from the doctor. */
@@ -29,10 +29,10 @@ export function babyBook(sandbox: Sandbox) {
   addVaccineRoutes(api, sandbox);
   addVisitRoutes(api, sandbox);
   sandbox.use(questionnaires);
-  sandbox.use(samplePatients).fill((family) => addSamples(sandbox, family));
+  sandbox.use(samplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   api.get('/tokens', (context) => {
-    const patientRecords = sandbox.use(createRecordBook).heldBy(sessions.require(context));
+    const patientRecords = sandbox.use(createRecordStore).findByHolder(sessions.requireAccount(context));
     const recordsWithBabyBook = patientRecords.filter((patientRecord) => getOrCreateChild(patientRecord).admitted);
     return respondWithData(
       context,
@@ -126,7 +126,7 @@ export function babyBook(sandbox: Sandbox) {
     },
   );
 
-  control.section('Baby books', ({ babies }) =>
+  control.addSection('Baby books', ({ babies }) =>
     babies.map((patientRecord): Row => {
       const path = `/babybook/${patientRecord.token}`;
       const { patient, doctor } = patientRecord;

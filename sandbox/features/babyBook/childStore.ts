@@ -14,7 +14,7 @@ import { httpError } from '../../errorResponses.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 
 /** The health data of a child at one doctor. The control API returns all fields except `patientRecord`. */
 export type Child = {
@@ -50,7 +50,7 @@ export const sortNewestFirst = <Item extends { date?: string }>(items: Item[]) =
 /** Stores the health data of children. */
 export function childStore(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const recordBook = sandbox.use(createRecordBook);
+  const recordBook = sandbox.use(createRecordStore);
   /** Children by the token of their patient record. */
   const children = new Map<string, Child>();
 
@@ -67,7 +67,7 @@ export function childStore(sandbox: Sandbox) {
 
     /** Returns the child with this token. Throws unless the signed-in account holds the child's baby book. */
     requireChild(context: Context, token: unknown = context.req.query('token')): Child {
-      const account = sessions.require(context);
+      const account = sessions.requireAccount(context);
       const child = children.get(String(token));
       if (child?.admitted && child.patientRecord.holders.has(account.id)) return child;
       throw new HTTPException(404, { message: 'The account has no such baby book.' });

@@ -10,7 +10,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { chatSenders, conversations } from '../messages/conversations.ts';
-import type { PatientRecord } from '../records/RecordBook.ts';
+import type { PatientRecord } from '../records/RecordStore.ts';
 import { childStore, respondRejected, respondWithData } from './childStore.ts';
 import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 
@@ -42,7 +42,7 @@ export function questionnaires(sandbox: Sandbox) {
     const months = getAgeInMonths(patient.birthdate, formatPhilippineDay(sentAt));
     const datecreated = toISO(sentAt);
     const questionnaire: HealthResponse = {
-      responseid: random.id(),
+      responseid: random.createId(),
       token,
       status: 'created',
       version: 2,
@@ -63,7 +63,7 @@ export function questionnaires(sandbox: Sandbox) {
 
   /** Finds a questionnaire by its own id or by the id of its appointment. Throws if it belongs to another account. */
   const findQuestionnaire = (context: Context, idField: 'responseid' | 'pqeid', id?: string) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     if (!id) return undefined;
     const questionnaire = sentQuestionnaires.find((sentQuestionnaire) => sentQuestionnaire[idField] === id);
     if (questionnaire) requireChild(context, questionnaire.token);
@@ -79,7 +79,7 @@ export function questionnaires(sandbox: Sandbox) {
 
   const api = sandbox.host('api').basePath('/api/babybook/healthupdate');
   api.get('/form', (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const { version = '1', agegroup = 'infant' } = context.req.query();
     const isKnownForm = ['1', '2'].includes(version) && ageGroups.includes(agegroup);
     if (!isKnownForm) return respondRejected(context);
@@ -132,7 +132,7 @@ export function questionnaires(sandbox: Sandbox) {
     'The doctor sends a questionnaire for the child’s next appointment. The body can set any of its fields, such as `version` or `status`.',
     async (context) => {
       const { patientRecord } = getChildFromPath(context);
-      const bookings = sandbox.use(appointments).book.ofRecord(patientRecord);
+      const bookings = sandbox.use(appointments).appointmentStore.findByRecord(patientRecord);
       const nextAppointment = bookings.find(({ status }) => status === 'Queued');
       const pqeid = nextAppointment && `queue-${nextAppointment.id}`;
       const { version = 2, ...details } = await parseBody(context);

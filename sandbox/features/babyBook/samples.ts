@@ -5,7 +5,7 @@ import { day as dayMs } from '../../clock.ts';
 import { addToDay, formatPhilippineDay, toInstant } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
-import { clinicOf } from '../appointments/samples.ts';
+import { findClinic } from '../appointments/samples.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import type { FileKind } from '../receivedFiles/samples.ts';
 import type { Family } from '../samplePatients/family.ts';
@@ -62,7 +62,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
       date,
       starttime: toInstant(day, '09:30'),
       endtime: toInstant(day, '10:00'),
-      clinicname: clinicOf(doctor, false).name,
+      clinicname: findClinic(doctor, false).name,
       status: 'Complete',
       immunizations: givenDoses.map((dose) => ({
         name: dose.name,
@@ -104,12 +104,12 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   };
   const addAppointment = ({ patientRecord }: Child, daysFromNow: number, complaint: string) => {
     const { doctor, patient } = patientRecord;
-    const { id } = sandbox.use(appointments).book.add({
+    const { id } = sandbox.use(appointments).appointmentStore.add({
       accountid: account.id,
       record: patientRecord,
       doctor,
       patient,
-      clinic: clinicOf(doctor, false),
+      clinic: findClinic(doctor, false),
       day: formatPhilippineDay(now, daysFromNow),
       time: '10:00',
       status: 'Queued',

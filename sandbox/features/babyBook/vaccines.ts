@@ -23,7 +23,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
   });
 
   api.get('/immunizations/reference', (context) => {
-    sandbox.use(accounts).sessions.require(context);
+    sandbox.use(accounts).sessions.requireAccount(context);
     return respondWithData(context, vaccineSchedule);
   });
   api.get('/immunizations', (context) => {

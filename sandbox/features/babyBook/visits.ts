@@ -33,7 +33,7 @@ function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) 
 
 /** Returns the sample visits and the completed appointments, newest first. */
 function getVisits(sandbox: Sandbox, child: Child): PastConsultation[] {
-  const bookings = sandbox.use(appointments).book.ofRecord(child.patientRecord);
+  const bookings = sandbox.use(appointments).appointmentStore.findByRecord(child.patientRecord);
   const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({

@@ -42,7 +42,7 @@ export class AccountBasket {
       remarks: '',
       coupons: [],
       ...fields,
-      prescriptionid: this.random.id(24),
+      prescriptionid: this.random.createId(24),
       items: [],
     };
     this.prescriptions.push(newPrescription);
@@ -54,7 +54,7 @@ export class AccountBasket {
     const items = prescription?.items ?? this.nonprescription;
     const existingItem = newItem.medicine && items.find(({ medicine }) => medicine === newItem.medicine);
     if (existingItem) existingItem.quantity += newItem.quantity;
-    else items.push({ ...newItem, itemid: this.random.id(24) });
+    else items.push({ ...newItem, itemid: this.random.createId(24) });
   }
 
   findItem(id: unknown): BasketItem | undefined {

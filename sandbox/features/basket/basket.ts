@@ -5,7 +5,7 @@ import type { BasketRecord } from '@/modules/orders/basket/schemas';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
-import { findMedicine, type Medicine, medicineWith } from '../../samples/medicines.ts';
+import { findMedicine, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { medicines } from '../medicines/medicines.ts';
@@ -13,7 +13,7 @@ import { orderActions, orderErrors } from '../orders/orderActions.ts';
 import { orderDocuments } from '../orders/orderDocuments.ts';
 import type { OrderEntry } from '../orders/orderStore.ts';
 import { createOrderItem } from '../orders/prices.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { AccountBasket, type BasketItem, type NewItem, type PrescriptionFields } from './AccountBasket.ts';
@@ -47,7 +47,7 @@ export function basket(sandbox: Sandbox) {
   const { getPrescribedMedicines, isOwnFile } = sandbox.use(orderDocuments);
   const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.use(orderActions);
   const allCoupons = sandbox.use(programmeCoupons);
-  const recordBook = sandbox.use(createRecordBook);
+  const recordBook = sandbox.use(createRecordStore);
   const random = new SeededRandom('baskets');
   const baskets = new Map<string, AccountBasket>();
   const getOrCreateBasket = (accountid: string): AccountBasket => {
@@ -80,7 +80,7 @@ export function basket(sandbox: Sandbox) {
   };
 
   const routes = sandbox.host('api').basePath('/api/medicine/basket');
-  const getAccountID = (context: Context) => sessions.require(context).id;
+  const getAccountID = (context: Context) => sessions.requireAccount(context).id;
   const getBasketOfCaller = (context: Context) => getOrCreateBasket(getAccountID(context));
   const findPrescriptionInPath = (context: Context) =>
     getBasketOfCaller(context).prescriptions.find(
@@ -145,7 +145,7 @@ export function basket(sandbox: Sandbox) {
   routes.on('POST', ['/item/:product?', '/prescription/:section/item/:product?'], async (context) => {
     const { section: prescriptionid, product: profileid } = context.req.param() as Record<string, string | undefined>;
     const prescription = findPrescriptionInPath(context);
-    const medicine = medicineWith(profileid);
+    const medicine = findMedicineById(profileid);
     const isPrescriptionMissing = Boolean(prescriptionid) && !prescription;
     const isMedicineMissing = Boolean(profileid) && !medicine;
     if (isPrescriptionMissing || isMedicineMissing) return respond(context, 'notFound');
@@ -228,6 +228,6 @@ const convertToOrderItem = ({ medicine, name, quantity }: BasketItem) =>
 function convertToBasketItem(orderItem: OrderEntry & { profileid?: number }): NewItem {
   const { name = '', profileid } = orderItem;
   const quantity = orderItem.quantity || 1;
-  const medicine = medicineWith(profileid);
+  const medicine = findMedicineById(profileid);
   return medicine ? createCatalogueItem(medicine, quantity) : { name, quantity };
 }

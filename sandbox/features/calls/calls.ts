@@ -10,7 +10,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { drawPortrait } from '../directory/portrait.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
 import { doctorID, patientID, signalling } from './signalling.ts';
 import { videoRooms } from './videoRooms.ts';
@@ -22,7 +22,7 @@ export function calls(sandbox: Sandbox) {
   const { createCredential } = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
   const { store, createSignedURL } = sandbox.use(files);
-  const recordBook = sandbox.use(createRecordBook);
+  const recordBook = sandbox.use(createRecordStore);
   const { control } = sandbox;
 
   const requireRecordInPath = (context: Context) => {
@@ -72,7 +72,7 @@ export function calls(sandbox: Sandbox) {
     (context) => {
       const { token, doctor, patient } = requireRecordInPath(context);
       const session = findRunningSession(token);
-      const messages = session ? chats.of('session', session.channelid).reverse() : [];
+      const messages = session ? chats.getMessages('session', session.channelid).reverse() : [];
       const displayedMessages = messages.map(({ id, username, msg, uploadid }) => {
         const file = uploadid ? store.find(String(uploadid)) : undefined;
         return { id, username, text: file?.filename ?? msg, url: file && createSignedURL(file) };
@@ -101,7 +101,7 @@ export function calls(sandbox: Sandbox) {
     '/sessions/:token/token',
     'Returns a token with which the patient can join this consultation without an account.',
     (context) => {
-      const sessiontoken = random.id(32);
+      const sessiontoken = random.createId(32);
       sessionsByHeader.set(`Session ${sessiontoken}`, requireRunningSession(context));
       return context.json({ sessiontoken });
     },
@@ -135,7 +135,7 @@ export function calls(sandbox: Sandbox) {
   addFileRoute('/simulatedCamera.js', 'javascript', () => `${pageFolder}/simulatedCamera.js`);
   addFileRoute('/socket.js', 'javascript', getSocketClientPath);
 
-  control.section('Video consultations', ({ own: ownRecord, daughters: daughtersRecord }) =>
+  control.addSection('Video consultations', ({ own: ownRecord, daughters: daughtersRecord }) =>
     [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => {
       const path = `/sessions/${token}`;
       const buttonsForRunningSession = [
@@ -146,7 +146,7 @@ export function calls(sandbox: Sandbox) {
       return {
         text: `Dr. ${doctor.name} with ${patient.firstname}`,
         buttons: [
-          { label: 'Doctor’s page', open: `${sandbox.origin('site')}/consulting-room?token=${token}` },
+          { label: 'Doctor’s page', open: `${sandbox.getOrigin('site')}/consulting-room?token=${token}` },
           { label: 'Ring', post: path },
           { label: 'Ring, but never join', post: path, body: { absent: true } },
           ...(findRunningSession(token) ? buttonsForRunningSession : []),

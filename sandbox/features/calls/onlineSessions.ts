@@ -2,7 +2,7 @@ import { day, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { conversations } from '../messages/conversations.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
@@ -25,8 +25,8 @@ export type OnlineSession = {
 /** Current and past online consultations. */
 export function onlineSessions(sandbox: Sandbox) {
   const { sessions: accountSessions } = sandbox.use(accounts);
-  const { require: requireRecord } = sandbox.use(records);
-  const recordBook = sandbox.use(createRecordBook);
+  const { requireRecord } = sandbox.use(records);
+  const recordBook = sandbox.use(createRecordStore);
   const chats = sandbox.use(conversations);
   const allSessions: OnlineSession[] = [];
 
@@ -57,7 +57,7 @@ export function onlineSessions(sandbox: Sandbox) {
   const getSessionsWithStats = (token: string) => {
     const sessionsOfRecord = allSessions.filter((session) => session.token === token);
     return sessionsOfRecord.map((session) => {
-      const messages = chats.of('session', session.channelid);
+      const messages = chats.getMessages('session', session.channelid);
       const fileMessages = messages.filter(({ msgtype }) => msgtype === 'file');
       return { ...session, messagestats: { total: messages.length, files: fileMessages.length } };
     });
@@ -74,12 +74,12 @@ export function onlineSessions(sandbox: Sandbox) {
   });
   api.get('/all', (context) => context.json(getSessionsWithStats(requireRecord(context).token)));
   api.get('/accountactive', (context) => {
-    const patientRecords = recordBook.heldBy(accountSessions.require(context));
+    const patientRecords = recordBook.findByHolder(accountSessions.requireAccount(context));
     const runningSessions = patientRecords.flatMap(({ token }) => findRunningSession(token) ?? []);
     return context.json(runningSessions);
   });
 
-  sandbox.use(samplePatients).fill(({ own: { token } }) => {
+  sandbox.use(samplePatients).forEachFamily(({ own: { token } }) => {
     const startTime = sandbox.clock.now() - 30 * day;
     const durationMs = 1_112_000;
     const pastSession = startSession(token, `past${token}`, startTime);

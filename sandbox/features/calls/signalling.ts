@@ -2,7 +2,7 @@ import { toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { conversations } from '../messages/conversations.ts';
 import { type Payload, realtime, type Sender } from '../realtime/realtime.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
 import { videoRooms } from './videoRooms.ts';
 
@@ -41,7 +41,7 @@ export function signalling(sandbox: Sandbox) {
   const { endSession, findRunningSession } = sandbox.use(onlineSessions);
   const { addParticipantListener, closeRoom, createCredential } = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
-  const recordBook = sandbox.use(createRecordBook);
+  const recordBook = sandbox.use(createRecordStore);
   const calls = new Map<OnlineSession, Call>();
   const getCurrentDate = () => toISO(sandbox.clock.now());
 

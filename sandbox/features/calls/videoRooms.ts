@@ -71,7 +71,7 @@ export function videoRooms(sandbox: Sandbox) {
   return {
     /** Returns a credential for the room. */
     createCredential(pass: RoomPass): string {
-      const credential = random.id(32);
+      const credential = random.createId(32);
       passesByCredential.set(credential, pass);
       return credential;
     },

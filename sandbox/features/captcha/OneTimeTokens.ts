@@ -20,13 +20,13 @@ export class OneTimeTokens {
   }
 
   /** Whether the token is valid. Doesn't use it up. */
-  holds(token: string): boolean {
+  isValid(token: string): boolean {
     return (this.expiryTimes.get(token) ?? 0) > this.clock.now();
   }
 
   /** Uses up the token. Returns whether it was valid. */
-  take(token: string): boolean {
-    const isValid = this.holds(token);
+  redeem(token: string): boolean {
+    const isValid = this.isValid(token);
     this.expiryTimes.delete(token);
     return isValid;
   }

@@ -27,7 +27,7 @@ export function captcha(sandbox: Sandbox) {
 
   sandbox.host('api').post('/api/patient/account/login/validate', async (context) => {
     const { captchatoken } = await parseTexts(context, 'captchatoken');
-    const isValid = answers.take(captchatoken);
+    const isValid = answers.redeem(captchatoken);
     return isValid ? context.json({ token: passes.issue() }) : context.json({}, 403);
   });
 

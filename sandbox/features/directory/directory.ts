@@ -28,14 +28,14 @@ function parseCriteria(parameters: object): SearchCriteria {
 
 /** The public doctor directory, with search filters, suggestions and analytics about the search results. */
 export function directory(sandbox: Sandbox) {
-  const { add: addBlockedDay, isBlocked, of: getBlockOffs } = sandbox.use(blockOffs);
+  const { blockDay: addBlockedDay, isBlocked, formatBlockOffs: getBlockOffs } = sandbox.use(blockOffs);
   /** Whether a doctor takes on-demand consultations, by usertag. Only contains doctors for whom it was changed. */
   const availabilityByUsertag = new Map<string, boolean>();
   const pageViews: unknown[] = [];
 
   const createListings = () => {
     const now = sandbox.clock.now();
-    const filesOrigin = sandbox.origin('files');
+    const filesOrigin = sandbox.getOrigin('files');
     return doctors.map((doctor) =>
       createListing(doctor, { now, filesOrigin, isAvailable: availabilityByUsertag.get(doctor.usertag) }),
     );
@@ -48,7 +48,7 @@ export function directory(sandbox: Sandbox) {
   const routes = sandbox.host('directory').basePath('/api');
   routes.get('/publicdirectory/v2/referencedata', (context) => {
     const requestedCategory = context.req.query('index');
-    const referenceData = createReferenceData(sandbox.origin('files'));
+    const referenceData = createReferenceData(sandbox.getOrigin('files'));
     if (!requestedCategory) return respondWithPayload(context, referenceData);
     const categoryData = referenceData.find(({ category }) => category === requestedCategory);
     if (!categoryData) return context.json({ statusCode: statusCodes.invalidIndex });
@@ -114,7 +114,7 @@ export function directory(sandbox: Sandbox) {
       return context.json({});
     },
   );
-  control.section('Doctor directory', () => {
+  control.addSection('Doctor directory', () => {
     const fields = { usertag: 'rvillare' };
     const today = formatPhilippineDay(sandbox.clock.now());
     return [
@@ -133,5 +133,5 @@ export function directory(sandbox: Sandbox) {
     ];
   });
 
-  return { listings: createListings };
+  return { getListings: createListings };
 }

@@ -47,7 +47,7 @@ export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }:
     ...sharedFields,
     // The directory only fills `name` for providers such as clinics. The app builds the name of a doctor itself.
     name: doctor.provider ? name : '',
-    clinics: doctor.clinics.map(({ awayIn, ...clinic }) => ({
+    clinics: doctor.clinics.map(({ closedInDays, ...clinic }) => ({
       ...clinic,
       hmos: clinic.hmos.map(getInsurerName),
       servicelocations: [clinic.city],

@@ -1,4 +1,4 @@
-import { weekdayOf } from '../../philippineDays.ts';
+import { getWeekday } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import type { Listing } from './listing.ts';
 import { matchesSearch } from './textSearch.ts';
@@ -62,7 +62,7 @@ const clinicFilters: Filters<Clinic> = {
 
 const openingHoursFilters: Filters<OpeningHours> = {
   dayofweek: ({ dayofweek }, weekday) => dayofweek === Number(weekday),
-  date: ({ dayofweek }, date) => dayofweek === weekdayOf(date.slice(0, 10)),
+  date: ({ dayofweek }, date) => dayofweek === getWeekday(date.slice(0, 10)),
   time: ({ starttime, endtime }, period) => {
     const startHour = new Date(starttime).getUTCHours();
     const endsNextDay = endtime <= starttime;

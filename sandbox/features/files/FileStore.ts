@@ -27,7 +27,7 @@ export class FileStore {
     // The uploader chooses the file name, so the id only contains a harmless extension of it.
     const extension = extname(file.filename).toLowerCase();
     const isHarmless = /^\.[a-z\d]{1,5}$/.test(extension);
-    const uploadid = this.random.id(16) + (isHarmless ? extension : '');
+    const uploadid = this.random.createId(16) + (isHarmless ? extension : '');
     const storedFile = { ...file, uploadid };
     this.files.set(uploadid, storedFile);
     return storedFile;

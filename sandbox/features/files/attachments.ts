@@ -10,7 +10,7 @@ const rejectedResponse = { result: 0 };
 export function attachments(sandbox: Sandbox) {
   const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(fileRequests);
   const chats = sandbox.use(conversations);
-  const { book: appointmentBook } = sandbox.use(appointments);
+  const { appointmentStore: appointmentBook } = sandbox.use(appointments);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
   api.get('/', (context) => {

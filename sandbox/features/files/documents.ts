@@ -52,7 +52,7 @@ export function documents(sandbox: Sandbox) {
   const getDocumentsOfCaller = (documentType: DocumentType, context: Context) =>
     getDocuments(documentType, getCaller(context).accountid);
 
-  sandbox.use(samplePatients).fill(({ account }) => {
+  sandbox.use(samplePatients).forEachFamily(({ account }) => {
     addDocument('ids', store.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
     addDocument('prescriptions', store.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
   });
@@ -86,16 +86,16 @@ export function documents(sandbox: Sandbox) {
     return context.json({ fileid: file.uploadid, fileurl: createSignedURL(file, 'expiry time') });
   });
   api.post('/patient/account/profileupload', async (context) => {
-    const { file } = await storeUpload(context, { accountid: sessions.require(context).id });
+    const { file } = await storeUpload(context, { accountid: sessions.requireAccount(context).id });
     if (!file.mimetype.startsWith('image/')) return context.json(rejectedResponse);
     return context.json({ result: 1, fileid: file.uploadid, fileurl: createSignedURL(file, 'expiry time') });
   });
 
   return {
     /** Returns the discount IDs of an account. */
-    idsOf: (accountid: string) => getDocuments('ids', accountid),
+    getDiscountIDs: (accountid: string) => getDocuments('ids', accountid),
     /** Returns the picture of a discount ID, or undefined if it belongs to another account. */
-    pictureOf(context: Context, docid: string) {
+    getDiscountIDPicture(context: Context, docid: string) {
       const discountID = getDocumentsOfCaller('ids', context).find((document) => document.docid === docid);
       return discountID && serializeFile(discountID.file);
     },

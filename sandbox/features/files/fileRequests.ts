@@ -4,7 +4,7 @@ import { HTTPException } from 'hono/http-exception';
 import { httpError } from '../../errorResponses.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 import type { Owner, StoredFile } from './FileStore.ts';
 import { files } from './files.ts';
@@ -17,14 +17,14 @@ const allowedTypes =
 /** Functions that all endpoints for files share. */
 export function fileRequests(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { require: requireRecord } = sandbox.use(records);
-  const recordBook = sandbox.use(createRecordBook);
+  const { requireRecord } = sandbox.use(records);
+  const recordBook = sandbox.use(createRecordStore);
   const { store, createSignedURL } = sandbox.use(files);
 
   /** Returns the account that sent the request. If the credential belongs to a patient record, returns both. */
   const getCaller = (context: Context): Owner => {
     const hasRecordCredential = context.req.header('authorization')?.startsWith('Token ');
-    if (!hasRecordCredential) return { accountid: sessions.require(context).id };
+    if (!hasRecordCredential) return { accountid: sessions.requireAccount(context).id };
     const { token, holders } = requireRecord(context);
     const [accountid] = [...holders];
     return { token, accountid };

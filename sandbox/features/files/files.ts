@@ -43,7 +43,7 @@ export function files(sandbox: Sandbox) {
       return context.json({});
     },
   );
-  sandbox.control.section('File host', () => [
+  sandbox.control.addSection('File host', () => [
     {
       text: `Signed URLs expire after ${lifetimeSeconds} seconds`,
       buttons: [{ label: 'Change', post: '/files/life', fields: { seconds: 20 } }],
@@ -53,7 +53,7 @@ export function files(sandbox: Sandbox) {
   return {
     store,
     /** Returns the public URL of a sample file such as "photo.jpg". */
-    sample: (filename: string) => `${sandbox.origin('files')}/samples/${filename}`,
+    getSampleURL: (filename: string) => `${sandbox.getOrigin('files')}/samples/${filename}`,
     createSignedURL({ uploadid }: StoredFile, expiryFormat: ExpiryFormat = 'lifetime'): string {
       const nowSeconds = Math.floor(sandbox.clock.now() / 1000);
       const expirySeconds = nowSeconds + lifetimeSeconds;
@@ -63,7 +63,7 @@ export function files(sandbox: Sandbox) {
         expiryFormat === 'lifetime'
           ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${lifetimeSeconds}&X-Amz-Signature=${signature}`
           : `Expires=${expirySeconds}&Signature=${signature}`;
-      return `${sandbox.origin('files')}/stored/1_${uploadid}?${query}`;
+      return `${sandbox.getOrigin('files')}/stored/1_${uploadid}?${query}`;
     },
   };
 }

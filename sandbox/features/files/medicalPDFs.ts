@@ -1,5 +1,5 @@
 import type { Doctor } from '../../samples/doctor.ts';
-import type { Person } from '../records/RecordBook.ts';
+import type { Person } from '../records/RecordStore.ts';
 import { PDFPage } from './PDFPage.ts';
 
 type Patient = Pick<Person, 'firstname' | 'lastname'> & Partial<Person>;

@@ -5,7 +5,7 @@ import type { Context } from 'hono';
 import type { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
 import { withKnownFields } from '../../responseTypes.ts';
-import { medicines as allMedicines, categories, type Medicine, medicineWith } from '../../samples/medicines.ts';
+import { medicines as allMedicines, categories, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { drawPackage } from './packagePicture.ts';
@@ -24,7 +24,7 @@ const statusCodes = { success: 0, missingKey: 1 };
 /** The catalogue of medicines, with pictures. */
 export function medicines(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const getCatalogueURL = (path: string) => `${sandbox.origin('files')}/catalogue/${path}.svg`;
+  const getCatalogueURL = (path: string) => `${sandbox.getOrigin('files')}/catalogue/${path}.svg`;
 
   const serializeMedicine = (medicine: Medicine) => {
     const { profileid, brandname, genericname, formname, dosage, packaging, maxprice, hasPicture, isRx } = medicine;
@@ -49,7 +49,7 @@ export function medicines(sandbox: Sandbox) {
 
   const routes = sandbox.host('api').basePath('/api/medkit');
   const respondWithData = (context: Context, data: unknown[]) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     return context.json({ status_code: statusCodes.success, data });
   };
 
@@ -89,7 +89,7 @@ export function medicines(sandbox: Sandbox) {
   const pictures = sandbox.host('files').basePath('/catalogue');
   const getPictureName = (context: Context) => context.req.param('file')?.replace(/\.svg$/, '');
   pictures.get('/products/:file', (context) => {
-    const medicine = medicineWith(getPictureName(context));
+    const medicine = findMedicineById(getPictureName(context));
     return medicine ? context.body(drawPackage(medicine), 200, svgHeaders) : context.notFound();
   });
   pictures.get('/shelves/:file', (context) => {

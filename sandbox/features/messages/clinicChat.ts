@@ -9,7 +9,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { findNextOpenDay } from '../appointments/blockOff.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { requireDoctor } from '../samplePatients/family.ts';
 import { chatSenders, conversations, type Message } from './conversations.ts';
 
@@ -33,7 +33,7 @@ const maxHistoryLength = 10_000;
 export function clinicChat(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const socket = sandbox.use(realtime);
-  const { book: appointmentBook, invites } = sandbox.use(appointments);
+  const { appointmentStore: appointmentBook, invites } = sandbox.use(appointments);
   const getCurrentTime = () => sandbox.clock.now();
 
   /** Converts a message to the format of socket events, in which the type has another name and `msg` is always text. */
@@ -131,12 +131,12 @@ export function clinicChat(sandbox: Sandbox) {
     if (!booking) throw httpError(404, 'There is no such request.');
     const fields = { msgtype: 'message', msg, from: chatSenders.clinic, requesttoken };
     const message = chats.add('request', requesttoken, fields, sampleTime);
-    if (!sampleTime) socket.toAccount(booking.accountid, 'room message', createEvent(message));
+    if (!sampleTime) socket.emitToAccount(booking.accountid, 'room message', createEvent(message));
     return message;
   }
 
   const requireRecordInPath = (context: Context) => {
-    const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token') ?? '');
+    const patientRecord = sandbox.use(createRecordStore).find(context.req.param('token') ?? '');
     if (!patientRecord) throw httpError(404, 'There is no such record.');
     return patientRecord;
   };
@@ -150,7 +150,7 @@ export function clinicChat(sandbox: Sandbox) {
   control.get(
     '/records/:token/messages',
     'Lists the messages in the chat of a patient record, newest first.',
-    (context) => context.json(chats.of('record', requireRecordInPath(context).token)),
+    (context) => context.json(chats.getMessages('record', requireRecordInPath(context).token)),
   );
   control.post('/records/:token/messages', 'The clinic sends a `text`.', async (context) => {
     const patientRecord = requireRecordInPath(context);
@@ -172,7 +172,7 @@ export function clinicChat(sandbox: Sandbox) {
       const count = Number(body.count);
       const isValidCount = count > 0 && count <= maxHistoryLength;
       if (!isValidCount) throw httpError(400, 'The count must be between 1 and 10,000.');
-      const oldestMessage = chats.of('record', patientRecord.token).at(-1);
+      const oldestMessage = chats.getMessages('record', patientRecord.token).at(-1);
       const oldestTime = Date.parse(oldestMessage?.date ?? '') || getCurrentTime();
       for (let number = 1; number <= count; number++) {
         const message = { msgtype: 'message', msg: `Earlier message ${number}` };
@@ -189,7 +189,7 @@ export function clinicChat(sandbox: Sandbox) {
   control.get(
     '/appointments/:id/messages',
     'Lists the messages in the chat of a booking request, newest first.',
-    (context) => context.json(chats.of('request', context.req.param('id'))),
+    (context) => context.json(chats.getMessages('request', context.req.param('id'))),
   );
   control.post(
     '/appointments/:id/messages',
@@ -205,7 +205,7 @@ export function clinicChat(sandbox: Sandbox) {
     const latestMessages = messages.slice(0, 3).reverse();
     return latestMessages.map((message) => {
       const senderName = message.from === chatSenders.patient ? 'Patient' : 'Clinic';
-      return { text: `${senderName}: ${getMessageText(message)}`, isSaid: true };
+      return { text: `${senderName}: ${getMessageText(message)}`, isDetail: true };
     });
   };
   const createWriteButton = (path: string) => ({
@@ -223,14 +223,14 @@ export function clinicChat(sandbox: Sandbox) {
       { label: 'Add old messages', post: `${path}/history`, fields: { count: 100 } },
     ];
     const titleRow = { text: `Dr. ${doctor.name} for ${patient.firstname}`, buttons };
-    return [titleRow, ...createRowsOfLatestMessages(chats.of('record', token))];
+    return [titleRow, ...createRowsOfLatestMessages(chats.getMessages('record', token))];
   };
-  control.section('Chats with clinics', ({ account, own: ownRecord, daughters: daughtersRecord }) => {
+  control.addSection('Chats with clinics', ({ account, own: ownRecord, daughters: daughtersRecord }) => {
     const requestRows = appointmentBook
-      .newRequestsOf(account)
+      .findNewPatientRequests(account)
       .flatMap(({ id, doctor }) => [
         { text: `Request at ${doctor.name}`, buttons: [createWriteButton(`/appointments/${id}/messages`)] },
-        ...createRowsOfLatestMessages(chats.of('request', id)),
+        ...createRowsOfLatestMessages(chats.getMessages('request', id)),
       ]);
     return [...createRecordRows(ownRecord), ...createRecordRows(daughtersRecord), ...requestRows];
   });

@@ -48,7 +48,7 @@ export function conversations(sandbox: Sandbox) {
   });
 
   return {
-    of: getAllMessages,
+    getMessages: getAllMessages,
 
     /** Stores a message. If the app has sent the same message before, returns the stored message instead. */
     add(chatType: ChatType, id: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
@@ -63,7 +63,7 @@ export function conversations(sandbox: Sandbox) {
         : undefined;
       if (existingMessage) return existingMessage;
 
-      const newMessage = { ...fields, id: random.id(), date: toISO(time) };
+      const newMessage = { ...fields, id: random.createId(), date: toISO(time) };
       storedMessages.push(newMessage);
       return newMessage;
     },

@@ -16,13 +16,13 @@ const rejectedResponse = { result: -9 };
 export function messages(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const { sessions } = sandbox.use(accounts);
-  const { require: requireRecord } = sandbox.use(records);
-  const { book: appointmentBook } = sandbox.use(appointments);
+  const { requireRecord } = sandbox.use(records);
+  const { appointmentStore: appointmentBook } = sandbox.use(appointments);
   const { findOrderOfCaller, getCaller } = sandbox.use(orderActions);
 
   const requireBookingRequest = (context: Context) => {
     const booking = appointmentBook.find(context.req.param('id') ?? '');
-    const isOwnBooking = booking?.accountid === sessions.require(context).id;
+    const isOwnBooking = booking?.accountid === sessions.requireAccount(context).id;
     if (!booking || !isOwnBooking) throw httpError(404, 'The account has no such request.');
     return booking;
   };
@@ -50,7 +50,9 @@ export function messages(sandbox: Sandbox) {
     return context.json({ result: 1, ...chats.add('record', token, fields) });
   });
 
-  api.get('/appointments/:id', (context) => context.json(chats.of('request', requireBookingRequest(context).id)));
+  api.get('/appointments/:id', (context) =>
+    context.json(chats.getMessages('request', requireBookingRequest(context).id)),
+  );
   api.post('/appointments/:id/send', async (context) => {
     const booking = requireBookingRequest(context);
     const message = await parseMessage(context);
@@ -73,7 +75,7 @@ export function messages(sandbox: Sandbox) {
 
   api.get('/session/:channel', (context) => {
     const { token } = requireRecord(context);
-    const messagesOfCall = chats.of('session', context.req.param('channel'));
+    const messagesOfCall = chats.getMessages('session', context.req.param('channel'));
     const messagesOfRecord = messagesOfCall.filter((message) => message.token === token);
     return context.json(messagesOfRecord.reverse());
   });

@@ -37,7 +37,7 @@ const callMessages = [
 export function messageSamples(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const { answerRequest, createRequest, sendInvitation, sendReferral } = sandbox.use(clinicChat);
-  const { family, fill } = sandbox.use(samplePatients);
+  const { family, forEachFamily } = sandbox.use(samplePatients);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
 
   const addMessages = (token: string, sampleMessages: SampleMessage[]) => {
@@ -46,7 +46,7 @@ export function messageSamples(sandbox: Sandbox) {
       chats.add('record', token, fields, getPastTime(minutesAgo * minute));
     }
   };
-  fill(({ own: ownRecord, daughters: daughtersRecord }) => {
+  forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
     const { token } = ownRecord;
     addMessages(token, ownMessages);
     addMessages(daughtersRecord.token, messagesAboutDaughter);

@@ -33,7 +33,7 @@ export function minimalResponses(sandbox: Sandbox) {
     isOn = false;
     return context.json({});
   });
-  control.section('Minimal responses', () => [
+  control.addSection('Minimal responses', () => [
     isOn
       ? {
           text: 'Responses only contain the fields that the real back end always sends',
@@ -47,7 +47,7 @@ export function minimalResponses(sandbox: Sandbox) {
 
   return {
     /** Returns the payload of a socket event, without its optional fields while minimal responses are on. */
-    eventOf: (event: string, payload: unknown) => {
+    filterEvent: (event: string, payload: unknown) => {
       const filter = eventFilters[event as ServerEvent];
       return isOn && filter ? filter(payload) : payload;
     },

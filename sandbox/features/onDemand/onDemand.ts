@@ -9,7 +9,7 @@ import { parsePatient } from '../appointments/bookingRequest.ts';
 import { directory } from '../directory/directory.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { addOnDemandControl } from './onDemandControl.ts';
-import { isOpen, onDemandRequests } from './requests.ts';
+import { isOpen, onDemandRequests } from './onDemandRequests.ts';
 
 const results = { succeeded: 1, hasOpenRequest: -1, doctorUnavailable: -2, unknownRequest: -9 };
 const cancelResults = { cancelled: 1, alreadyAccepted: -1, unknownRequest: -9 };
@@ -21,7 +21,7 @@ export function onDemand(sandbox: Sandbox) {
   const requests = sandbox.use(onDemandRequests);
   const api = sandbox.host('api').basePath('/api/ondemand');
 
-  const findOwnRequests = (context: Context) => requests.findByAccount(sessions.require(context));
+  const findOwnRequests = (context: Context) => requests.findByAccount(sessions.requireAccount(context));
   const findOwnRequest = (context: Context, requestId: string) =>
     findOwnRequests(context).find(({ id }) => id === requestId);
 
@@ -47,14 +47,14 @@ export function onDemand(sandbox: Sandbox) {
     if (findOwnRequests(context).some(isOpen)) return context.json({ result: results.hasOpenRequest });
 
     const doctor = findDoctor(usertag);
-    const listings = sandbox.use(directory).listings();
+    const listings = sandbox.use(directory).getListings();
     const onDemandSession = listings.find((listing) => listing.usertag === usertag)?.onDemandSession;
     const campaign = onDemandSession?.campaigns.find((doctorCampaign) => doctorCampaign.campaignid === campaignid);
     const fee = campaign?.services[0]?.fees[0];
     const isTokenValid = onDemandSession?.jwetoken === reservationtoken;
     if (!doctor || !fee || !isTokenValid) return context.json({ result: results.doctorUnavailable });
 
-    const { id: accountid } = sessions.require(context);
+    const { id: accountid } = sessions.requireAccount(context);
     const request = requests.reserve({ accountid, doctor, patient, campaignid, reason: reasonforvisit, fee });
     return context.json({ result: results.succeeded, id: request.id });
   });
@@ -70,9 +70,9 @@ export function onDemand(sandbox: Sandbox) {
 
   // This booking is for later, so it reserves no doctor. Only its campaign must be running.
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');
-    const listings = sandbox.use(directory).listings();
+    const listings = sandbox.use(directory).getListings();
     const runningCampaigns = listings.flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
     const isRunning = runningCampaigns.some((campaign) => campaign.campaignid === campaignid);
     return context.json({ result: isRunning ? campaignResults.booked : campaignResults.notRunning });

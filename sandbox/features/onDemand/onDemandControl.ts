@@ -2,7 +2,7 @@ import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { type OnDemandRequest, onDemandRequests } from './requests.ts';
+import { type OnDemandRequest, onDemandRequests } from './onDemandRequests.ts';
 
 type RequestAction = {
   name: string;
@@ -63,9 +63,9 @@ export function addOnDemandControl(sandbox: Sandbox) {
       ];
     }
     if (!record) return [];
-    return [{ label: 'Doctor’s page', open: `${sandbox.origin('site')}/consulting-room?token=${record.token}` }];
+    return [{ label: 'Doctor’s page', open: `${sandbox.getOrigin('site')}/consulting-room?token=${record.token}` }];
   };
-  control.section('On-demand consultations (doctors go on duty under “Doctor directory”)', ({ account }) =>
+  control.addSection('On-demand consultations (doctors go on duty under “Doctor directory”)', ({ account }) =>
     requests.findByAccount(account).map((request) => ({
       text: `${request.patient.firstname} at Dr. ${request.doctor.name}: ${request.status}`,
       buttons: createButtons(request),

@@ -56,7 +56,7 @@ export function chatControl(sandbox: Sandbox) {
   };
 
   control.get('/orders/:id/messages', 'Lists the messages in the chat of an order, newest first.', (context) =>
-    context.json(chats.of('order', requireOrderWithChat(context).orderid)),
+    context.json(chats.getMessages('order', requireOrderWithChat(context).orderid)),
   );
   control.post('/orders/:id/messages', 'The pharmacist or the laboratory sends a `text`.', async (context) => {
     const { text } = await parseTexts(context, 'text');
@@ -83,18 +83,18 @@ export function chatControl(sandbox: Sandbox) {
       .map(([kind, { label }]) => ({ label, post: `${path}/${kind}` }));
     const writeButton = { label: 'Write', post: path, fields: { text: 'Good day! How may we help you?' } };
 
-    const latestMessages = chats.of('order', order.orderid).slice(0, 3).reverse();
+    const latestMessages = chats.getMessages('order', order.orderid).slice(0, 3).reverse();
     const messageRows = latestMessages.map(({ from, type, filename, msg }) => {
       const senderName = from === orderChatSenders.patient ? 'Patient' : partnerName;
       const hasText = type === 'msg' || type === 'file';
       const messageText = hasText ? [filename, msg].filter(Boolean).join(': ') : 'a card about the order';
-      return { text: `${senderName}: ${messageText}`, isSaid: true };
+      return { text: `${senderName}: ${messageText}`, isDetail: true };
     });
     const title = `${partnerName} about order ${order.orderrefno}`;
     return [{ text: title, buttons: [writeButton, ...buttonsForSamples] }, ...messageRows];
   }
 
-  control.section('Chats about open orders', ({ account }) =>
+  control.addSection('Chats about open orders', ({ account }) =>
     orderStore.getOrders(account.id).filter(hasChat).filter(isOpen).flatMap(createRows),
   );
 }

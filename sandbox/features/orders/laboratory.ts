@@ -5,7 +5,7 @@ import { parseBody } from '../../requestBody.ts';
 import { type LabTest, labTests } from '../../samples/labTests.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import { type Caller, orderActions, orderErrors } from './orderActions.ts';
 import { orderDocuments } from './orderDocuments.ts';
 import { type OrderEntry, type OrderType, orderStatus } from './orderStore.ts';
@@ -27,7 +27,7 @@ type LabBookingRequest = {
 export function laboratory(sandbox: Sandbox) {
   const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.use(orderActions);
   const { getRequestedTests, isOwnFile } = sandbox.use(orderDocuments);
-  const recordBook = sandbox.use(createRecordBook);
+  const recordBook = sandbox.use(createRecordStore);
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (context) => {

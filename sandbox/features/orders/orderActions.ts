@@ -82,7 +82,7 @@ const feedbackTypes = {
 export function orderActions(sandbox: Sandbox) {
   const orderStore = sandbox.use(createOrderStore);
   const { sessions } = sandbox.use(accounts);
-  const { require: requireRecord } = sandbox.use(records);
+  const { requireRecord } = sandbox.use(records);
   const partnerList = sandbox.use(partners);
   const payments = sandbox.use(gateway);
   const coupons = sandbox.use(programmeCoupons);
@@ -115,7 +115,7 @@ export function orderActions(sandbox: Sandbox) {
   function createBill(order: Order): void {
     const { orderid, accountid, orderrefno, ordertype, amount = 0 } = order;
     order.paymenttype = ordertype === 'medicine' ? 'paymentlink' : 'gcash';
-    const transaction = payments.open({
+    const transaction = payments.createBill({
       id: orderid,
       type: ordertype === 'medicine' ? 'pharmacycheckout' : 'homeservicelabs',
       accountid,
@@ -126,7 +126,7 @@ export function orderActions(sandbox: Sandbox) {
         order.paymentstatus = 'paid';
         if (order.status === orderStatus.awaitingPayment) changeStatus(order, orderStatus.confirmed);
       },
-      isCalledOff: () => order.status < 0,
+      isCancelled: () => order.status < 0,
     });
     bills.set(order, transaction);
   }
@@ -134,7 +134,7 @@ export function orderActions(sandbox: Sandbox) {
   function createSurvey(order: Order, time: number): void {
     const { accountid, orderid, orderrefno, ordertype, partnercode, token, daterequested: orderdate } = order;
     const subject = { feedbacktype: feedbackTypes[ordertype], orderid, partnercode, orderdate, token };
-    order.surveyinfo ??= surveyService.open(accountid, `Order ${orderrefno}`, subject, time);
+    order.surveyinfo ??= surveyService.createSurvey(accountid, `Order ${orderrefno}`, subject, time);
   }
 
   /** Changes the status, and does everything that follows from it. For sample orders, `sampleTime` is in the past. */
@@ -148,7 +148,7 @@ export function orderActions(sandbox: Sandbox) {
     if (isPaidNow) {
       order.paymentstatus = 'paid';
       const bill = bills.get(order);
-      if (bill?.status === 'pending') bill.clear(time);
+      if (bill?.status === 'pending') bill.markPaid(time);
     }
     if (newStatus === orderStatus.awaitingPayment && order.paymentstatus !== 'paid') createBill(order);
     if (newStatus === orderStatus.done) createSurvey(order, time);
@@ -198,7 +198,7 @@ export function orderActions(sandbox: Sandbox) {
   /** Places the order in a request, and returns the response. */
   function placeOrder(orderType: OrderType, caller: Caller, body: Record<string, unknown>) {
     const { accountid } = caller;
-    const partner = partnerList.find(body.partnercode);
+    const partner = partnerList.findPartner(body.partnercode);
     if (partner?.partnertype !== partnerTypes[orderType]) return { result: orderErrors.unknownPartner };
     if (hasTooManyPendingOrders(accountid)) return { result: orderErrors.tooManyOrders };
 
@@ -206,7 +206,7 @@ export function orderActions(sandbox: Sandbox) {
     const details: OrderRecord = Object.fromEntries(allowedFields);
     const couponIDs = (details.coupons ?? []).map(({ couponid = '' }) => couponid);
     const { partnercode } = partner;
-    if (!isValidOrder(accountid, details, couponIDs) || partnerList.isBlocked(partnercode))
+    if (!isValidOrder(accountid, details, couponIDs) || partnerList.isBlockedToday(partnercode))
       return { result: orderErrors.failed };
 
     coupons.markUsed(couponIDs);
@@ -219,22 +219,22 @@ export function orderActions(sandbox: Sandbox) {
   /** Returns the order as responses contain it. Adds the fields that depend on the sandbox's port and clock. */
   function serializeOrder(order: Order): Order {
     const { ordertype, orderid, orderrefno, status } = order;
-    const paymentlink = bills.has(order) ? payments.pageOf(orderid) : undefined;
+    const paymentlink = bills.has(order) ? payments.getPaymentURL(orderid) : undefined;
     const msSinceConfirmation = getCurrentTime() - (confirmationTimes.get(order) ?? getCurrentTime());
     const hasEndorsementID =
       ordertype === 'diagnostics' || (ordertype === 'hpexpress' && msSinceConfirmation >= endorsementDelayMs);
     const isBeingDelivered = ordertype === 'medicine' && status === orderStatus.delivering;
-    const [lastMessage] = chats.of('order', orderid);
+    const [lastMessage] = chats.getMessages('order', orderid);
     return {
       ...(lastMessage && { lastOrderMessage: lastMessage, lastMessageDate: lastMessage.date }),
       ...(paymentlink && { paymentlink, paymentoptions: { gcash: { paymentlink } } }),
       ...(hasEndorsementID && { hpEndorsementId: getEndorsementID(order) }),
-      ...(isBeingDelivered && { deliverylink: `${sandbox.origin('site')}/tracking/${orderrefno}` }),
+      ...(isBeingDelivered && { deliverylink: `${sandbox.getOrigin('site')}/tracking/${orderrefno}` }),
       ...order,
     };
   }
 
-  const getAccountCaller = (context: Context): Caller => ({ accountid: sessions.require(context).id });
+  const getAccountCaller = (context: Context): Caller => ({ accountid: sessions.requireAccount(context).id });
   const getRecordCaller = (context: Context): Caller => {
     const { token, holders } = requireRecord(context);
     const [accountid = ''] = holders;

@@ -165,7 +165,7 @@ export function orderControl(sandbox: Sandbox) {
     return buttons;
   }
 
-  control.section('Orders', ({ account }) =>
+  control.addSection('Orders', ({ account }) =>
     orderStore.getOrders(account.id).map((order) => {
       const orderName = `${orderTypeNames[order.ordertype]} ${order.orderrefno}`;
       const statusName = getStatusName(order.ordertype, order.status);

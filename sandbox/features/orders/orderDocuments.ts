@@ -3,7 +3,7 @@ import type { LabRequestBreakdown } from '@/modules/orders/labs/schemas';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { day } from '../../clock.ts';
-import { labTestCalled } from '../../samples/labTests.ts';
+import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { fileRequests } from '../files/fileRequests.ts';
@@ -11,7 +11,7 @@ import { files } from '../files/files.ts';
 import { isChild } from '../files/medicalPDFs.ts';
 import { labResults } from '../receivedFiles/labResults.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
-import { createRecordBook } from '../records/RecordBook.ts';
+import { createRecordStore } from '../records/RecordStore.ts';
 import type { Order } from './orderStore.ts';
 
 const maxPrescriptionAgeMs = 14 * day;
@@ -43,7 +43,7 @@ const medicinesPrescribedToChildren: BreakdownLine[] = [
 /** The tests in the sample lab request. As an example, the last one isn't matched to the catalogue. */
 const requestedTests = [
   ...['Complete', 'Fasting', 'HbA1c', 'Lipid', 'Creatinine'].map((nameStart) => {
-    const { name, hpTestCode, HPERegSRP, HPESpecialTest } = labTestCalled(nameStart);
+    const { name, hpTestCode, HPERegSRP, HPESpecialTest } = findLabTest(nameStart);
     return { name, hpTestCode: hpTestCode ?? undefined, HPERegSRP, HPESpecialTest };
   }),
   { name: 'Urinalysis', HPERegSRP: 0, HPESpecialTest: false },
@@ -62,7 +62,7 @@ export function orderDocuments(sandbox: Sandbox) {
   const { canAccess } = sandbox.use(fileRequests);
   const { findFile } = sandbox.use(receivedFiles);
   const { addLabResult } = sandbox.use(labResults);
-  const recordBook = sandbox.use(createRecordBook);
+  const recordBook = sandbox.use(createRecordStore);
 
   return {
     isOwnFile(accountid: string, uploadid: string): boolean {

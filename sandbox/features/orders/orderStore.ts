@@ -74,7 +74,7 @@ class OrderStore {
   private readonly random = new SeededRandom('orders');
 
   add(details: OrderRecord & Pick<Order, 'ordertype' | 'partnercode' | 'accountid' | 'daterequested'>): Order {
-    const orderid = this.random.id(24);
+    const orderid = this.random.createId(24);
     const orderrefno = String(this.random.between(10_000_000, 99_999_999));
     const order = { id: orderid, orderid, orderrefno, version: 2, status: orderStatus.pending, ...details };
     this.orders.push(order);

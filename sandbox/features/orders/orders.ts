@@ -40,7 +40,7 @@ export function orders(sandbox: Sandbox) {
   sandbox.use(laboratory);
   sandbox.use(orderControl);
   sandbox.use(chatControl);
-  sandbox.use(samplePatients).fill((family) => addSamples(sandbox, family));
+  sandbox.use(samplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   const api = sandbox.host('api').basePath('/api');
 

@@ -50,7 +50,7 @@ export function partnerChat(sandbox: Sandbox) {
       Object.defineProperty(message, 'msg', { enumerable: true, get: () => JSON.stringify(getContent()) });
     if (sampleTime) return message;
     if (token) socket.emitToRecord(token, 'order message', message);
-    else socket.toAccount(accountid, 'order message', message);
+    else socket.emitToAccount(accountid, 'order message', message);
     return message;
   }
 
@@ -83,8 +83,8 @@ export function partnerChat(sandbox: Sandbox) {
     if (status === orderStatus.awaitingPayment) sendSummary(order, sampleTime);
     const content = { ...getStatusFields(order), reason, assigneduserid: pharmacistName };
     const getURLs = () => ({
-      ...(paymenttype === 'paymentlink' && { paymentlink: payments.pageOf(orderid) }),
-      ...(status === orderStatus.delivering && { deliverylink: `${sandbox.origin('site')}/tracking/${orderrefno}` }),
+      ...(paymenttype === 'paymentlink' && { paymentlink: payments.getPaymentURL(orderid) }),
+      ...(status === orderStatus.delivering && { deliverylink: `${sandbox.getOrigin('site')}/tracking/${orderrefno}` }),
     });
     sendCard(order, 'orderstatus', content, { sampleTime, getURLs });
   }
@@ -100,7 +100,7 @@ export function partnerChat(sandbox: Sandbox) {
     switch (status) {
       case orderStatus.awaitingPayment: {
         const content = { ...getStatusFields(order), id: orderid, schedule };
-        const getURLs = () => ({ paymentOptions: { gcash: { paymentlink: payments.pageOf(orderid) } } });
+        const getURLs = () => ({ paymentOptions: { gcash: { paymentlink: payments.getPaymentURL(orderid) } } });
         sendCard(order, 'paymentdetails', content, { sampleTime, getURLs });
         break;
       }

@@ -2,7 +2,7 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { day as dayMs, toISO } from '../../clock.ts';
 import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
-import { labTestCalled } from '../../samples/labTests.ts';
+import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -101,7 +101,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
         couponid: 'rehydration-sample',
         programid: programmes.freeSample.programid,
         shortname: 'Free rehydration salts',
-        couponimageurl: sandbox.use(files).sample('coupon.jpg'),
+        couponimageurl: sandbox.use(files).getSampleURL('coupon.jpg'),
         status: 'availed_max',
         issuedate: toISO(now - 21 * dayMs),
         expirydate: toISO(now - 7 * dayMs),
@@ -171,6 +171,6 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
 }
 
 function createOrderedTest(nameStart: string) {
-  const { atHome, hpTestCode, ...labTest } = labTestCalled(nameStart);
+  const { atHome, hpTestCode, ...labTest } = findLabTest(nameStart);
   return { ...labTest, hpTestCode: hpTestCode ?? undefined };
 }

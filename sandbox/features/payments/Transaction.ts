@@ -2,7 +2,7 @@ import type { CheckoutTransaction } from '@/modules/payments/schemas';
 
 import { toCentavos } from '../../money.ts';
 import { withKnownFields } from '../../responseTypes.ts';
-import type { PatientRecord } from '../records/RecordBook.ts';
+import type { PatientRecord } from '../records/RecordStore.ts';
 import { isGiftCard, type Redeemable, serializeDiscount } from '../wallet/Redeemable.ts';
 
 /** The details of a bill. Amounts are in pesos. */
@@ -22,9 +22,9 @@ export type Charge = {
    * Returns the patient record that lists the bill once it is paid. New patients have no record until the clinic
    * accepts their request.
    */
-  recordOf?: () => PatientRecord | undefined;
+  getPatientRecord?: () => PatientRecord | undefined;
   /** Whether the booking or the order was cancelled. An unpaid bill then becomes void, and a paid bill is refunded. */
-  isCalledOff?: () => boolean;
+  isCancelled?: () => boolean;
 };
 
 export const statusCodes = {
@@ -105,7 +105,7 @@ export class Transaction {
   }
 
   /** Marks the bill as paid. */
-  clear(now: number): void {
+  markPaid(now: number): void {
     this.status = 'cleared';
     this.paidAt = now;
     for (const redeemable of this.redeemables) {

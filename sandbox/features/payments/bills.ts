@@ -9,7 +9,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { chatSenders, conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { gateway } from './gateway.ts';
@@ -29,8 +29,8 @@ const statusFields = {
 /** Bills that clinics send to patients. */
 export function bills(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { require: requireRecord } = sandbox.use(records);
-  const { open: createTransaction, getTransactions, pageOf: getPaymentURL } = sandbox.use(gateway);
+  const { requireRecord } = sandbox.use(records);
+  const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.use(gateway);
   sandbox.use(refundForm);
   const random = new SeededRandom('bills');
   /** Sorted newest first. */
@@ -39,20 +39,20 @@ export function bills(sandbox: Sandbox) {
   const addBill = (patientRecord: PatientRecord, subtotal: number, createdAt = sandbox.clock.now()): StoredBill => {
     const [accountid = ''] = patientRecord.holders;
     const title = `Bill from Dr. ${patientRecord.doctor.name}`;
-    const transaction = createTransaction({ id: random.id(), type: 'pxbill', accountid, title, subtotal });
+    const transaction = createTransaction({ id: random.createId(), type: 'pxbill', accountid, title, subtotal });
     const newBill = { patientRecord, createdAt, transaction };
     clinicBills.unshift(newBill);
     return newBill;
   };
-  sandbox.use(samplePatients).fill(({ own: ownRecord, daughters: daughtersRecord }) => {
+  sandbox.use(samplePatients).forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
     const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * day;
     const voidBill = addBill(ownRecord, 450, getPastTime(70));
     voidBill.transaction.cancel();
     const refundedBill = addBill(daughtersRecord, 600, getPastTime(40));
-    refundedBill.transaction.clear(getPastTime(40));
+    refundedBill.transaction.markPaid(getPastTime(40));
     refundedBill.transaction.cancel();
     const paidBill = addBill(daughtersRecord, 700, getPastTime(12));
-    paidBill.transaction.clear(getPastTime(11));
+    paidBill.transaction.markPaid(getPastTime(11));
     addBill(ownRecord, 900, getPastTime(3));
   });
 
@@ -85,7 +85,7 @@ export function bills(sandbox: Sandbox) {
   /** Returns the bills of clinics and the paid booking fees. Unpaid booking fees are only shown with the booking. */
   const getAllBills = () => {
     const paidBookingFees = getTransactions().flatMap((transaction) => {
-      const patientRecord = transaction.charge.recordOf?.();
+      const patientRecord = transaction.charge.getPatientRecord?.();
       if (!patientRecord || !transaction.paidAt) return [];
       return [{ patientRecord, createdAt: transaction.paidAt, transaction }];
     });
@@ -99,7 +99,7 @@ export function bills(sandbox: Sandbox) {
     return context.json(billsOfRecord.map(serializeBill));
   });
   api.get('/account', (context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     const billsOfAccount = getAllBills().filter(({ patientRecord }) => patientRecord.holders.has(account.id));
     return context.json(billsOfAccount.map(serializeBill));
   });
@@ -109,7 +109,7 @@ export function bills(sandbox: Sandbox) {
     'The clinic sends a bill for this number of `pesos`.',
     async (context) => {
       const { pesos } = await parseBody(context);
-      const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token'));
+      const patientRecord = sandbox.use(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
       const bill = addBill(patientRecord, pesos);
@@ -119,7 +119,7 @@ export function bills(sandbox: Sandbox) {
       return context.json(serializeBill(bill));
     },
   );
-  sandbox.control.section('Bills', ({ own: ownRecord, daughters: daughtersRecord }) =>
+  sandbox.control.addSection('Bills', ({ own: ownRecord, daughters: daughtersRecord }) =>
     [ownRecord, daughtersRecord].map(({ token, doctor, patient }) => ({
       text: `Dr. ${doctor.name} for ${patient.firstname}`,
       buttons: [{ label: 'Send a bill', post: `/records/${token}/bills`, fields: { pesos: 800 } }],

@@ -48,11 +48,11 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
     if (hasExpiredRedeemable) return respond(context, statusCodes.expired);
     if (!method || !transaction.sums.amountDue) return respond(context, statusCodes.invalidParams);
 
-    const ref_no = random.id(10).toUpperCase();
+    const ref_no = random.createId(10).toUpperCase();
     transaction.methodsByReference.set(ref_no, method);
     // For special payment methods, the app creates the URL of the payment page itself.
     const checkout_url =
-      gateway === specialGateway ? '' : `${sandbox.origin('pay')}/checkout/${transaction.charge.id}/${ref_no}`;
+      gateway === specialGateway ? '' : `${sandbox.getOrigin('pay')}/checkout/${transaction.charge.id}/${ref_no}`;
     return context.json({ status_code: statusCodes.success, checkout_url, data: { gateway, ref_no } });
   };
   api.post('/checkouts/paymaya/:id', (context) => startPayment(context, 'paymaya', 'Card'));
@@ -69,7 +69,7 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
   });
 
   const markPaid = (transaction: Transaction) => {
-    transaction.clear(getCurrentTime());
+    transaction.markPaid(getCurrentTime());
     return statusCodes.success;
   };
   /** Actions for an unpaid bill, by the last part of their path. `codes` are the coupon codes in the request. */

@@ -12,12 +12,12 @@ import { type Charge, Transaction } from './Transaction.ts';
 export function gateway(sandbox: Sandbox) {
   const { findRedeemable } = sandbox.use(wallet);
   const transactions = new Map<string, Transaction>();
-  const createPaymentURL = (id: string) => `${sandbox.origin('pay')}/checkout/${id}`;
+  const createPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
 
   /** Cancels the bills of cancelled bookings and orders. */
   const updateCancelledTransactions = () => {
     for (const transaction of transactions.values()) {
-      const isCancelled = transaction.charge.isCalledOff?.();
+      const isCancelled = transaction.charge.isCancelled?.();
       if (isCancelled) transaction.cancel();
     }
   };
@@ -40,7 +40,7 @@ export function gateway(sandbox: Sandbox) {
   sandbox.control.post('/payments/:id/pay', 'The patient pays a bill outside the app.', (context) => {
     const transaction = requireTransaction(context);
     if (transaction.status !== 'pending') throw httpError(409, `This bill is ${transaction.status}.`);
-    transaction.clear(sandbox.clock.now());
+    transaction.markPaid(sandbox.clock.now());
     return context.json(transaction.serialize());
   });
   sandbox.control.post('/payments/:id/cancel', 'Makes an unpaid bill void, or refunds a paid bill.', (context) => {
@@ -57,7 +57,7 @@ export function gateway(sandbox: Sandbox) {
       { label: 'Void', post: `/payments/${id}/cancel` },
     ];
   };
-  sandbox.control.section('Payments', ({ account }) =>
+  sandbox.control.addSection('Payments', ({ account }) =>
     getTransactions()
       .filter(({ charge, status }) => charge.accountid === account.id && ['pending', 'cleared'].includes(status))
       .map((transaction) => {
@@ -70,11 +70,11 @@ export function gateway(sandbox: Sandbox) {
 
   return {
     /** Returns the URL of a bill's payment page. */
-    pageOf: createPaymentURL,
+    getPaymentURL: createPaymentURL,
     find: findTransaction,
     getTransactions,
     /** Creates a bill. */
-    open(charge: Charge): Transaction {
+    createBill(charge: Charge): Transaction {
       const transaction = new Transaction(charge);
       transactions.set(charge.id, transaction);
       return transaction;

@@ -19,7 +19,7 @@ const isOutcome = (value: unknown): value is Outcome => Object.hasOwn(outcomes, 
 export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string) => Transaction | undefined) {
   const createReturnURL = ({ charge }: Transaction, outcome: Outcome) => {
     const query = new URLSearchParams(charge.returnQuery ?? { [outcome]: 'true' });
-    return `${sandbox.origin('api')}/${outcome}?${query}`;
+    return `${sandbox.getOrigin('api')}/${outcome}?${query}`;
   };
 
   /** Returns the bill and the payment method. Without a reference in the URL, the method is a card. */
@@ -42,7 +42,7 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
       const { transaction } = findPayment(context) ?? {};
       if (!transaction || !isOutcome(outcome)) return context.html(notFoundPage, 404);
       if (transaction.status !== 'pending') return context.redirect(context.req.path, 303);
-      if (outcome === 'success') transaction.clear(sandbox.clock.now());
+      if (outcome === 'success') transaction.markPaid(sandbox.clock.now());
       return context.redirect(createReturnURL(transaction, outcome), 303);
     });
   }

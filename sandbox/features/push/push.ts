@@ -129,13 +129,13 @@ export function push(sandbox: Sandbox) {
     return context.json({});
   });
 
-  control.section('Notifications', () => {
+  control.addSection('Notifications', () => {
     const notifications = [...phones.values()].flatMap((phone) => phone.notifications);
     const notificationRows = notifications.map(({ id, title, body }) => ({
       text: [title, body].filter(Boolean).join(': '),
       buttons: [{ label: 'Press', post: '/push/press', body: { id } }],
     }));
-    const sampleURL = `${sandbox.origin('site')}/doctor/rvillare`;
+    const sampleURL = `${sandbox.getOrigin('site')}/doctor/rvillare`;
     const linkRow = {
       text: 'A link to the app',
       buttons: [{ label: 'Open', post: '/push/link', fields: { address: sampleURL } }],

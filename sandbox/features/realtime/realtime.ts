@@ -6,7 +6,7 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { minimalResponses } from '../minimalResponses/minimalResponses.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 
 export type Payload = Record<string, unknown>;
 
@@ -36,8 +36,8 @@ const getRecordRoom = (token: unknown) => `record ${token}`;
 /** The socket server. The app joins the room of its account and the room of each of its patient records. */
 export function realtime(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const recordBook = sandbox.use(createRecordBook);
-  const { eventOf: filterPayload } = sandbox.use(minimalResponses);
+  const recordBook = sandbox.use(createRecordStore);
+  const { filterEvent: filterPayload } = sandbox.use(minimalResponses);
   const listeners: { event: string; listener: Listener }[] = [];
   const receivedEvents: { event: string; payload: Payload }[] = [];
   let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;
@@ -61,7 +61,7 @@ export function realtime(sandbox: Sandbox) {
   });
 
   function joinRecordRoom({ socket, rooms }: Connection, accesstoken: string) {
-    const patientRecord = recordBook.withAccess(accesstoken);
+    const patientRecord = recordBook.findByAccessToken(accesstoken);
     if (!patientRecord) {
       socket.emit('status', { status: false });
       return;
@@ -72,7 +72,7 @@ export function realtime(sandbox: Sandbox) {
   }
 
   function joinAccountRoom(connection: Connection, accesstoken: string) {
-    connection.accountid = sessions.withToken(accesstoken)?.id;
+    connection.accountid = sessions.findByToken(accesstoken)?.id;
     if (connection.accountid) connection.rooms.add(getAccountRoom(connection.accountid));
   }
 
@@ -160,7 +160,7 @@ export function realtime(sandbox: Sandbox) {
     const matchingEvents = receivedEvents.filter(({ event }) => event === context.req.query('event'));
     return context.json(matchingEvents.map(({ payload }) => payload));
   });
-  control.section('Socket', () => [
+  control.addSection('Socket', () => [
     isOffline
       ? { text: 'Offline', buttons: [{ label: 'Go online', delete: '/socket/cut' }] }
       : { text: `Connected apps: ${connections.size}`, buttons: [{ label: 'Go offline', post: '/socket/cut' }] },
@@ -178,7 +178,7 @@ export function realtime(sandbox: Sandbox) {
     emitToRecord: (token: string, event: string, payload: object) =>
       emitToRoom(getRecordRoom(token), event, filterPayload(event, payload)),
     /** Sends an event to all apps that have joined this account. */
-    toAccount: (accountid: string, event: string, payload: object) =>
+    emitToAccount: (accountid: string, event: string, payload: object) =>
       emitToRoom(getAccountRoom(accountid), event, filterPayload(event, payload)),
     /** Sets the function that returns the time of the last message in the chat of a patient record. */
     setLastMessageGetter(getter: typeof getLastMessageTime) {

@@ -34,7 +34,7 @@ export function labResults(sandbox: Sandbox) {
     storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;
   };
-  sandbox.use(samplePatients).fill(({ account, own: ownRecord }) => {
+  sandbox.use(samplePatients).forEachFamily(({ account, own: ownRecord }) => {
     const { id: accountid, firstname, lastname } = account;
     const patient = { firstname, lastname };
     addLabResult({ accountid, patient, sourcelab: 'amplify', token: '' }, { daysAgo: 40 });

@@ -12,7 +12,7 @@ import type { StoredFile } from '../files/FileStore.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
 /**
@@ -92,7 +92,7 @@ export function materials(sandbox: Sandbox) {
       ),
     };
   };
-  sandbox.use(samplePatients).fill(({ own: ownRecord }) => {
+  sandbox.use(samplePatients).forEachFamily(({ own: ownRecord }) => {
     sharedMaterials.push(
       createSharedMaterial(ownRecord, 'bloodPressure', { daysAgo: 5 }),
       createSharedMaterial(ownRecord, 'salt', { daysAgo: 10 }),
@@ -137,7 +137,7 @@ export function materials(sandbox: Sandbox) {
     '/records/:token/materials',
     `The doctor shares an educational material. \`material\` is one of: ${materialNames.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token'));
+      const patientRecord = sandbox.use(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { material: name } = await parseTexts(context, 'material');
       if (!isMaterialName(name)) throw httpError(400, `The material must be one of: ${materialNames.join(', ')}.`);
@@ -149,7 +149,7 @@ export function materials(sandbox: Sandbox) {
       return context.json(createMessage(newMaterial));
     },
   );
-  sandbox.control.section('Educational materials', ({ own: { doctor, token } }) => [
+  sandbox.control.addSection('Educational materials', ({ own: { doctor, token } }) => [
     {
       text: `Dr. ${doctor.name} shares`,
       buttons: materialNames.map((name) => ({
@@ -161,7 +161,7 @@ export function materials(sandbox: Sandbox) {
   ]);
 
   const getMaterialsOfCaller = (context: Context) => {
-    const account = sessions.require(context);
+    const account = sessions.requireAccount(context);
     return sharedMaterials.filter(({ patientRecord }) => patientRecord.holders.has(account.id));
   };
   const requireMaterial = (context: Context) => {

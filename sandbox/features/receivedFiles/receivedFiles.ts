@@ -11,7 +11,7 @@ import { fileRequests } from '../files/fileRequests.ts';
 import { files } from '../files/files.ts';
 import { conversations } from '../messages/conversations.ts';
 import { realtime } from '../realtime/realtime.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
@@ -39,7 +39,7 @@ export type SharedFile = {
 
 /** Files that doctors share with patients, and files that patients send during a call. */
 export function receivedFiles(sandbox: Sandbox) {
-  const { require: requireRecord } = sandbox.use(records);
+  const { requireRecord } = sandbox.use(records);
   const { store } = sandbox.use(files);
   const { requireFile, serializeFile, storeUpload } = sandbox.use(fileRequests);
   const { getCouponsOfFile, issueCoupon } = sandbox.use(programmeCoupons);
@@ -63,7 +63,7 @@ export function receivedFiles(sandbox: Sandbox) {
     sharedFiles.push(newFile);
     return newFile;
   };
-  sandbox.use(samplePatients).fill((family) => {
+  sandbox.use(samplePatients).forEachFamily((family) => {
     for (const { patient, kind, daysAgo } of sampleFiles) shareFile(family[patient], kind, daysAgo);
   });
 
@@ -122,7 +122,7 @@ export function receivedFiles(sandbox: Sandbox) {
     '/records/:token/files',
     `The doctor shares a file. \`kind\` is one of: ${allKinds.join(', ')}.`,
     async (context) => {
-      const patientRecord = sandbox.use(createRecordBook).find(context.req.param('token'));
+      const patientRecord = sandbox.use(createRecordStore).find(context.req.param('token'));
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       const { kind } = await parseTexts(context, 'kind');
       if (!isFileKind(kind)) throw httpError(400, `The kind must be one of: ${allKinds.join(', ')}.`);
@@ -131,7 +131,7 @@ export function receivedFiles(sandbox: Sandbox) {
       return context.json(serializedFile);
     },
   );
-  sandbox.control.section('Files from doctors', ({ own: { doctor, token } }) => [
+  sandbox.control.addSection('Files from doctors', ({ own: { doctor, token } }) => [
     {
       text: `Dr. ${doctor.name} shares`,
       buttons: allKinds.map((kind) => ({

@@ -8,11 +8,11 @@ import { withAllFields, withKnownFields } from '../../responseTypes.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { links } from '../links.ts';
-import { createRecordBook, type PatientRecord } from './RecordBook.ts';
+import { createRecordStore, type PatientRecord } from './RecordStore.ts';
 
 /** Adds the details of patient records and doctors, and the short links to them. */
 export function records(sandbox: Sandbox) {
-  const recordStore = sandbox.use(createRecordBook);
+  const recordStore = sandbox.use(createRecordStore);
   const { addLink } = sandbox.use(links);
   const api = sandbox.host('api');
 
@@ -20,7 +20,7 @@ export function records(sandbox: Sandbox) {
   const requireRecord = (context: Context): PatientRecord => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
     if (!accesstoken) throw new HTTPException(401, { message: 'This needs a patient record’s credential.' });
-    const record = scheme === 'Token' ? recordStore.withAccess(accesstoken) : undefined;
+    const record = scheme === 'Token' ? recordStore.findByAccessToken(accesstoken) : undefined;
     if (!record) throw new HTTPException(403, { message: 'No patient record has this credential.' });
     return record;
   };
@@ -54,7 +54,7 @@ export function records(sandbox: Sandbox) {
       return context.html(`<!doctype html><title>${doctor.name}</title><h1>${doctor.name}</h1>`);
     });
   sandbox.host('site').get('/record', (context) => context.html('<!doctype html><title>Your record</title>'));
-  for (const { usertag } of doctors) addLink(usertag, () => `${sandbox.origin('site')}/doctor/${usertag}`);
+  for (const { usertag } of doctors) addLink(usertag, () => `${sandbox.getOrigin('site')}/doctor/${usertag}`);
 
   sandbox.control.post(
     '/records/:token',
@@ -69,9 +69,9 @@ export function records(sandbox: Sandbox) {
   );
 
   return {
-    require: requireRecord,
+    requireRecord,
     /** Adds a short link that leads to a patient record. */
     addRecordLink: (code: string, { token }: PatientRecord) =>
-      addLink(code, () => `${sandbox.origin('site')}/record?token=${token}`),
+      addLink(code, () => `${sandbox.getOrigin('site')}/record?token=${token}`),
   };
 }

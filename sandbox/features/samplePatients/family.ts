@@ -1,8 +1,8 @@
 import { addToDay } from '../../philippineDays.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
-import type { Account } from '../accounts/AccountBook.ts';
-import type { PatientRecord, Person, RecordStore } from '../records/RecordBook.ts';
+import type { Account } from '../accounts/AccountStore.ts';
+import type { PatientRecord, Person, RecordStore } from '../records/RecordStore.ts';
 
 /** A sample account with its patient records. */
 export type Family = ReturnType<typeof createFamily>;

@@ -1,9 +1,9 @@
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import type { Account } from '../accounts/AccountBook.ts';
+import type { Account } from '../accounts/AccountStore.ts';
 import { accounts } from '../accounts/accounts.ts';
-import { createRecordBook, type PatientRecord } from '../records/RecordBook.ts';
+import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 import { createFamily, type Family } from './family.ts';
 
@@ -20,17 +20,17 @@ type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
 
 /** Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts. */
 export function samplePatients(sandbox: Sandbox) {
-  const { book, sessions } = sandbox.use(accounts);
+  const { accountStore, sessions } = sandbox.use(accounts);
   const { addRecordLink } = sandbox.use(records);
   const families: Family[] = [];
   const listeners: ((family: Family) => void)[] = [];
 
   const addFamily = (details: AccountDetails, { extraRecordCount = 0, hasBabies = true }: FamilyOptions = {}) => {
-    const account = book.add({ verified: true, ...details });
+    const account = accountStore.add({ verified: true, ...details });
     const newFamily = createFamily({
       account,
       familyNumber: families.length + 1,
-      recordStore: sandbox.use(createRecordBook),
+      recordStore: sandbox.use(createRecordStore),
       extraRecordCount,
       babiesOn: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
     });
@@ -94,11 +94,11 @@ export function samplePatients(sandbox: Sandbox) {
       return context.json({});
     },
   );
-  sandbox.control.section('Unverified profiles (the app offers them when it starts)', ({ waiting }) => [
+  sandbox.control.addSection('Unverified profiles (the app offers them when it starts)', ({ waiting }) => [
     { text: describeRecord(waiting), buttons: [{ label: 'Offer', post: '/unverified' }] },
   ]);
 
-  sandbox.control.section('Invite codes', ({ invited, linked }) =>
+  sandbox.control.addSection('Invite codes', ({ invited, linked }) =>
     [...invited, linked].map((record) => ({
       text: `${record.invitecode ?? record.linkcode}: ${describeRecord(record)}`,
     })),
@@ -108,7 +108,7 @@ export function samplePatients(sandbox: Sandbox) {
     /** The account that people sign in to, with its patient records. */
     family,
     /** Calls the listener for each sample family, including future ones. Features use this to add their sample data. */
-    fill(listener: (family: Family) => void) {
+    forEachFamily(listener: (family: Family) => void) {
       families.forEach(listener);
       listeners.push(listener);
     },

@@ -26,7 +26,7 @@ const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsea
 
 /** Loyalty points, which patients earn at partner pharmacies and spend on rewards. */
 export function loyalty(sandbox: Sandbox) {
-  const { sessions, book: accountBook } = sandbox.use(accounts);
+  const { sessions, accountStore: accountBook } = sandbox.use(accounts);
   const { store, createSignedURL } = sandbox.use(files);
   const { addRedeemable } = sandbox.use(wallet);
   const random = new SeededRandom('loyalty');
@@ -39,26 +39,26 @@ export function loyalty(sandbox: Sandbox) {
   };
   const addPurchase = (accountid: string, { pesos, status = 'pending', daysAgo = 0 }: NewPurchase) => {
     const purchase: Purchase = {
-      id: random.id(),
+      id: random.createId(),
       status,
       pointsearned: Math.floor(pesos / pesosPerPoint),
       transactionamount: pesos,
       fulfillmentdate: toISO(sandbox.clock.now() - daysAgo * day),
       partnercode: 'exact',
       branchcode: 'banawe',
-      prescriptioncode: random.id(8).toUpperCase(),
+      prescriptioncode: random.createId(8).toUpperCase(),
     };
     getPointsAccount(accountid).purchases.unshift(purchase);
     return purchase;
   };
-  sandbox.use(samplePatients).fill(({ account }) => {
+  sandbox.use(samplePatients).forEachFamily(({ account }) => {
     addPurchase(account.id, { pesos: 1250, status: 'claimed', daysAgo: 50 });
     addPurchase(account.id, { pesos: 1255.5, status: 'claimed', daysAgo: 20 });
     addPurchase(account.id, { pesos: 480, daysAgo: 6 });
     addPurchase(account.id, { pesos: 725.75, daysAgo: 2 });
   });
 
-  const getPointsAccountOfCaller = (context: Context) => getPointsAccount(sessions.require(context).id);
+  const getPointsAccountOfCaller = (context: Context) => getPointsAccount(sessions.requireAccount(context).id);
   const getPurchases = (context: Context, requestedStatus?: string) =>
     getPointsAccountOfCaller(context).purchases.filter(({ status }) => !requestedStatus || status === requestedStatus);
   const calculateBalance = (context: Context) =>
@@ -82,12 +82,12 @@ export function loyalty(sandbox: Sandbox) {
     return respondWithData(context, { pointsearned, transactions: claimedPurchases });
   });
   pointsAPI.get('/catalog', (context) => {
-    sessions.require(context);
+    sessions.requireAccount(context);
     const catalogue = rewards.map(({ pesos, ...reward }) => ({ ...reward, description: `₱${pesos} off one bill` }));
     return respondWithData(context, catalogue);
   });
   pointsAPI.post('/redeem', async (context) => {
-    const { id: accountid } = sessions.require(context);
+    const { id: accountid } = sessions.requireAccount(context);
     const { code: rewardCode } = await parseTexts(context, 'code');
     const reward = rewards.find(({ code }) => code === rewardCode);
     if (!reward || reward.points > calculateBalance(context)) return context.json(rejectedResponse);
@@ -101,7 +101,7 @@ export function loyalty(sandbox: Sandbox) {
     const prescriptionCode = context.req.param('code');
     const isOwnPurchase = getPurchases(context).some(({ prescriptioncode }) => prescriptioncode === prescriptionCode);
     if (!isOwnPurchase) return context.json(rejectedResponse);
-    const { id: accountid, firstname, lastname } = sessions.require(context);
+    const { id: accountid, firstname, lastname } = sessions.requireAccount(context);
     const doctorAndPatient = { patient: { firstname, lastname }, doctor: findDoctor('rvillare') };
     const file = store.addSample('prescription.pdf', { accountid }, doctorAndPatient);
     return respondWithData(context, { signedurl: createSignedURL(file) });
@@ -118,7 +118,7 @@ export function loyalty(sandbox: Sandbox) {
       return context.json(addPurchase(account.id, { pesos }));
     },
   );
-  sandbox.control.section('Loyalty points', ({ account }) => [
+  sandbox.control.addSection('Loyalty points', ({ account }) => [
     {
       text: 'A purchase at a partner pharmacy',
       buttons: [{ label: 'Earn points', post: `/wallets/${account.id}/points`, fields: { pesos: 850 } }],

@@ -8,7 +8,7 @@ import { withKnownFields } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { files } from '../files/files.ts';
-import type { PatientRecord } from '../records/RecordBook.ts';
+import type { PatientRecord } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 
 const validityMs = 14 * day;
@@ -37,8 +37,8 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
  */
 export function programmeCoupons(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.use(accounts);
-  const { require: requireRecord } = sandbox.use(records);
-  const { sample: getSampleURL } = sandbox.use(files);
+  const { requireRecord } = sandbox.use(records);
+  const { getSampleURL } = sandbox.use(files);
   const random = new SeededRandom('programme coupons');
   const storedCoupons: StoredCoupon[] = [];
 
@@ -69,25 +69,25 @@ export function programmeCoupons(sandbox: Sandbox) {
       coupon.availment = {
         availmentdate: toISO(sandbox.clock.now()),
         availmentcode: String(random.between(1, 999)),
-        redemptioncode: random.id(5).toUpperCase(),
+        redemptioncode: random.createId(5).toUpperCase(),
       };
   };
 
   const api = sandbox.host('api').basePath('/api/coupons');
   api.get('/programinvite', (context) => {
-    const invitations = getCouponsOfAccount(sessions.require(context).id, 'programinvite');
+    const invitations = getCouponsOfAccount(sessions.requireAccount(context).id, 'programinvite');
     return context.json({ result: 1, coupons: invitations.map(serializeCoupon) });
   });
   api.post('/programinvite', async (context) => {
-    const { id: accountid } = sessions.require(context);
+    const { id: accountid } = sessions.requireAccount(context);
     const body = await parseBody(context);
     const couponIDs = getCouponIDs(body);
-    const hasSolvedCaptcha = captcha.answers.take(String(body.captchatoken));
+    const hasSolvedCaptcha = captcha.answers.redeem(String(body.captchatoken));
     if (!hasSolvedCaptcha) return context.json(captchaRequiredResponse);
     if (!couponIDs.length || !areAvailable(accountid, couponIDs, 'programinvite'))
       return context.json(rejectedResponse);
     markUsed(couponIDs);
-    return context.json({ result: 1, responseid: random.id() });
+    return context.json({ result: 1, responseid: random.createId() });
   });
   api.get('/', (context) => {
     const callersRecord = requireRecord(context);
@@ -109,7 +109,13 @@ export function programmeCoupons(sandbox: Sandbox) {
     getCouponsOfFile: (uploadid: string) =>
       storedCoupons.filter(({ fileid }) => fileid === uploadid).map(serializeCoupon),
     issueCoupon({ patientRecord, programmeName, fileid, issuedAt }: CouponDetails) {
-      storedCoupons.push({ ...programmes[programmeName], couponid: random.id(), fileid, patientRecord, issuedAt });
+      storedCoupons.push({
+        ...programmes[programmeName],
+        couponid: random.createId(),
+        fileid,
+        patientRecord,
+        issuedAt,
+      });
     },
   };
 }

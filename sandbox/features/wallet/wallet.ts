@@ -19,19 +19,19 @@ const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 
 /** The coupons and gift cards of all accounts. */
 export function wallet(sandbox: Sandbox) {
-  const { sessions, book: accountBook } = sandbox.use(accounts);
+  const { sessions, accountStore: accountBook } = sandbox.use(accounts);
   const getCurrentTime = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
   const redeemablesByAccount = new Map<string, Redeemable[]>();
   sandbox
     .use(samplePatients)
-    .fill(({ account }) => redeemablesByAccount.set(account.id, createSampleWallet(getCurrentTime())));
+    .forEachFamily(({ account }) => redeemablesByAccount.set(account.id, createSampleWallet(getCurrentTime())));
 
   const getRedeemables = (accountid: string) => redeemablesByAccount.get(accountid) ?? [];
   const findRedeemable = (accountid: string, code: unknown) =>
     getRedeemables(accountid).find((redeemable) => redeemable.code === formatCode(code));
   const addRedeemable = (accountid: string, offer: Omit<RedeemableOffer, 'code'> & { code?: string }) => {
-    const newRedeemable = createRedeemable({ code: random.id(10).toUpperCase(), ...offer }, getCurrentTime());
+    const newRedeemable = createRedeemable({ code: random.createId(10).toUpperCase(), ...offer }, getCurrentTime());
     redeemablesByAccount.set(accountid, [newRedeemable, ...getRedeemables(accountid)]);
     return newRedeemable;
   };
@@ -48,7 +48,7 @@ export function wallet(sandbox: Sandbox) {
       return resultCodes.success;
     };
     api.get(`/${listName}`, (context) => {
-      const { id: accountid } = sessions.require(context);
+      const { id: accountid } = sessions.requireAccount(context);
       const { offset = 0, limit = 10, redeem_code } = context.req.query();
       const result =
         redeem_code === undefined ? resultCodes.success : addPublicOffer(accountid, formatCode(redeem_code));
@@ -64,7 +64,7 @@ export function wallet(sandbox: Sandbox) {
   }
 
   api.post('/giftcards/:code/refund', (context) => {
-    const { id: accountid } = sessions.require(context);
+    const { id: accountid } = sessions.requireAccount(context);
     const giftCard = findRedeemable(accountid, context.req.param('code'));
     if (!giftCard || !isGiftCard(giftCard)) return context.json({ result: resultCodes.notFound });
     if (giftCard.state !== 'available') return context.json({ result: resultCodes.notAvailable });
@@ -104,7 +104,7 @@ export function wallet(sandbox: Sandbox) {
     'Gives the account a gift card for this number of `pesos`.',
     (pesos) => ({ ...createGiftCardFields(pesos), paymentMethod: 'GCASH' }),
   );
-  sandbox.control.section('Wallet', ({ account }) => [
+  sandbox.control.addSection('Wallet', ({ account }) => [
     { text: `Codes to enter in the app: ${publicOffers.map(({ code }) => code).join(', ')}` },
     {
       text: 'A coupon',

@@ -25,7 +25,14 @@ const CenteredText = ({ style, ...props }: StyledTextProps) => (
 /** Shows the member's place in the insurer's queue, and that the doctor will call soon when it is their turn. */
 export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting'>) {
   const { queueRequest, isSettled, isStale, isOver, wasFound, cancel, isCancelling } = useWaitingScreen(route.params);
-  if (isOver) return <RequestNotFound isClosing={wasFound} />;
+  if (isOver) {
+    return (
+      // If the request has just ended, the screen is about to close, so this shows no error.
+      <PlainScreen ready={!wasFound}>
+        <RequestNotFound />
+      </PlainScreen>
+    );
+  }
 
   const hasStatus = Boolean(queueRequest?.pqeData);
   const isPatientsTurn = isTaken(queueRequest);
@@ -79,14 +86,11 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
   );
 }
 
-/** If the request has just ended, the screen is about to close, so this shows no error. */
-const RequestNotFound = ({ isClosing }: { isClosing: boolean }) => (
-  <PlainScreen ready={!isClosing}>
-    <View style={styles.notFound}>
-      <CenteredText>We couldn't find what you were looking for</CenteredText>
-      <CenteredText>ERR_CODE: HMD-1</CenteredText>
-    </View>
-  </PlainScreen>
+const RequestNotFound = () => (
+  <View style={styles.notFound}>
+    <CenteredText>We couldn't find what you were looking for</CenteredText>
+    <CenteredText>ERR_CODE: HMD-1</CenteredText>
+  </View>
 );
 
 /** `patientsAhead` is undefined until the first response. */

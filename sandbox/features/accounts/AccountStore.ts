@@ -36,7 +36,7 @@ export class AccountStore {
 
   add(details: Partial<Account> & { mobilenumber: string }): Account {
     const account: Account = {
-      id: this.random.id(24),
+      id: this.random.createId(24),
       verified: false,
       firstname: '',
       middlename: '',

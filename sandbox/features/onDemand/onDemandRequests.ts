@@ -9,7 +9,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { gateway } from '../payments/gateway.ts';
 import { realtime } from '../realtime/realtime.ts';
-import type { PatientRecord, Person } from '../records/RecordBook.ts';
+import type { PatientRecord, Person } from '../records/RecordStore.ts';
 
 /** The status codes of a request. Their names are the ends of the socket events that announce them. */
 const statusCodes = { forapproval: 1, payment: 2, accept: 3, reject: 4, cancel: 5, autocancel: 6, paymentexpire: 7 };
@@ -42,7 +42,7 @@ export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || s
 
 /** Stores the requests for on-demand consultations, and changes their status. */
 export function onDemandRequests(sandbox: Sandbox) {
-  const { book, recordStore, now } = sandbox.use(appointments);
+  const { appointmentStore, recordStore, now } = sandbox.use(appointments);
   const bills = sandbox.use(gateway);
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
@@ -50,7 +50,7 @@ export function onDemandRequests(sandbox: Sandbox) {
   /** Changes the status of a request and sends the socket event for the new status. */
   function changeStatus(request: OnDemandRequest, status: Status) {
     request.status = status;
-    sandbox.use(realtime).toAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
+    sandbox.use(realtime).emitToAccount(request.accountid, `odbooking-${status}`, { requestid: request.id });
   }
 
   /** Ends an open request because the patient has not paid in time, or the doctor has not responded in time. */
@@ -72,7 +72,7 @@ export function onDemandRequests(sandbox: Sandbox) {
   }
 
   function add(details: RequestDetails & Partial<OnDemandRequest>): OnDemandRequest {
-    const request: OnDemandRequest = { id: random.id(), status: 'payment', requestedAt: now(), ...details };
+    const request: OnDemandRequest = { id: random.createId(), status: 'payment', requestedAt: now(), ...details };
     requests.unshift(request);
     return request;
   }
@@ -80,7 +80,7 @@ export function onDemandRequests(sandbox: Sandbox) {
   /** Creates a request and its bill. The doctor receives the request after the patient has paid. */
   function reserve(details: RequestDetails): OnDemandRequest {
     const request = add(details);
-    bills.open({
+    bills.createBill({
       id: `bill-${request.id}`,
       type: 'ondemand',
       accountid: details.accountid,
@@ -88,7 +88,7 @@ export function onDemandRequests(sandbox: Sandbox) {
       subtotal: details.fee.subtotal,
       serviceCharge: details.fee.service_charge,
       returnQuery: { type: 'ondemand', bookingid: request.id },
-      isCalledOff() {
+      isCancelled() {
         const isActive = getAll().includes(request) && (isOpen(request) || request.status === 'accept');
         return !isActive;
       },
@@ -107,7 +107,7 @@ export function onDemandRequests(sandbox: Sandbox) {
     const record = recordStore.addForRequest(request);
     const clinic = doctor.clinics.find(({ virtual }) => virtual);
     if (clinic)
-      book.add({
+      appointmentStore.add({
         accountid,
         doctor,
         clinic,
@@ -129,7 +129,7 @@ export function onDemandRequests(sandbox: Sandbox) {
       bookingdate: toISO(requestedAt),
       paymentdeadline: toISO(requestedAt + timeLimit),
       ...(paidAt && { billingsettlementdate: toISO(paidAt), approvaldeadline: toISO(paidAt + timeLimit) }),
-      billurl: bills.pageOf(`bill-${id}`),
+      billurl: bills.getPaymentURL(`bill-${id}`),
       ...request.fee,
       ...request.patient,
       rejectreason: request.rejectreason,

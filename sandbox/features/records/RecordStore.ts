@@ -51,8 +51,8 @@ export class RecordStore {
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
     const newRecord: PatientRecord = {
-      token: this.random.id(),
-      accesstoken: this.random.id(32),
+      token: this.random.createId(),
+      accesstoken: this.random.createId(32),
       patientid: `patient${this.records.length + 1}`,
       merged: false,
       blockbooking: false,
@@ -79,7 +79,7 @@ export class RecordStore {
     return this.records.find((record) => record.token === token);
   }
 
-  withAccess(accesstoken: string): PatientRecord | undefined {
+  findByAccessToken(accesstoken: string): PatientRecord | undefined {
     return this.records.find((record) => record.accesstoken === accesstoken);
   }
 
@@ -88,13 +88,13 @@ export class RecordStore {
   }
 
   /** Returns the records that an account has claimed. */
-  heldBy(account: { id: string }): PatientRecord[] {
+  findByHolder(account: { id: string }): PatientRecord[] {
     return this.records.filter(({ holders }) => holders.has(account.id));
   }
 
   /** Returns the records that the account's details contain. */
   findListed(account: { id: string }): PatientRecord[] {
-    return this.heldBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
+    return this.findByHolder(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }
 
   /** Returns the records with the account's mobile number that the account has neither claimed nor declined. */
@@ -106,5 +106,5 @@ export class RecordStore {
   }
 }
 
-/** The patient records of all clinics. Features that need them call `sandbox.use(createRecordBook)`. */
-export const createRecordBook = () => new RecordStore();
+/** The patient records of all clinics. Features that need them call `sandbox.use(createRecordStore)`. */
+export const createRecordStore = () => new RecordStore();
