@@ -1,6 +1,6 @@
 /**
- * A running download. `statusPromise` resolves to the HTTP status of the response. It rejects if there is no response or the
- * download is cancelled.
+ * A running download. `statusPromise` resolves to the HTTP status of the response. It rejects if there is no response
+ * or the download is cancelled.
  */
 export type Transfer = { statusPromise: Promise<number>; cancel: () => void };
 
