@@ -55,6 +55,7 @@ export async function AccountClaim(patientToken: string, accessToken: string | u
     postClaimRequest(ENDPOINTS.claim, patientToken, accessToken, captchatoken),
   );
   if (canContinueClaim(response.result)) {
+    // The response contains the verify token as `claimverifytoken` or as `verifytoken`.
     store.dispatch(Account.updateClaimData(patientToken, { verifytoken: response.claimverifytoken, ...response }));
   } else {
     logCrash(LOGCRASH_TAGS.Claim, 'BAD_RESPONSE')(response);

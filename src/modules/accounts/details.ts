@@ -48,19 +48,14 @@ let refreshedSession = '';
 /** When the account's patient records last changed, by the phone's clock. 0 if not since the start or the sign-in. */
 let recordsChangedAt = 0;
 
-/**
- * Fetches the account's details into the store. The first response after a start or a sign-in always replaces the
- * stored patient records. Later responses only replace them if the records have changed.
- */
-export async function FetchAccountDetails({ firstAttempt = false } = {}) {
-  const accessToken = GetAccessToken();
-  if (!accessToken) return Promise.reject();
+/** Requests the account's details. If the back end rejects the access token, signs out. */
+function requestDetails() {
   // An incoming call can only ring after the first response, so a new request must not cancel and delay that one.
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
   const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReadGuard.read(fetchDetails));
-  const details = await request.catch((failure) => {
+  return request.catch((failure) => {
     if (failure?.status === 403) {
       // The patient may have deleted the account, so don't say that the session has expired.
       const mayBeDeleted = isOutcomeUnknown(ACCOUNT_DELETION);
@@ -69,6 +64,17 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
     accountDetailsError.set(failure);
     throw failure;
   });
+}
+
+/**
+ * Fetches the account's details into the store. The first response after a start or a sign-in always replaces the
+ * stored patient records. Later responses only replace them if the records have changed.
+ */
+export async function FetchAccountDetails({ firstAttempt = false } = {}) {
+  const accessToken = GetAccessToken();
+  // No account is signed in. A rejection without a reason counts as an outage.
+  if (!accessToken) return Promise.reject();
+  const details = await requestDetails();
   accountDetailsError.set(undefined);
 
   const { details: previousDetails } = store.getState().Account;
@@ -86,6 +92,7 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const shouldKeepRecords = !isFirstResponse && hasSameRecords;
   store.dispatch(Account.updateAccountDetails({ ...details, bypassTokenCheck: shouldKeepRecords }));
 
+  // Without previous details, all records would seem to be new.
   if (hasPreviousDetails) {
     const previousRecords = previousDetails.validTokenObjectsByToken;
     const newRecords = getValidAccountTokens().filter(({ token }) => !(token in previousRecords));
@@ -105,23 +112,25 @@ export async function getOrFetchRecord(patientToken?: string) {
 }
 
 /**
- * Call this when a request of the patient was accepted. The back end then creates a patient record, and without this
- * record the app can't receive the doctor's call. The account's details may contain the record only some moments later,
- * so this fetches them again until they do, for up to a minute. Without tokens, waits for any new record.
+ * Fetches the account's details until they contain a new patient record, for up to a minute. Call this after a doctor
+ * has accepted the patient's request for a consultation: the back end then creates a record, and without this record
+ * the app can't receive the doctor's call.
  *
- * The promise resolves after the first response, even if the record isn't there yet.
+ * Waits for the records with the given tokens, or for any new record if there are no tokens. The promise already
+ * resolves after the first response, even if the record is still missing.
  */
 export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
   const earliestChange = Date.now() - newRecordMs;
-  const hasArrived = () =>
-    patientTokens.length
-      ? patientTokens.every((patientToken) => getValidRecord(patientToken))
-      : recordsChangedAt > earliestChange;
+  const hasNewRecord = () => {
+    const isWaitingForAnyRecord = patientTokens.length === 0;
+    if (isWaitingForAnyRecord) return recordsChangedAt > earliestChange;
+    return patientTokens.every((patientToken) => getValidRecord(patientToken));
+  };
   return new Promise((resolve) => {
     const fetchOnce = async () => {
       await FetchAccountDetails().finally(resolve);
       // A rejection without a reason counts as an outage, so `retryWithTimeout` fetches the details again.
-      if (!hasArrived()) return Promise.reject();
+      if (!hasNewRecord()) return Promise.reject();
     };
     retryWithTimeout(fetchOnce, pollTimeoutMs).catch(() => {});
   });
@@ -132,6 +141,7 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
  * the next request for the account's details fails.
  */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
+  // A request that is in flight may return the old details, so it is repeated.
   detailsReadGuard.invalidate();
   const { details } = store.getState().Account;
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));

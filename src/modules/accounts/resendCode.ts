@@ -35,6 +35,7 @@ export async function AccountResendTypeRequest(
   if (isSent) {
     const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
     const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
+    // For a sign-in, the latest result decides how the code is checked. The other types need the first result.
     store.dispatch(actionMap[codeType](codeKey, isLogin ? { ...codeData, result } : codeData));
   }
   return response;

@@ -56,8 +56,8 @@ const detailsSchema = objectOf({
 });
 
 /**
- * The details of a new account can lack a name and the list of patient records. But if all of these fields are missing,
- * the response is a rejection.
+ * The details of a new account can lack the name and the patient records. If the mobile number is missing too, the
+ * response is a rejection.
  */
 export const detailsResponseSchema: typeof detailsSchema = (input) => {
   const hasDetails = isRecord(input) && (input.tokens || input.firstname || input.mobilenumber);

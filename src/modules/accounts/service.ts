@@ -139,19 +139,23 @@ export const AccountUpdateRequest = <GivenPerson extends Person>(person: Exact<P
   return parseResponse(LOGCRASH_TAGS.AccountUpdateRequest, request, resultResponseSchema);
 };
 
+/** What `AccountDelete` returns for an account that an earlier attempt has already deleted. */
+const successfulDeletion = { returnValue: { result: 1 } };
+
 /** Deletes the signed-in account. */
 export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     kind: ACCOUNT_DELETION,
     send: () => parseResponse(LOGCRASH_TAGS.AccountDelete, _post(ENDPOINTS.accountDelete), resultResponseSchema),
-    // The back end returns status 403 for a deleted account, but also for an expired session. `sendOnce` only calls
-    // this after a deletion whose response was lost, so 403 means that the account is deleted.
+    // `sendOnce` calls this after a deletion whose response was lost, to check whether the account still exists.
     findExisting: () =>
       _get(ENDPOINTS.accountDetails).then(
         () => [],
         (failure) => {
+          // The back end also returns status 403 for an expired session. But after a deletion without a response, 403
+          // means that the account is deleted.
           const isDeleted = failure.status === 403;
-          return isDeleted ? [{ returnValue: { result: 1 } }] : Promise.reject(failure);
+          return isDeleted ? [successfulDeletion] : Promise.reject(failure);
         },
       ),
   });

@@ -18,9 +18,11 @@ let isSigningOut = false;
 export async function AccountLogout(status = ''): Promise<void> {
   if (isSigningOut) return;
   isSigningOut = true;
+  // No requests are allowed until `clearAccountData` has removed the account's data from the phone.
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
   await Promise.race([refreshFCMToken().catch(() => {}), wait(maxTokenDeletionMs)]);
+  // The test account uses another environment.
   setEnvironment('production');
   store.dispatch(Account.logout(status));
   isSigningOut = false;

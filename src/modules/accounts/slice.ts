@@ -133,6 +133,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
     searchBotDetails: mergeSearchBotDetails(state.searchBotDetails, payload),
   }),
   'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => {
+    // A code for one health card isn't valid for another one.
     const isOtherMember = value.memberid && value.memberid !== state[target].memberid;
     const previousValue = isOtherMember ? {} : state[target];
     return { ...state, [target]: { ...previousValue, ...value, lastUpdated } };

@@ -48,18 +48,21 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isMerged = Object.hasOwn(mergedRecords, token);
-    const isPartlyVerified = verified ? accesstoken == null : Boolean(accesstoken);
-    return isMerged || isPartlyVerified;
+    // A fully verified record is marked as verified and has an access token. An unverified record has neither.
+    const hasOnlyMark = verified && accesstoken == null;
+    const hasOnlyAccessToken = !verified && Boolean(accesstoken);
+    return isMerged || hasOnlyMark || hasOnlyAccessToken;
   });
 
-const describeStatus = ({ token, verified, accesstoken }: TokenObject) =>
+/** Returns a text that only changes with the status of the patient record: another access token doesn't count. */
+const createStatusKey = ({ token, verified, accesstoken }: TokenObject) =>
   `${token} ${verified} ${Boolean(accesstoken)}`;
 
 /** Whether both lists contain the same patient records with the same status, in any order. */
 export function isAllSame(a: TokenObject[] | undefined, b: TokenObject[] | undefined): boolean {
   if (!a || !b || a.length !== b.length) return false;
-  const statusesInB = new Set(b.map(describeStatus));
-  return a.every((patientRecord) => statusesInB.has(describeStatus(patientRecord)));
+  const statusKeysInB = new Set(b.map(createStatusKey));
+  return a.every((patientRecord) => statusKeysInB.has(createStatusKey(patientRecord)));
 }
 
 /**

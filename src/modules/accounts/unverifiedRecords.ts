@@ -19,6 +19,9 @@ import { unverifiedResponseSchema } from './schemas';
 
 const unverifiedReadGuard = createReadGuard();
 
+/** Replaces a lost response if the back end has saved the change. */
+const successResponse = { result: 1 };
+
 /** Fetches the unverified patient records into the store. */
 export async function getUnverifiedTokens() {
   const fetchUnverified = () => _get(ENDPOINTS.unverifiedTokens).then(parseAs(unverifiedResponseSchema));
@@ -40,8 +43,10 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
   );
   const findAddedRecord = async () => {
     const { tokens } = await FetchAccountDetails();
-    return tokens.some(({ token }) => token === verification.token) ? { result: 1 } : undefined;
+    const isAdded = tokens.some(({ token }) => token === verification.token);
+    return isAdded ? successResponse : undefined;
   };
+  // The back end rejects a record that an earlier attempt has already added, so check this after any failure.
   await verifyOnFailure(request, findAddedRecord, 'any failure');
   unverifiedReadGuard.invalidate();
   const { token, lastname: lastName } = verification;
@@ -59,8 +64,9 @@ export async function removeUnverifiedToken(token: string) {
   const checkRemoval = async () => {
     const unverifiedRecords = await getUnverifiedTokens();
     const isRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
-    return isRemoved ? { result: 1 } : undefined;
+    return isRemoved ? successResponse : undefined;
   };
+  // The back end rejects a record that an earlier attempt has already removed, so check this after any failure.
   await verifyOnFailure(request, checkRemoval, 'any failure');
   unverifiedReadGuard.invalidate();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));

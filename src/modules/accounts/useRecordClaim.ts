@@ -11,6 +11,9 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { AccountClaim, AccountClaimCheck, canContinueClaim } from './claims';
 import { RESULT_CLAIM_COMMON } from './constants';
 
+/** With this value, a claim request uses the access token of the signed-in account. */
+const defaultAccessToken = undefined;
+
 type ClaimOutcome =
   /** The back end has accepted or rejected the claim. If it is accepted, the patient gets a code. */
   | { status: 'accepted' | 'refused'; result: number; token?: string }
@@ -49,7 +52,7 @@ export function useRecordClaim({ action, shouldCheckFirst }: Options) {
     const token = await findToken();
     if (!token) return { status: 'refused', result: RESULT_CLAIM_COMMON.INVALID_TOKEN };
     if (shouldCheckFirst) {
-      const { result } = await retryWithTimeout(() => AccountClaimCheck(token, undefined, captchatoken));
+      const { result } = await retryWithTimeout(() => AccountClaimCheck(token, defaultAccessToken, captchatoken));
       if (!canContinueClaim(result)) return { status: 'refused', result, token };
       if (!(await waitForFocus(route))) return { status: 'left' };
     }
@@ -59,7 +62,7 @@ export function useRecordClaim({ action, shouldCheckFirst }: Options) {
     if (consent !== 'consentAccepted') return { status: 'left' };
     if (!GetAccessToken()) return { status: 'noAccount' };
     setIsSending(true);
-    const { result } = await AccountClaim(token, undefined, captchatoken).finally(() => setIsSending(false));
+    const { result } = await AccountClaim(token, defaultAccessToken, captchatoken).finally(() => setIsSending(false));
     return { status: canContinueClaim(result) ? 'accepted' : 'refused', result, token };
   }
 

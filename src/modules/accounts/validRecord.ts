@@ -4,7 +4,7 @@ import { getOwnEntry } from '@/core/values';
 
 import type { AccountDetails } from './types';
 
-/** The token can come from a link, so it can be any text. */
+/** The token can come from a link, so it can be any text, even the name of an inherited property of the object. */
 const selectValidRecord = (details: AccountDetails, patientToken = '') =>
   getOwnEntry(details.validTokenObjectsByToken, patientToken);
 

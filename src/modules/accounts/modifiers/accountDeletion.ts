@@ -3,7 +3,10 @@ import { store } from '@/core/store/store';
 import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
-/** Asks the patient to confirm the deletion of the account. The app deletes the account when the setting changes. */
+/**
+ * Asks the patient to confirm the deletion of the account. The primary button cancels. The secondary button changes a
+ * setting, and the app then deletes the account.
+ */
 export const accountDeletion: ConfirmationModifier<'accounts/AccountDeletion'> = (host) => ({
   getComponentProps: () => ({
     heading: Language.get('txt640'),

@@ -73,14 +73,11 @@ export function OTP({
     setHasError(false);
     onChangeText(code);
   };
+  const headingID = verificationType === 'email' ? 'txt953' : 'txt030';
   const textArgs = { strings: [text] };
   return (
     <SnackbarConsumer id={SnackbarID} position="bottom">
-      <Headings
-        heading={Language.get(verificationType === 'email' ? 'txt953' : 'txt030')}
-        level={1}
-        subheading={Language.get('txt341', textArgs)}
-      />
+      <Headings heading={Language.get(headingID)} level={1} subheading={Language.get('txt341', textArgs)} />
       <View style={{ marginTop: 30, marginBottom: 10 }}>
         <CodeInput
           {...inputProps}
@@ -108,7 +105,7 @@ export function OTP({
   );
 }
 
-/** Whether the error message is visible. A new message is always visible at first. */
+/** Returns whether the error message is visible, and a function to show or hide it. A new message is always visible. */
 function useErrorVisibility(errorMessage?: string) {
   const [isVisible, setIsVisible] = useState(Boolean(errorMessage));
   const [previousMessage, setPreviousMessage] = useState(errorMessage);

@@ -11,7 +11,7 @@ import { useClaim } from './useClaim';
 
 type Props = ScreenProps<'Flow__Accounts/ClaimTokens'>;
 
-/** Waits until this screen is fully visible before the captcha opens on top of it. */
+/** The captcha opens on top of this screen, so wait until this screen is fully visible. */
 const captchaDelayMs = 500;
 
 /** Claims a patient record, the patient's record at one doctor. The record is then added to the account. */
@@ -23,15 +23,13 @@ export function ClaimTokensScreen({ route: { params = {} } }: Props) {
 function ClaimContent(params: ClaimParams) {
   const { token, showScreen = true } = params;
   const { claim, problem, isSending } = useClaim(params);
-  const hasToken = Boolean(token);
-  useTimeout(captchaDelayMs, claim, hasToken);
+  const shouldStartClaim = Boolean(token);
+  useTimeout(captchaDelayMs, claim, shouldStartClaim);
+  // Without `showScreen`, the patient only sees a spinner below the captcha, unless there is a problem.
+  const hasVisibleStatus = showScreen || Boolean(problem);
 
   return (
-    <PlainScreen
-      topBarType="default"
-      ready={showScreen || Boolean(problem)}
-      scrollProps={{ contentContainerStyle: styles.content }}
-    >
+    <PlainScreen topBarType="default" ready={hasVisibleStatus} scrollProps={{ contentContainerStyle: styles.content }}>
       <ClaimStatus token={token} problem={problem} isSending={isSending} onRetry={claim} />
     </PlainScreen>
   );

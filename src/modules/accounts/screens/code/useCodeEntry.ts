@@ -55,6 +55,7 @@ function describeRejection({ result, pendingCode, mayHaveUnknownCode }: Rejectio
   // After a typing error, the patient can enter the same code again and doesn't need a new one.
   const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveUnknownCode;
   if (isTypingError) return { errorMessage };
+  // The number of the result TAKEN has another meaning for the code of a claim, so compare the messages instead.
   const isContactTaken = errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
   return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingCode) };
 }
@@ -74,7 +75,7 @@ export function useCodeEntry({ pendingCode, screenActions, params: { type, updat
   const [codeEntry, setCodeEntry] = useState<CodeEntry>(
     pendingCode ? { code: '', note: pendingCode.initialRequestMessage, screenState: 'ok' } : entryWithoutPendingCode,
   );
-  const timer = useTimer();
+  const checkTimer = useTimer();
   /** The last code whose check got no response. The back end may have accepted it. */
   const unansweredCodeRef = useRef('');
   /**
@@ -114,10 +115,10 @@ export function useCodeEntry({ pendingCode, screenActions, params: { type, updat
 
   /** Updates the typed code. A complete code is checked, unless the patient is waiting for another code. */
   const changeCode = (code: string, { isResending = false } = {}) => {
-    timer.stop();
+    checkTimer.stop();
     setCodeEntry({ code, screenState: 'ok' });
     const isComplete = code.length === codeLength;
-    if (isComplete && !isResending) timer.start(checkDelayMs, () => checkCode(code));
+    if (isComplete && !isResending) checkTimer.start(checkDelayMs, () => checkCode(code));
   };
   /**
    * If a registration may have succeeded although the response was lost, suggests signing in and returns true. The back

@@ -20,7 +20,7 @@ type BackRoutes = {
 /** Returns how the patient leaves "OTPScreen": by going back, or after the code was accepted. */
 export function useCodeNavigation({ backTo, backToWhenSignedOut }: BackRoutes) {
   const navigation = useNavigation();
-  const { key: ownKey } = useRoute();
+  const { key: codeScreenKey } = useRoute();
   const [hasExitButton, setHasExitButton] = useState(false);
   const openRoute = (name: RouteName) => navigateOrReplace(navigation, name);
 
@@ -42,8 +42,9 @@ export function useCodeNavigation({ backTo, backToWhenSignedOut }: BackRoutes) {
     },
     openHome: () =>
       navigation.dispatch(({ routes }) => {
-        const ownIndex = routes.findIndex((route) => route.key === ownKey);
-        const routesAbove = routes.slice(ownIndex + 1);
+        const codeScreenIndex = routes.findIndex(({ key }) => key === codeScreenKey);
+        // Keep the screens above this one, such as an incoming call.
+        const routesAbove = routes.slice(codeScreenIndex + 1);
         const tabsRoute = routes.find(({ name }) => name === tabsFlowName);
         const homeRoute = { ...tabsRoute, name: tabsFlowName, params: { screen: TabScreenNames.Home } };
         const newState = { index: routesAbove.length, routes: [homeRoute, ...routesAbove] };

@@ -19,6 +19,7 @@ export function usePendingCode(params: OTPParams) {
     initialState: {},
   });
   const isReady = state.ready;
+  // Without `params.type`, the modifier is an empty object.
   const pendingCode = 'submit' in modifier ? (modifier as PendingCode) : undefined;
   const missingReason = 'missingReason' in modifier ? modifier.missingReason : 'OTPType is empty';
   const reportedReason = isReady && !pendingCode ? missingReason : undefined;

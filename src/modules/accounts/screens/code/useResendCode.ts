@@ -17,7 +17,7 @@ type ResendHandlers = {
   onSent: () => void;
   /** Called when the response was lost. The back end may have sent another code. */
   onResponseLost: () => void;
-  /** Called when the back end doesn't send another code. Returns true if it shows its own message. */
+  /** Called when the back end doesn't send another code. Returns true if the handler has shown a message about that. */
   onRejected: () => boolean;
 };
 
@@ -40,8 +40,10 @@ export function useResendCode(
         showMessageBelowCode('success', ResendDefaultMessages[result]);
         return;
       }
-      const hasOwnMessage = result === RESULT_RESEND.FAILED && onRejected();
-      if (hasOwnMessage) return;
+      if (result === RESULT_RESEND.FAILED) {
+        const hasShownMessage = onRejected();
+        if (hasShownMessage) return;
+      }
       const errorMessage = pendingCode.ResendErrorMessage?.[result] ?? ResendDefaultMessages[result];
       showMessageBelowCode('error', errorMessage ?? unknownErrorString);
     } catch (failure) {

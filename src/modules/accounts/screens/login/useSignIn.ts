@@ -33,6 +33,7 @@ export function useSignIn() {
   const mobileNumberRef = useRef('');
   const [problem, setProblem] = useState<Problem>();
 
+  // The number field calls this function to get the inner one, which receives the value and the other fields.
   const setMobileNumber: SetValue = () => (_, fields) => {
     const errorMessage = fields?.validatorErrorMessage;
     mobileNumberRef.current = fields?.formattedNumber ?? '';

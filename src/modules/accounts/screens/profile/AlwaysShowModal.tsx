@@ -17,5 +17,6 @@ export function AlwaysShowModal() {
     checkboxLabel: 'Always Show Modal',
     value: Boolean(settings[shouldAlwaysShowModal]),
   } as const;
+  // A form field calls `setValue` to get the function that saves its value.
   return <FormField__Checkbox item={item} setValue={() => saveSetting} />;
 }

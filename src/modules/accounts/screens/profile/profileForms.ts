@@ -106,9 +106,11 @@ export function useContactForm(section: ContactSection, onClose: () => void): Pr
 
   const [save] = useAsyncAction(async () => {
     setProblem(undefined);
+    // `validate` only returns the values if all of them are valid.
     const newContact = form.validate()?.[fieldName];
     if (!newContact) return;
     if (newContact === currentDetails[fieldName]) return setProblem({ message: unchangedMessage });
+    // This request needs the captcha's own token, not the one that the back end returns after validating the captcha.
     const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!updatetoken) return;
     const openCodeScreen = () => {

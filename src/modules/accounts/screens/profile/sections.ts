@@ -12,12 +12,11 @@ export type ContactItems = { mobilenumber?: PhoneNumberItem; email?: EmailItem }
 export type ContactSection = Exclude<ProfileSection, 'DETAILS'>;
 
 const { firstname, middlename, lastname, birthdate } = personItems;
-const nameSettings = { allowImmediateSync: true } as const;
 
 export const createPersonItems = (details: AccountDetails): ItemDefinition<PersonItems>[] => [
-  { ...firstname, ...nameSettings, value: details.firstname },
-  { ...middlename, ...nameSettings, value: details.middlename },
-  { ...lastname, ...nameSettings, value: details.lastname },
+  { ...firstname, allowImmediateSync: true, value: details.firstname },
+  { ...middlename, allowImmediateSync: true, value: details.middlename },
+  { ...lastname, allowImmediateSync: true, value: details.lastname },
   { ...birthdate, label: 'Birthdate', value: details.birthdate },
 ];
 
@@ -35,7 +34,7 @@ export function createContactItem(section: ContactSection, details: AccountDetai
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // With its own error message, the field isn't validated before the patient has typed.
+    // An email field with its own error message doesn't validate the current address when it opens.
     validatorErrorMessage: 'Email is invalid',
     fieldProps: { autoFocus: true },
     value: details.email,

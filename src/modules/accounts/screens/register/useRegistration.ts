@@ -51,6 +51,7 @@ export function useRegistration(signInNumber?: string) {
     try {
       const registration = { ...details, mobilenumber, captchatoken, agent: 'mobile' } as const;
       const response = await AccountRegister(registration, patientToken);
+      // A rejection can contain a `status` instead of a `result`.
       const result = response.status === ERROR ? ERROR : (response.result ?? 0);
       if (!GoodRegisterResponses.includes(result)) {
         setProblem(problemsByResult[result] ?? unknownProblem);
@@ -66,12 +67,13 @@ export function useRegistration(signInNumber?: string) {
   });
   usePreventLeaving(isRegistering);
 
-  return { form, problem: findInvalidFields(form) ?? problem, register, isRegistering };
+  return { form, problem: describeInvalidFields(form) ?? problem, register, isRegistering };
 }
 
 /** Returns a message with the names of the invalid fields, because these fields may be outside of the viewport. */
-function findInvalidFields({ items }: FormState<RegisterItems>): Problem | undefined {
+function describeInvalidFields({ items }: FormState<RegisterItems>): Problem | undefined {
   const invalidItems = Object.values(items).filter(({ valid }) => valid === false);
+  // Only the checkboxes for the policies have no label.
   const fieldNames = new Set(invalidItems.map(({ label }) => label ?? 'the policies'));
   return fieldNames.size ? { message: `Please check: ${[...fieldNames].join(', ')}` } : undefined;
 }

@@ -81,7 +81,9 @@ const person = { firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', em
 
 async function openRegistration(mobilenumber: string, patientToken?: string) {
   await openApp();
-  await act(async () => AccountRegister({ ...person, mobilenumber, captchatoken: await fetchCaptchaToken() }, patientToken));
+  await act(async () =>
+    AccountRegister({ ...person, mobilenumber, captchatoken: await fetchCaptchaToken() }, patientToken),
+  );
   await goTo('OTPScreen', { type: 'register', mobilenumber, token: patientToken });
 }
 

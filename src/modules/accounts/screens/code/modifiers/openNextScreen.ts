@@ -32,7 +32,9 @@ export function openNextScreen(
       const hasLeft = screen.leave();
       if (hasLeft) openClaimTarget(params, doctorID);
     },
-    () => {},
+    () => {
+      // The exit button is visible now, so the patient can leave without the details.
+    },
   );
 }
 

@@ -12,7 +12,7 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
   if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
 
-  /** An earlier attempt may have changed the account, although its response was lost. */
+  /** Checks whether an earlier attempt has changed the account, although its response was lost. */
   const findChange = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
     const currentContact = updateType === 'mobile' ? mobilenumber : email;
