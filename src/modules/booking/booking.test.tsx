@@ -130,7 +130,10 @@ describe('a booking for an existing patient', () => {
     expect(await countCalls('/appointments/book')).toBe(initialCallCount);
   });
 
-  it.each([undefined, {}])('opens the created request if the response is lost. Its body would be %j', async (body) => {
+  it.each([
+    ['lost', undefined],
+    ['empty', {}],
+  ])('opens the created request if the response is %s', async (_, body) => {
     await prepareBooking();
     const initialCallCount = await countCalls('/appointments/book');
     await control.fault({ path: '/api/appointments/book', status: 'lost', body });
@@ -481,7 +484,7 @@ describe('a booking with a health card', () => {
     const tokenObject = { ...account.records.own, verified: true };
     const booking = { clinicid: 'clinic22', virtualconsult: true, paymentmode: 'HMO', hmo: 'LINGAP' };
     const date = getDateInDays(2).toISOString();
-    const { requestid } = await bookAppointmentByToken({ ...booking, ...{ date } }, tokenObject);
+    const { requestid } = await bookAppointmentByToken({ ...booking, date }, tokenObject);
     const loa = { memberid: 'M3', loacode: 'na', loafileurl: 'https://files.example/letter.pdf?key=1' };
     openForm({ consultationDetails: { ...booking, ...loa, date, requestid, token: tokenObject.token } });
 

@@ -56,9 +56,10 @@ export function generateBookingPayload__Token(formData: BookingItems, source: Bo
   const discountID: string = patient.scpwdid?.value?.[0]?.uploadid || scpwdid2.value?.[0]?.uploadid || '';
   const isSenior = isSeniorCitizen(patient.birthdate?.value);
   const hmo = healthCard.value;
+  const defaultReferrer = assistantSession ? 'VXAPPSEARCHBOT' : 'VEZOD';
   const preferredtime = invitetoken && getPreferredTime(formData);
   return {
-    referrer: referrer || (assistantSession ? 'VXAPPSEARCHBOT' : 'VEZOD'),
+    referrer: referrer || defaultReferrer,
     ...(invitetoken !== undefined && { bookinginvite: invitetoken }),
     intakesummary: relevantSession?.intakesummary ?? '',
     intakesessionid: relevantSession?.sessionID ?? '',
@@ -85,6 +86,7 @@ export function generateBookingPayload__Account(
   const patient = getOpenSubForm(formData.patientProfile);
   const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
   const { mobilenumber, scpwdid, ...forgottenItems } = otherItems;
+  // The compiler reports an item of the sub-form that is missing above.
   forgottenItems satisfies NoFields;
   return {
     ...commonFields,
@@ -126,6 +128,7 @@ export const generateReservationPayload = (
 /** Returns the request fields of the letter of authorisation (LOA). */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
   const { memberid, loacode, loafileid, companyname, ...forgottenItems } = getOpenSubForm(loaDetails);
+  // The compiler reports an item of the sub-form that is missing above.
   forgottenItems satisfies NoFields;
   return {
     memberid: String(memberid?.value ?? ''),

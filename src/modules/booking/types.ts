@@ -73,7 +73,10 @@ export type LOAItems = Partial<{
 export type BookingItems = {
   isOnDemand: SelectionsItem<boolean>;
   consultType: CustomItem<ConsultType>;
-  /** The insurer's partner code. '' means no health card. Null until the patient has chosen a card. */
+  /**
+   * The insurer's partner code. '' means no health card. Null until the patient has chosen a card. `willSelectHMO` is
+   * true if the form has prefilled a card.
+   */
   healthCard: CustomItem<string, { willSelectHMO?: boolean }>;
   clinicVisit: ClinicVisitItem;
   _note__FieldsRequired: ReadOnlyItem;
@@ -119,7 +122,10 @@ export type SharedData = DoctorAvailability & {
   usertag?: string;
   doctorID?: string;
   inviteData?: Invite;
-  /** When the form started, the doctor had patient records of this account, or some records were missing. */
+  /**
+   * Whether the account had patient records at this doctor when the form started. Also true if some records could not
+   * be fetched, because they may be records at this doctor.
+   */
   hasKnownPatients: boolean;
   /** An earlier on-demand booking. It prefills the sub-form of a new patient. */
   bookingDetails?: PatientDetails & { reasonforvisit?: string };

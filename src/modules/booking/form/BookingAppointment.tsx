@@ -84,6 +84,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     previousState: HostState<BookingFormTypes>,
   ) {
     if (host.state.ready && host.state.data !== previousState.data) this.handleDataChange(previousState);
+    // The buttons of the health card page depend on the patient's input.
     if (host.page?.id === PageIDs.healthCard) host.setState(getButtonSetup);
     const { __source } = host.props.route.params;
     if (__source && __source !== previousProps.route.params.__source) this.submission.handleLOAResponseModalResult();
@@ -101,6 +102,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     if (nextPageID === PageIDs.result) return this.submission.submitFormProc();
     if (host.page?.id === PageIDs.result) return host.submitForm();
 
+    // The verification page hides the spinner after it has sent a code.
     if (nextPageID === PageIDs.verification) host.setState({ showLoading: true });
     if (nextPageID === PageIDs.healthCard) {
       this.plainScreenProps = {};
@@ -108,7 +110,8 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     }
     const { usertag, doctorID } = sharedData;
     const patientKey = data.patientProfile.value;
-    host.onPressDefaults.primary({ usertag, doctorID, token: patientKey, patientType: patientKey });
+    const analyticsData = { usertag, doctorID, token: patientKey, patientType: patientKey };
+    host.onPressDefaults.primary(analyticsData);
   }
 
   onPressSecondary(host: BookingHost) {
@@ -169,12 +172,14 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     const formConfiguration = getFormConfiguration(data, sharedData, context);
     const { isLOAUpdate, hasOnDemandSession } = formConfiguration;
     const steps = formPagesConfigurator(formConfiguration);
+    // The first page would ask whether the patient wants to consult now or later. With `isConsultNow`, this is decided.
     const firstStep = hasOnDemandSession && params.isConsultNow ? 1 : 0;
+    const healthCardStep = steps.length - 1;
     return {
       data,
       steps,
       sharedData: { ...sharedData, formConfiguration },
-      currentStep: isLOAUpdate ? steps.length - 1 : firstStep,
+      currentStep: isLOAUpdate ? healthCardStep : firstStep,
       title: isLOAUpdate ? Language.get('txt436') : '',
     };
   }

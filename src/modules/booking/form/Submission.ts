@@ -97,6 +97,7 @@ export class Submission {
     } else if (this.lastLOAResponseType === LOAResponseTypes.loaverification) {
       this.host.submitForm({ __forceLOASubmit: true });
     } else {
+      // The insurer has rejected the request for an LOA, so the patient has to get the LOA in another way.
       const otherOption = isOnline(this.formData) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
       this.host._formRef.current?.setValue('data', 'request_Loa')(otherOption);
     }
@@ -136,6 +137,7 @@ export class Submission {
       const { data } = host.state;
       const consultationDetails = { ...data.consultationDetails, value: response };
       host.setState({ ...idleState, data: { ...data, consultationDetails } });
+      // Opens the result page, which shows the fees.
       return host.onPressDefaults.primary();
     }
     logCrash('form_booking_checkfeesfail')(response, this.getCrashData());
@@ -155,8 +157,8 @@ export class Submission {
 
     const { result, requestid, loacode } = response;
     if (bookedResults.includes(result)) {
-      const isLOAComplete = body.memberid && body.loacode && body.loafileid;
-      if (!body.hmo || isLOAComplete) {
+      const isLOAMissing = body.hmo && !(body.memberid && body.loacode && body.loafileid);
+      if (!isLOAMissing) {
         return this.openBookingDetails({ ...body, ...response }, { isInvite: Boolean(this.sharedData.inviteData) });
       }
       showPersistentSuccess('Your request has been successfully submitted!');
@@ -224,9 +226,10 @@ export class Submission {
     }
     const reservation = await sendReservation(body);
     if (!this.host._mounted) return;
-    const { sessionID, errorMessage: rejection } = reservation;
-    if (rejection && !sessionID) return this.showErrorSnackbar(rejection);
-    if (rejection) showError(rejection, { fallbackToRoot: true });
+    const { sessionID, errorMessage: rejectionMessage } = reservation;
+    if (rejectionMessage && !sessionID) return this.showErrorSnackbar(rejectionMessage);
+    // The patient already has an active booking. Opens this one instead, and the message stays visible.
+    if (rejectionMessage) showError(rejectionMessage, { fallbackToRoot: true });
     await this.navigateWhenFocused(() => {
       openAppointments(sessionID);
       navigationRef.navigate('OnDemand/StatusPage', { sessionID });

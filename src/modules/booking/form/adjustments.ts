@@ -22,7 +22,9 @@ export function updatePrefilledReason(
   const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
-  const [replaceableReason, newReason] = isComplaintRelevant ? ['', complaint] : [complaint, ''];
+  // A relevant complaint fills in an empty reason. An irrelevant one is removed if the patient hasn't changed it.
+  const replaceableReason = isComplaintRelevant ? '' : complaint;
+  const newReason = isComplaintRelevant ? complaint : '';
   if (consultReason.value !== replaceableReason) return formData;
   return { ...formData, consultReason: { ...consultReason, value: newReason, valid: undefined } };
 }

@@ -37,7 +37,8 @@ export const getBookingSource = (
 export function createBookingRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
   const source = getBookingSource(sharedData, context);
   const token = getPatientToken(formData);
-  if (token === undefined) {
+  const hasNoRecord = token === undefined;
+  if (hasNoRecord) {
     const { usertag, formConfiguration } = sharedData;
     if (!usertag) return { failureReason: 'bailUsertag' };
     const body = generateBookingPayload__Account(formData, usertag, formConfiguration, source);

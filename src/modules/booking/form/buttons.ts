@@ -51,7 +51,9 @@ export function getButtonSetup(state: HostState<BookingFormTypes>): ButtonSetup 
 
 function getHealthCardButtonSetup({ data, sharedData, isFormValid }: HostState<BookingFormTypes>): ButtonSetup {
   const configuration = sharedData.formConfiguration;
-  if (configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking) {
+  // Right after the booking, the patient can still choose to complete the LOA later.
+  const mustCompleteLOA = configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking;
+  if (mustCompleteLOA) {
     return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };
   }
   if (configuration.canRequestLOA) return submitButtonConfig;

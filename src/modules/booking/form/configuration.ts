@@ -25,12 +25,16 @@ export type FormConfiguration = {
   showMobileNumberFirst: boolean;
   mustShowProfilePage: boolean;
   isVerificationRequired: boolean;
+  /** Whether the insurer accepts LOA requests from the app. It may not accept them for the selected date. */
   canRequestLOA: boolean;
   canVerifyLOA: boolean;
+  /** Whether the insurer requires some LOA fields for the selected consultation type. */
   hmo__hasRequiredFields: boolean;
-  /** Whether the insurer accepts LOA requests, and accepts them for the selected date. */
+  /** Whether the insurer accepts LOA requests for the selected date. */
   hmo__finalCanReallyRequestLOA: boolean;
+  /** Whether the app can request the LOA, or the patient has filled in all its details. */
   hmo__enableSubmitNow: boolean;
+  /** Whether the patient can book first, and complete the LOA later. */
   hmo__showSubmitLater: boolean;
 };
 
@@ -51,7 +55,10 @@ export function getFormConfiguration(
   const hasSelectedPatient = Boolean(formData.patientProfile.value);
   const usesAccountNumber = getFormMobileNumber({ hasProfiles }, formData) === account.mobilenumber;
   const hasUnverifiedNumber = isNewPatient(formData) && !usesAccountNumber;
+  // Until a patient is selected, the form expects a new patient if it was opened from the doctor search.
+  const needsVerification = hasSelectedPatient ? hasUnverifiedNumber : Boolean(fromSearch);
 
+  const hasHealthCardFilter = Boolean(fromSearch && filters.hmos?.length);
   const insurer = isHMOBooking ? getInsurer(formData, sharedData) : undefined;
   const selectedDate = formData.clinicVisit.value?.selectedDate;
   const firstDateWithoutLOA = getPhilippineToday().add(insurer?.maxappointmentdays ?? 0, 'day');
@@ -62,13 +69,13 @@ export function getFormConfiguration(
   return {
     hasOnDemandSession,
     wantsOnDemandSession,
-    shouldShowHMOFirst: Boolean(lastHealthCard || (fromSearch && filters.hmos?.length) || inviteData),
+    shouldShowHMOFirst: Boolean(lastHealthCard || hasHealthCardFilter || inviteData),
     isHMOBooking,
     isLOAUpdate,
     hasProfiles,
     showMobileNumberFirst: !hasProfiles && !isLOAUpdate,
     mustShowProfilePage: !inviteData || isInviteForNewPatient,
-    isVerificationRequired: !isLOAUpdate && (hasSelectedPatient ? hasUnverifiedNumber : Boolean(fromSearch)),
+    isVerificationRequired: !isLOAUpdate && needsVerification,
     canRequestLOA: Boolean(insurer?.requestloa),
     canVerifyLOA: Boolean(insurer?.verifyloa),
     hmo__hasRequiredFields: doesHMOHaveAnyRequiredLOAFields(insurer, formData),

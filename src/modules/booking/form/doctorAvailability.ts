@@ -35,13 +35,14 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
 
   return async ({ canMissPatients }: FetchOptions): Promise<DoctorAvailability | undefined> => {
     if (!getContext().account.blockbooking) await FetchAccountDetails();
-    const { usertag = '', doctorID, params, inviteData, isInviteForNewPatient, account, ...stored } = getContext();
+    const { usertag = '', doctorID, params, inviteData, isInviteForNewPatient, account, ...storedData } = getContext();
     if (account.blockbooking?.includes(usertag)) return undefined;
+    // To complete the LOA of an existing booking request, the form only needs the insurer.
     if (params.consultationDetails && !inviteData) {
       const insurerCode = params.consultationDetails.hmo;
-      const isInsurerStored = stored.partners.some(({ partnercode }) => partnercode === insurerCode);
-      const partners = isInsurerStored ? stored.partners : await sendCached('partners', fetchPartners);
-      return createAvailability(stored.doctor, partners);
+      const isInsurerStored = storedData.partners.some(({ partnercode }) => partnercode === insurerCode);
+      const partners = isInsurerStored ? storedData.partners : await sendCached('partners', fetchPartners);
+      return createAvailability(storedData.doctor, partners);
     }
 
     const doctorRequest = sendCached('doctor', () => fetchDoctor(usertag));
@@ -69,7 +70,8 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
     const canConsultNow = hasCampaign && !params.invitetoken && hasValidODSession(session);
     const onDemandSession = canConsultNow ? session : undefined;
     const hasMissingPatients = !hasAllPatients && !isInviteForNewPatient;
-    const canContinue = !hasMissingPatients || (!inviteData && (canMissPatients || canConsultNow));
+    const canBookWithoutAllPatients = !inviteData && (canMissPatients || canConsultNow);
+    const canContinue = !hasMissingPatients || canBookWithoutAllPatients;
     // A rejection without a reason counts as an outage, so the form tries again automatically.
     if (!canContinue) return Promise.reject();
     return { ...createAvailability(doctor, partners, blockOffs), onDemandSession, hasMissingPatients };
@@ -95,6 +97,7 @@ const fetchDoctor = (usertag: string) =>
   getDoctorDetails(usertag, maxDetailsAgeSeconds).catch((error) => {
     const hasErrorStatus = (error.status ?? 200) !== 200;
     if (hasErrorStatus || isOutage(error)) throw error;
+    // The request itself was successful, but the back end didn't return the doctor.
     throw new Error(ErrorType.DoctorUnavailable);
   });
 
@@ -108,9 +111,11 @@ const fetchBlockOffs = (usertag: string, doctorID: string) =>
  * patient's record matters. Resolves to false if some details are still missing because of an outage.
  */
 function fetchMissingPatients(invitedToken = ''): Promise<boolean> {
-  // If the invited record was merged into another one, the details of all records are needed to find that one.
+  // If the invited record was merged into another one, the details of all records are needed to find that one. Without a
+  // token, `fetchMissingDetails` fetches all of them.
   const isMerged = invitedToken in store.getState().DoctorPatientsList.merged;
-  return fetchMissingDetails(isMerged ? undefined : invitedToken).then(
+  const neededToken = isMerged ? undefined : invitedToken;
+  return fetchMissingDetails(neededToken).then(
     () => true,
     () => false,
   );

@@ -99,6 +99,7 @@ function getFieldsFromRequest(
       },
     },
     patientProfile: createPatientProfile(requestPatientID || NEW_PATIENT, patientDetails, fetchedData),
+    // The patient never sees this item, because the form only shows the page for the LOA.
     consultReason: { value: 'loaUpdate' },
   };
 }

@@ -18,6 +18,7 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
   if (!usertag || !onDemandSession || !campaign) {
+    // For the support: the first digit is 1 if the doctor's usertag is missing, the second if the campaign is missing.
     const errorCode = `${Number(!usertag)}${Number(!campaign)}`;
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }
@@ -34,11 +35,14 @@ type ReservationResult = {
   errorMessage?: string;
 };
 
+/** Reserves an on-demand consultation. Never throws an error: returns an error message instead. */
 export async function sendReservation(body: Record<string, unknown>): Promise<ReservationResult> {
   const response = await reserveOnDemandSession(body).catch(() => undefined);
   if (!response) return { errorMessage: 'Unknown error occurred. (EB)' };
   const { result, id } = response;
-  if (result && result > 0) return { sessionID: id };
+  const isReserved = result && result > 0;
+  if (isReserved) return { sessionID: id };
   const errorMessage = rejectionMessages[`${result}`] ?? `Unknown error occurred. (EB: ${result})`;
-  return { sessionID: result === HAS_ACTIVE_BOOKING ? id : undefined, errorMessage };
+  const activeSessionID = result === HAS_ACTIVE_BOOKING ? id : undefined;
+  return { sessionID: activeSessionID, errorMessage };
 }

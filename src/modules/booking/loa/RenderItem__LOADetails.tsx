@@ -34,12 +34,13 @@ export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
 
   const canRequestLOA = formConfiguration.hmo__finalCanReallyRequestLOA;
   const hasToChooseOption = canRequestLOA && selectedOption === null;
-  const keyOfCard = [formData.patientProfile.value, formData.healthCard.value, ''].join('__');
-  const subFormKey = hasToChooseOption ? '' : keyOfCard + [selectedOption, canRequestLOA].join('__');
+  // The keys of all sub-forms for the same patient and health card have the same beginning.
+  const cardKeyPrefix = [formData.patientProfile.value, formData.healthCard.value, ''].join('__');
+  const subFormKey = hasToChooseOption ? '' : cardKeyPrefix + [selectedOption, canRequestLOA].join('__');
   const { openSubForm, subFormProps } = connectSubForms<LOAItems>('loaDetails', props);
   const handleKeyChange = useEffectEvent((newKey: string) => {
     const subFormsOfCard = Object.entries(item.formDataByID)
-      .filter(([key]) => key.startsWith(keyOfCard))
+      .filter(([key]) => key.startsWith(cardKeyPrefix))
       .map(([, loaItems]) => loaItems);
     openSubForm(newKey, (existingItems) => {
       const shouldRequestLOA = selectedOption === noLOA;

@@ -176,6 +176,7 @@ export function markRejectedField(
   const openSubForm = getOpenSubForm(loaDetails);
   const item = openSubForm[field];
   if (!item) return loaDetails;
+  // An empty field without a message of its own shows that it is required.
   const markedItem = { ...item, valid: false, validatorErrorMessage: item.value ? message : '' };
   return { ...loaDetails, formDataByID: { ...formDataByID, [openKey]: { ...openSubForm, [field]: markedItem } } };
 }

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
-import { shifter } from '@/core/dates/days';
 import { toInstant } from '@/core/dates/instants';
 import { NO_HOURS } from '@/modules/directory/schedules/constants';
 import { getClosingTime } from '@/modules/directory/schedules/openingHours';
+import { adjustDateDayToBookingDay } from '@/modules/directory/schedules/weekdays';
 import type { ScheduleEntry } from '@/modules/queueTokens/types';
 import { type DayId, getScheduleWeekday } from '@/modules/selectors/calendar/days';
 import type { DateModifier } from '@/modules/selectors/date/types';
@@ -44,7 +44,7 @@ export const getPreferredTimeID = (weekday: number, clinicid: string | number) =
  */
 export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, State> = (host) => {
   const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = host.params;
-  const allowedWeekdays = Object.keys(allowedDaysObj).map((weekday) => shifter(Number(weekday), 1));
+  const allowedWeekdays = Object.keys(allowedDaysObj).map((weekday) => adjustDateDayToBookingDay(Number(weekday)));
   const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedWeekdays.includes(dayofweek)) ?? [];
   const needsTime = hasInviteData && hasPreferredTime;
   const previousTimes = (host.params.extraInfo ?? {}) as Record<string, PreferredTime | undefined>;
@@ -107,6 +107,7 @@ function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedT
     .filter(({ dayofweek }) => dayofweek === weekday)
     .flatMap((hours) => createTimeSlots({ minTime: hours.starttime, maxTime: getClosingTime(hours) }));
   const clinicTimes = [...new Set(timeSlots.map(({ text }) => text))];
+  // `toInstant` needs a whole date, but only the time counts.
   const invitedInstant = toInstant(`1970-01-01T${invitedTime?.padStart(5, '0')}`);
   if (!invitedInstant.isValid()) return clinicTimes;
   const formattedInvitedTime = invitedInstant.format(clockFormat);

@@ -71,7 +71,8 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
 
   const clinic = getSelectedClinic(formData, sharedData);
   const isOnlineConsultation = isOnline(formData);
-  const paysClinicFee = (inviteData?.invitefeetype || InviteFeeType.Clinic) === InviteFeeType.Clinic;
+  const feeType = inviteData?.invitefeetype || InviteFeeType.Clinic;
+  const paysClinicFee = feeType === InviteFeeType.Clinic;
   const patientSharedData = useMemo(
     (): PatientSharedData => ({ clinic, isOnlineConsultation, paysClinicFee }),
     [clinic, isOnlineConsultation, paysClinicFee],

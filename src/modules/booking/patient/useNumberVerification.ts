@@ -49,6 +49,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
   const [input, setInput] = useState<{ code: string; errorMessage?: string }>({ code: '' });
   const codeInputRef = useRef<OTPRef>(null);
   const captchaTokenRef = useRef('');
+  /** The captcha actions whose requests were repeated with a new captcha. Each request is only repeated once. */
   const repeatedActionsRef = useRef(new Set<string>());
   /** A code whose verification got no response. The back end may have accepted it, and then doesn't accept it again. */
   const unconfirmedCodeRef = useRef('');
@@ -87,6 +88,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
   }
 
   async function start() {
+    // The test account gets no codes.
     if (!mobilenumber || isTestAccount(mobilenumber)) {
       return triggerShowLoading(false, () => {
         showError('An unexpected error has occurred. Please try again.');

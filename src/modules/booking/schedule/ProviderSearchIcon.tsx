@@ -24,7 +24,7 @@ type Params = {
   onSelectClinic: (clinic: ListedClinic) => void;
 };
 
-/** Opens a modal in which the patient searches a provider's branches by name or address. */
+/** A button that opens a modal in which the patient searches a provider's branches by name or address. */
 export function ProviderSearchIcon(params: Params) {
   const modalController = useModalController();
   return (

@@ -43,7 +43,10 @@ const consultTypes = {
 
 const ConsultationTypesList = Object.keys(consultTypes) as ConsultType[];
 
-/** Returns the consultation types that the doctor offers. If the health card comes first, it limits them. */
+/**
+ * Returns the consultation types that the doctor offers. If the form asks for the health card first, only returns those
+ * for which the doctor accepts the card.
+ */
 function getAvailableTypes(healthCard: string | null | undefined, sharedData: SharedData) {
   const { formConfiguration, doctorSchedules, hmoByType } = sharedData;
   const isLimitedByCard = healthCard && formConfiguration.shouldShowHMOFirst;
@@ -72,6 +75,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
         componentWillShow: () => increaseZIndex(true),
         componentDidHide: () => increaseZIndex(false),
       });
+    // Raise this item first, because the items below would cover the message.
     increaseZIndex(true, showMessage);
   }
 

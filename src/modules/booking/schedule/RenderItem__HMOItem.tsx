@@ -34,15 +34,16 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
   const saveCard = (partnerCode: string | null) =>
     setValue(targetData, item.id)(partnerCode, { willSelectHMO: undefined });
 
-  const removeUnacceptedCard = useEffectEvent(() => {
+  const updateSelectedCard = useEffectEvent(() => {
     if (willUseCard === null && selectedCard !== null) setWillUseCard(selectedCard !== '');
     const isAccepted = acceptedCards.some(({ partnercode }) => partnercode === selectedCard);
     if (acceptedCards.length === 0) saveCard('');
     else if (willUseCard && !isAccepted) saveCard(null);
+    // Saving the same card again validates the item. The next items only appear if it is valid.
     else saveCard(selectedCard);
   });
   // The accepted cards depend on the consultation type.
-  useEffect(() => removeUnacceptedCard(), [formData.consultType.value]);
+  useEffect(() => updateSelectedCard(), [formData.consultType.value]);
 
   const cardListRequest = useSelectorResult<{ [RESULT_KEY]?: { value: string } }>(RESULT_KEY, (result) =>
     saveCard(result[RESULT_KEY]?.value ?? selectedCard),

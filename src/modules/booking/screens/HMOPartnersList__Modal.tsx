@@ -15,6 +15,7 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   const [selectedCode, setSelectedCode] = useState(route.params.selected);
   useBackKey(navigation.goBack);
 
+  // The previous screen expects the result in the route param `__sourceRequest`, as an object with the key `_key`.
   const returnSelectedCard = () => {
     const result = { ...extraScreenParams, value: selectedCode };
     return returnTo(prevState, { [__sourceRequest]: { [extraScreenParams._key]: result } });

@@ -30,7 +30,8 @@ import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
 import { type LOAResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
-const firstHTTPStatus = 200;
+/** The insurers' result codes are all lower. */
+const lowestHTTPStatus = 200;
 
 /** Returns what the patient can do after the insurer's response. */
 function getNextSteps({ type, response, data }: LOAResponseParams) {
@@ -39,14 +40,15 @@ function getNextSteps({ type, response, data }: LOAResponseParams) {
   const insurerResults: readonly number[] = isRequest ? RequestLOAResults : Object.values(LOAVerifyResults);
   const isOnlineConsultation = data.selectedConsultationType === 'virtualconsult';
   // If the verification has failed, `response` is its HTTP status. The patient can then book without a verification.
-  const isHTTPStatus = response >= firstHTTPStatus;
+  const hasFailed = response >= lowestHTTPStatus;
+  const isRequestRejected = isRequest && response < 0;
   return {
     isPending: response === pendingResult,
     isInvalidMemID: isRequest && response === BookAppointmentResults.HMO__INVALID_MEMID,
     /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
-    mustSubmitLOAManually: isRequest && response < 0 && isOnlineConsultation,
+    mustSubmitLOAManually: isRequestRejected && isOnlineConsultation,
     hasMissingDetails: !data.memberid || !data.loacode,
-    canProceed: insurerResults.includes(response) || isHTTPStatus,
+    canProceed: insurerResults.includes(response) || hasFailed,
   };
 }
 

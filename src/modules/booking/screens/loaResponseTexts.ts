@@ -3,7 +3,7 @@ import { Language, type TextID } from '@/texts/Language';
 
 import type { LOAResponseParams } from '../routeNames';
 
-/** `subtitleStrings` replace the placeholders in the subtitle. By default, that is the insurer's name. */
+/** `subtitleStrings` replace the placeholders in the subtitle. By default, the insurer's name replaces each of them. */
 type ResponseTexts = { title: TextID; subtitle: TextID; subtitleStrings?: string[] };
 type TextsByResult = Record<number, ResponseTexts>;
 
@@ -20,6 +20,7 @@ export function getLOAResponseTexts(params: LOAResponseParams, insurer: Insurer)
     const subtitle = `Sorry we have encountered an unknown error. Please try again.\n\nStatus code: ${response}`;
     return { title: 'Unknown Error Encountered', subtitle };
   }
+  // A subtitle can contain the insurer's name twice.
   const { title, subtitle, subtitleStrings = [insurerName, insurerName] } = texts;
   return {
     title: Language.get(title, { strings: [insurerName] }),
