@@ -17,17 +17,20 @@ const stepStates = {
   loa_old: [scheduleStep, profileStep, healthCardStep],
 };
 
-/** `type` can be the `_eventType` or the `matchtype` of a consultation. */
-export function getBookingSteps(type?: string, hmo?: string): string[] {
-  const isNewPatient = type === 'newRequests' || type === 'new';
+/**
+ * `listNameOrPatientType` is the `_eventType` or the `matchtype` of a consultation. `hmo` is the insurer's code if the
+ * patient pays with a health card.
+ */
+export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): string[] {
+  const isNewPatient = listNameOrPatientType === 'newRequests' || listNameOrPatientType === 'new';
   const paymentType = hmo ? 'loa' : 'direct';
   const patientType = isNewPatient ? 'new' : 'old';
   return stepStates[`${paymentType}_${patientType}`];
 }
 
 /**
- * Returns the params of the cancellation form. `routeData` is the consultation with which the screen was opened. It may
- * only have an ID. `consultation` has the fields that the screen has fetched.
+ * Returns the params of the cancellation form. `routeData` is the consultation from the params of the details screen, and
+ * may only contain an ID. `consultation` is what the details screen has fetched.
  */
 export function getCancelParams(routeData: Consultation, consultation: Consultation) {
   const isNewPatient = (routeData.matchtype ?? consultation.matchtype) === 'new';

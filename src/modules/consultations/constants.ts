@@ -4,10 +4,10 @@ import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 
 export type Statuses = readonly (AppointmentStatus | undefined)[];
 
-/** The consultation won't take place, so the patient gets a paid fee back. */
+/** The statuses of consultations that won't take place. The patient gets a paid fee back. */
 export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
 
-/** The clinic hasn't responded to the booking request yet, so the patient can still cancel it in the app. */
+/** The statuses of booking requests without a response from the clinic. The patient can still cancel them in the app. */
 export const requestedStatuses: Statuses = getStatusesByStage('requested');
 
 /** The `feetype` of a booking that the patient doesn't have to pay for. */

@@ -67,8 +67,8 @@ export function getChatParams(consultation: Consultation, doctor?: AnyPerson, pa
   const selectedToken = getPatientToken(consultation);
   if (selectedToken) return { selectedToken };
   const requestToken = getRequestId(consultation);
-  const listName = consultation._eventType ?? 'newRequests';
-  if (!requestToken || listName !== 'newRequests') return undefined;
+  const isNewPatient = (consultation._eventType ?? 'newRequests') === 'newRequests';
+  if (!requestToken || !isNewPatient) return undefined;
   return { requestToken, doctor, patient, status: consultation.status };
 }
 

@@ -35,6 +35,7 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
   });
 }
 
+/** Returns the doctor's name, avatar and specialty. Fields that aren't stored come from the consultation. */
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
@@ -54,6 +55,7 @@ export function useDoctorUser(consultation: Consultation = emptyConsultation) {
 const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Consultation) =>
   displayname || doctorname || name;
 
+/** Returns the patient's name and ID. Without a stored patient record, both come from the consultation. */
 export function usePatientUser(consultation: Consultation = emptyConsultation) {
   const { patient } = useDoctorAndPatient(getPatientToken(consultation));
   const { firstname, middlename, lastname } = consultation;
@@ -72,8 +74,8 @@ export function useClinicName(consultation: Consultation = emptyConsultation): s
 const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
 
 /**
- * Returns the doctor's call for an appointment. Calls are stored by patient record. The same record can also have booking
- * requests and cancelled appointments, which the call doesn't belong to.
+ * Returns the doctor's call for an appointment. A call only contains the token of the patient record, not the appointment
+ * that it belongs to. So the status excludes the record's booking requests and cancelled appointments.
  */
 export const useActiveCalls = (token?: string, status?: Consultation['status']) =>
   useAppSelector(({ Call }) => {

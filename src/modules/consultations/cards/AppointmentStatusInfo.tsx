@@ -47,7 +47,8 @@ const badges: { [Label in StatusLabel]?: Badge } = {
 /** Returns the badge of a consultation in a list. The badge ignores health questions that the patient hasn't answered. */
 export function getConfig(input: AppointmentStatusInput): Badge | undefined {
   const label = getStatusLabel({ ...input, hasOpenForm: false });
-  if (label === labels.PENDING && input.status === 'loapending') return createPendingBadge('Pending');
+  const isWaitingForInsurer = label === labels.PENDING && input.status === 'loapending';
+  if (isWaitingForInsurer) return createPendingBadge('Pending');
   return label && badges[label];
 }
 

@@ -31,15 +31,16 @@ const gradientColors = ['#24C984', '#00B262'] as const;
 
 /** Lets the patient return to an ongoing online consultation. */
 export function ActiveSessionsBanner({ token, style, children }: Props) {
-  const isDisconnected = useRTCSelector((state) => state.connectionState === 'DISCONNECTED');
+  const isInCall = useRTCSelector((state) => state.connectionState !== 'DISCONNECTED');
   const isVisible = useAppSelector((state) => shouldShowBanner(state, token));
-  return isVisible ? <Banner canJoin={isDisconnected} style={style} /> : children;
+  return isVisible ? <Banner isInCall={isInCall} style={style} /> : children;
 }
 
 function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, patientToken?: string): boolean {
   const [session] = Call.activeSessionsList;
   const hasPatientRecords = Account.details.validTokenObjects.length > 0;
   if (!session || !hasPatientRecords) return false;
+  // The banner for several consultations opens their list, even while one of the calls is ringing.
   const hasSeveralSessions = Call.activeSessionsList.length > 1;
   if (hasSeveralSessions) return true;
   // While a call is ringing, the patient answers it on the screen of the incoming call.
@@ -48,7 +49,7 @@ function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, pati
   return !isRinging && Boolean(patientRecord);
 }
 
-function Banner({ canJoin, style }: { canJoin: boolean; style: Props['style'] }) {
+function Banner({ isInCall, style }: { isInCall: boolean; style: Props['style'] }) {
   const navigation = useNavigation();
   const sessions = useAppSelector((state) => state.Call.activeSessionsList);
   const [session] = sessions;
@@ -59,7 +60,7 @@ function Banner({ canJoin, style }: { canJoin: boolean; style: Props['style'] })
     : Language.get('txt646__stringOnly', { strings: [doctor?.name ?? ''] });
   const handlePress = () => {
     if (hasSeveralSessions) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
-    else if (canJoin) joinCall(session);
+    else if (!isInCall) joinCall(session);
   };
 
   return (

@@ -44,7 +44,8 @@ export const BottomButtonStyles: Record<ButtonKey, ButtonStyle> = buttonStyles;
  */
 export function getButtonProps(consultation: Consultation, hasValidToken: boolean, activeCall?: object): ButtonKey[] {
   const { status, virtualconsult, reminderid, surveyinfo, originalAppointment, lastMessage } = consultation;
-  const callButtons: ButtonKey[] | undefined = consultation.callInfo || activeCall ? ['returnToCall'] : undefined;
+  const hasCall = Boolean(consultation.callInfo || activeCall);
+  const callButtons: ButtonKey[] | undefined = hasCall ? ['returnToCall'] : undefined;
   const hasOpenReminder = Boolean(reminderid) && getDisplayStatus(consultation) === '__apptConfirmation_pending';
   if (hasOpenReminder) return callButtons ?? ['confirmAppointment'];
   if (isMoved(consultation)) return callButtons ?? ['saveScreenshot'];

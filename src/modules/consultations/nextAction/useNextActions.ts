@@ -81,7 +81,8 @@ function useViewSimilar(doctorTag: string, snackbarId?: string) {
       return;
     }
     const filters = { ...getVisibleFilters(store.getState().Booking.filters), specializations };
-    openSearchResults(filters, {}, { proposesSpecialty: true });
+    const routeParams = {};
+    openSearchResults(filters, routeParams, { proposesSpecialty: true });
   });
 }
 

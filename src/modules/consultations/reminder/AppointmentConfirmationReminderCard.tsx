@@ -62,15 +62,15 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 
 /** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
 function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
-  const defaultStatus = isMoved(appointment) ? 'rescheduled' : undefined;
-  const status = reminder?.confirmationstatus ?? defaultStatus;
+  const statusBeforeFetch = isMoved(appointment) ? 'rescheduled' : undefined;
+  const status = reminder?.confirmationstatus ?? statusBeforeFetch;
   const isRescheduled = status === 'rescheduled';
   const isCancelledByPatient = status === 'rejected' || (isRescheduled && isCancelledOrMoved(appointment));
   // After the appointment has started, the card only matters if the patient has cancelled or moved the appointment.
   if (!isUpcoming(appointment) && !isCancelledByPatient) return false;
 
-  // After the patient has moved an appointment, the link in its reminder opens the new appointment. The reminder doesn't
-  // belong to that one.
+  // After the patient has moved an appointment, the link in the old reminder opens the new appointment. The new
+  // appointment doesn't show the old reminder.
   const isNewAppointment =
     isRescheduled && !!reminder && isSameAppointment(getReplacementParams(reminder).data, appointment);
   return !isNewAppointment;
@@ -80,7 +80,7 @@ type MessageProps = { reminder: ReminderStatus; isCollapsed: boolean; onToggle: 
 
 function Message({ reminder, isCollapsed, onToggle }: MessageProps) {
   const Chevron = isCollapsed ? Down : Up;
-  // Missing if the patient has booked with the clinic itself and not with one of its doctors.
+  // The reminder contains no doctor if the patient has booked with the clinic itself and not with one of its doctors.
   const doctorLastName = reminder.doctorinfo?.lastname;
   return (
     <>

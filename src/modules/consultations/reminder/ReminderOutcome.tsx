@@ -46,6 +46,7 @@ function ExpiredOutcome({ reminder }: Pick<Props, 'reminder'>) {
   );
 }
 
+/** Shows the new booking request of a patient who has asked for another date. */
 function RescheduledOutcome({ reminder, appointment }: Props) {
   const navigation = useNavigation();
   const newRequestParams = getReplacementParams(reminder);
@@ -63,6 +64,7 @@ function RescheduledOutcome({ reminder, appointment }: Props) {
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
   return (
     <>
+      {/* Keeps the stored lists up to date, which contain the new request. */}
       <AppointmentsFetcher />
       {isStillScheduled ? (
         <OutcomeLine iconName="action" color="carrotOrange" text={Language.get('visit_notMoved')} />

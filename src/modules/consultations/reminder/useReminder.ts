@@ -27,8 +27,8 @@ export function useReminder(reminderID: string, { appointmentDate, onConfirmed }
   const patientResponses = useSyncExternalStore(answered.subscribe, answered.getState);
   const patientResponse = patientResponses[reminderID];
   // The reminder may have been fetched before the patient responded.
-  const isOutdated = patientResponse && fetchedReminder?.confirmationstatus === 'pending';
-  const reminder = isOutdated ? { ...fetchedReminder, ...patientResponse } : fetchedReminder;
+  const isReminderOutdated = patientResponse && fetchedReminder?.confirmationstatus === 'pending';
+  const reminder = isReminderOutdated ? { ...fetchedReminder, ...patientResponse } : fetchedReminder;
 
   const isMissing = hasFailed && !isOutage(failure);
   useOnBecomingTrue(isMissing, () => showError('Appointment confirmation reminder not found.'));

@@ -24,13 +24,13 @@ const explanation = [
 export function ArchivedMergedTokens() {
   const { refreshing, refreshFunc } = TokenData.useValue();
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const merged = useAppSelector((state) => state.DoctorPatientsList.merged);
-  const storedDetails = useAppSelector((state) => state.DoctorPatientsList.data);
+  const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
+  const storedRecordDetails = useAppSelector((state) => state.DoctorPatientsList.data);
   const tokens = useMemo(
-    () => getArchivedOrMergedTokens(patientRecords, merged).map(({ token }) => token),
-    [patientRecords, merged],
+    () => getArchivedOrMergedTokens(patientRecords, mergedRecords).map(({ token }) => token),
+    [patientRecords, mergedRecords],
   );
-  const tokensWithDetails = tokens.filter((token) => storedDetails[token]);
+  const tokensWithDetails = tokens.filter((token) => storedRecordDetails[token]);
   const [deleteAll, isDeleting] = useAsyncAction(async () => {
     const results = await Promise.allSettled(tokens.map((token) => AccountRemovePatientToken(token)));
     const failureCount = results.filter(({ status }) => status === 'rejected').length;

@@ -26,16 +26,16 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
   const duration = formatDuration(session_duration);
 
   const openSession = () => {
-    const params = { channelid, token, directionSource: 'SessionBubble' } as const;
+    const sessionParams = { channelid, token, directionSource: 'SessionBubble' } as const;
     if (isOngoing) {
-      navigation.navigate('Flow__Calls/Conference', params);
+      navigation.navigate('Flow__Calls/Conference', sessionParams);
       return;
     }
-    // The chat screen shows these fields.
+    // The chat screen reads these fields from the store.
     store.dispatch(
       Call.updateSessionData({ token, channelid, start_date, end_date, session_duration, channelname, messagestats }),
     );
-    navigation.navigate('Flow__Chat/SessionReadOnlyChat', params);
+    navigation.navigate('Flow__Chat/SessionReadOnlyChat', sessionParams);
   };
 
   return (

@@ -101,6 +101,7 @@ export function ConsultationSummaryCard(props: ConsultationSummaryCardProps) {
           customSnackBarID={snackbarId}
           takeScreenshot={takeScreenshot}
         >
+          {/* Shown if there are no buttons. */}
           <AppLogo />
         </BottomConsultationButton>
       </View>
@@ -112,8 +113,9 @@ function shouldShowFees({ data: consultation, displayFees }: ConsultationSummary
   const { status, invitefeetype, fees } = consultation;
   const isFreeInvite = invitefeetype === InviteFeeType.Free;
   if (isFreeInvite || missedOrCancelledStatuses.includes(status)) return false;
-  const hasRegularFee = invitefeetype === InviteFeeType.Clinic;
-  return !hasRegularFee || Boolean(displayFees || fees);
+  const isInviteWithRegularFee = invitefeetype === InviteFeeType.Clinic;
+  if (isInviteWithRegularFee) return Boolean(displayFees || fees);
+  return true;
 }
 
 function getInstructions(props: ConsultationSummaryCardProps): ReactNode {

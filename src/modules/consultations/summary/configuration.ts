@@ -22,7 +22,9 @@ export type DetailID =
 
 /** The summary treats a missed consultation like a cancelled one. */
 export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled', 'missed');
+/** The statuses of consultations that the clinic has accepted and not cancelled. */
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];
+/** With these statuses, the summary only shows a time if the consultation has a `starttime`. */
 const statusesWithoutTime: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
 
 /** Whether the back end has returned the consultation in a list of accepted appointments, not of booking requests. */

@@ -56,8 +56,9 @@ export function createDetail(id: DetailID, summary: SummaryData, configuration: 
     }
     case 'paymentStatus': {
       const value = getPaymentStatus(summary);
-      const isPaidNow = configuration.isPaymentState && isPaid(summary);
-      const color = isPaidNow ? 'greenColor' : getPaymentColor(consultation, configuration);
+      // Directly after a payment, the back end may still return the status "payment".
+      const isJustPaid = configuration.isPaymentState && isPaid(summary);
+      const color = isJustPaid ? 'greenColor' : getPaymentColor(consultation, configuration);
       return value ? { label: Language.get('txt453'), value, color } : undefined;
     }
     case 'loaStatus': {
@@ -125,6 +126,7 @@ function isFree({ invitefeetype, feetype, status, billid, billurl }: Consultatio
 const isPaid = ({ data: consultation, checkoutTransaction }: SummaryData) =>
   Boolean(consultation.billingsettlementdate) || checkoutTransaction?.status === 'cleared';
 
+/** Returns an empty text if the patient has nothing to pay or may have paid. The summary then shows no payment status. */
 function getPaymentStatus(summary: SummaryData): string {
   const { data: consultation, checkoutTransaction, mayBePaid } = summary;
   if (checkoutTransaction?.status === 'refunded') return 'Refunded';

@@ -51,7 +51,8 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, co
     const submittedAndBringLOA = Language.get('txt1120', { strings: [loaCode] });
     return isVirtualConsult ? submitted : submittedAndBringLOA;
   }
-  if (!loa__Error) {
+  const isWaitingForInsurer = !loa__Error;
+  if (isWaitingForInsurer) {
     const waitingTime = consultation.expectedTime || '3 hours';
     const pending = Language.get('txt1080');
     const pendingWithCode = Language.get('txt1112', { strings: [waitingTime, loaCode] });
@@ -69,9 +70,10 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consu
   const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });
   const preferredTime = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : Language.get('txt1191');
 
-  // The clinic may have set another time than the one in its invitation.
+  // `starttime` comes first, because the clinic may have set another time than the one in its invitation.
   if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
   if (bookinginvite || invitetoken) return createTimeDetail(preferredTime);
+  // The summary hides an empty time.
   if (!clinics?.length) return createTimeDetail('');
   if (requestedStatuses.includes(status)) return createTimeDetail(preferredTime);
 
@@ -95,9 +97,10 @@ export function getBookingInstructions(
 ): ReactNode {
   if (hmo) return undefined;
   if (paywallEnabled) return isOnline ? clinic.OnlinePaywallInstructions : clinic.PhysicalPaywallInstructions;
+  // A clinic may have instructions for only one type of consultation. Then the other type has none.
   const hasClinicInstructions = clinic.OnlineInstructions || clinic.PhysicalInstructions;
   if (hasClinicInstructions) return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
-  // This text already contains the title "Dr.".
+  // The text already contains "Dr.", so remove it from the name.
   return Language.get('txt387', { strings: [doctorName.replace(/^Dr\. /, '')] });
 }
 

@@ -43,7 +43,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
     ready: isReady,
     activityLoaderCacheID: 'consultationDetails',
   } as const;
-  // If the patient may have just paid, the screen must not say that the bill is unpaid.
+  // While an unpaid bill can't be fetched again, the patient may have paid it. The screen must not ask for the payment then.
   const isBillOutdated = bill.hasFailed && !isTransactionClosed(bill.transaction);
   const mayBePaid = isBillOutdated && (isStale || !!bill.transaction);
   const errorLine = (

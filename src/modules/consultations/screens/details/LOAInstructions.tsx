@@ -33,7 +33,7 @@ export const BringLOA = ({ details: { data: consultation, insurer } }: { details
   </>
 );
 
-/** Some insurers only provide the LOA in the app if the appointment is within a number of days from now. */
+/** Shown if the appointment is too far ahead for the insurer, who only provides an LOA in the app for the next days. */
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { virtualconsult, date } = consultation;
   const maxDays = insurer?.maxappointmentdays;

@@ -44,8 +44,8 @@ export function createDetails(consultation: Consultation, { params, doctor, pati
   const hmo = getInsurerCode(consultation);
   const paywallEnabled = Boolean(billurl) || hasPaywall(clinic, virtualconsult);
   const hasFee = Boolean(billid) || params.data.result === BookAppointmentResults.PAYMENT_REQUIRED;
-  const isPaidInApp = hasFee && paywallEnabled && !insurer;
-  const status = getStatus(consultation, params, isPaidInApp);
+  const requiresPaymentInApp = hasFee && paywallEnabled && !insurer;
+  const status = getStatus(consultation, params, requiresPaymentInApp);
   const isCancelled = cancelledStatuses.includes(status);
   const isCompleteLOA = isLOAComplete(consultation);
   const isLOAMissing = paymentmode === 'HMO' && !virtualconsult && !isCompleteLOA;
@@ -99,19 +99,19 @@ const findInsurer = ({ hmo, loa, selectedHMO }: Consultation, partners: PartnerR
   );
 
 /**
- * Returns the status to show. Directly after a booking, it depends on whether the bill is paid, because the back end's
- * status may be outdated.
+ * Returns the status to show. Directly after a booking, the back end's status may be outdated. Until the clinic responds,
+ * the status then depends on whether the patient has paid.
  */
 function getStatus(
   consultation: Consultation,
   params: ConsultationDetailsParams,
-  isPaidInApp: boolean,
+  requiresPaymentInApp: boolean,
 ): Consultation['status'] {
   const { status, feetype, billingsettlementdate } = consultation;
   const hasClinicResponded = status && status !== 'Pending' && status !== 'payment';
   if (hasClinicResponded) return status;
   if (params.isInvite && feetype === feeTypeWithoutPayment) return 'Pending';
-  if (params.__fromSuccessfulBooking && isPaidInApp) return billingsettlementdate ? 'Pending' : 'payment';
+  if (params.__fromSuccessfulBooking && requiresPaymentInApp) return billingsettlementdate ? 'Pending' : 'payment';
   return status;
 }
 

@@ -22,6 +22,7 @@ import {
 
 import type { Details } from './createDetails';
 
+/** The patient is warned if at least this amount of a gift card would be lost. */
 const minLostPesos = 50;
 
 const findRedemption = (bill: CheckoutTransaction | undefined, code: string) =>
@@ -114,9 +115,9 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     const previousRedemption = findRedemption(transaction, previousCode);
     const { bill, errorMessage } = await exchangeCodes(newCode, previousCode);
     const newRedemption = findRedemption(bill, newCode);
-    const isReplaced =
-      !previousRedemption ||
-      (newRedemption && getRedeemableKind(newRedemption) === getRedeemableKind(previousRedemption));
+    const isSameKind =
+      newRedemption && previousRedemption && getRedeemableKind(newRedemption) === getRedeemableKind(previousRedemption);
+    const isReplaced = !previousRedemption || isSameKind;
     // If the bill couldn't be fetched, the new code may be on it. Then the previous code isn't restored.
     const shouldRestorePrevious = bill && !isReplaced && !findRedemption(bill, previousCode);
     const finalBill = shouldRestorePrevious ? (await applyCode(previousCode)).bill : bill;

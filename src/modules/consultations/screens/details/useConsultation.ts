@@ -56,6 +56,7 @@ export function useConsultation(routeData: Consultation) {
   });
   useOnBecomingTrue(!isPending, refreshSilently);
 
+  // An appointment without a request ID only gets new data from the lists, so refresh it when they change.
   const listedAppointment = useAppSelector((state) =>
     requestId ? undefined : findListedAppointment(state, routeData),
   );

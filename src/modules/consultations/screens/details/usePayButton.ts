@@ -9,6 +9,7 @@ import {
 
 import { useTimer } from '@/core/hooks/useTimer';
 
+/** Changes of the layout and of the visibility come in series. These delays skip all but the last one. */
 const layoutDelayMs = 500;
 const visibilityDelayMs = 100;
 /** The space above the payment methods after the patient has pressed the button. */
@@ -43,7 +44,8 @@ export function usePayButton() {
     ref: scrollViewRef,
     scrollEventThrottle: 16,
     onContentSizeChange() {
-      // Only scroll if the page is still at the top. Otherwise it would jump back there.
+      // A tiny scroll triggers `onScroll`, which updates the button for the new size of the content. This is skipped
+      // once the patient has scrolled down, because the page would jump back to the top.
       const isAtTop = scrollOffsetRef.current < 1;
       if (isAtTop) scrollViewRef.current?.scrollTo({ y: 0.5, animated: false });
       updateAfterLayout();

@@ -75,7 +75,8 @@ const getDisplayFees = ({ displayfees }: Invite) =>
 function getFeeDetails(invite: Invite, doctor?: InvitingDoctor) {
   const { invitefeetype, matchtype, virtualconsult, fees } = invite;
   const displayFees = getDisplayFees(invite);
-  if (displayFees || invitefeetype !== InviteFeeType.Clinic) {
+  const hasRegularFee = invitefeetype === InviteFeeType.Clinic && !displayFees;
+  if (!hasRegularFee) {
     const firstFee = fees?.[0];
     const inviteFees = { fee: firstFee?.subtotal, servicecharge: firstFee?.service_charge ?? 0 };
     return { ...(displayFees ?? inviteFees), hasPaywall: invitefeetype === InviteFeeType.Fixed };

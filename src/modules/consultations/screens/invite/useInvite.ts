@@ -64,7 +64,8 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
 }
 
 export function useInvite(params: InviteParams) {
-  // The captcha screen adds its result to the params. The query only depends on these two, so that it isn't repeated then.
+  // The captcha screen adds its result to the params. The query only depends on these two params, so a captcha doesn't
+  // cause another request.
   const { invitetoken = '', usertag: routeUsertag } = params;
   const navigation = useNavigation();
   const ownScreen = useScreenActions();
@@ -77,7 +78,8 @@ export function useInvite(params: InviteParams) {
     { refetchOnFocus: true },
   );
   const { claim } = useRecordClaim({ action: 'claimcheck' });
-  const [rejectedInvite, setRejectedInvite] = useState<string>();
+  // The token of an invitation that the patient can't use, because the back end has rejected the claim of the record.
+  const [rejectedInviteToken, setRejectedInviteToken] = useState<string>();
 
   const showUnknownError = () => {
     if (navigation.isFocused()) showError('An unknown error occurred.');
@@ -97,14 +99,15 @@ export function useInvite(params: InviteParams) {
   async function claimRecord(token: string) {
     const outcome = await claim(() => token);
     if (outcome.status === 'failed') showUnknownError();
-    if (outcome.status === 'refused') setRejectedInvite(invitetoken);
+    if (outcome.status === 'refused') setRejectedInviteToken(invitetoken);
     if (outcome.status === 'accepted') {
       navigation.navigate(AccountScreens.OTPScreen, { type: 'claim', token, invitetoken });
     }
   }
 
   const [proceedToBook, isProceeding] = useAsyncAction(async () => {
-    const token = invite?.matchtype === PatientTypes.EXISTING && invite.patienttoken;
+    // Only existing patients have a patient record. The account may have to claim the record before the booking.
+    const token = invite?.matchtype === PatientTypes.EXISTING ? invite.patienttoken : undefined;
     try {
       const patientRecord = token && (await retryWithTimeout(() => getOrFetchRecord(token)));
       if (!navigation.isFocused()) return;
@@ -121,6 +124,7 @@ export function useInvite(params: InviteParams) {
     const saveChange = shouldIgnore ? postIgnoreSpecificInvite : reconsiderIgnoredInvite;
     const isChangeSaved = async () => (await getSpecificInvite(invitetoken)).ignore === shouldIgnore;
     const savedChange = saveChange(invitetoken).then(() => true);
+    // The back end may have saved the change although its response was lost.
     const isSaved = await verifyOnFailure(savedChange, isChangeSaved).catch(showUnknownError);
     if (isSaved && shouldIgnore) ownScreen.close();
     // Until this action ends, another press on the button has no effect.
@@ -132,7 +136,7 @@ export function useInvite(params: InviteParams) {
     hasFailed: query.hasFailed && isOutage(query.failure),
     refresh: query.refresh,
     /** The props of the summary card. `undefined` if the patient can't use the invitation. */
-    summary: invite && rejectedInvite !== invitetoken ? createInviteSummary(invite, query.value) : undefined,
+    summary: invite && rejectedInviteToken !== invitetoken ? createInviteSummary(invite, query.value) : undefined,
     proceedToBook,
     isProceeding,
     bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,

@@ -113,7 +113,7 @@ function FinishedAppointment(props: ContentProps) {
   );
 }
 
-const highlighted = ['Title1', 'purple'] as const;
+const highlightClasses = ['Title1', 'purple'] as const;
 
 function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   const onlineConsultation = Language.get('txt449');
@@ -123,9 +123,9 @@ function Schedule({ virtualconsult, starttime, clinicname }: Consultation) {
   return (
     <Text xClass={['Title1', 'textCenter']}>
       You are scheduled for an{' '}
-      <Text xClass={highlighted}>{virtualconsult ? onlineConsultation : inPersonConsultation}</Text> {day}
+      <Text xClass={highlightClasses}>{virtualconsult ? onlineConsultation : inPersonConsultation}</Text> {day}
       {timeAndPlace ? ' at ' : null}
-      <Text xClass={highlighted}>{timeAndPlace}</Text>
+      <Text xClass={highlightClasses}>{timeAndPlace}</Text>
     </Text>
   );
 }

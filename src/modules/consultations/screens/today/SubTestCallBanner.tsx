@@ -34,6 +34,7 @@ export function SubTestCallBanner(appointment: Consultation) {
 /** Asks for the Bluetooth permission, which only exists on Android 12 and later. Other phones count as allowing it. */
 export function BluetoothPermission() {
   const [permission, setPermission] = useState<PermissionStatus>('granted');
+  // Once the patient has blocked the permission, only the phone's settings can allow it.
   const [mustOpenSettings, setMustOpenSettings] = useState(false);
   const isAppActive = useIsAppActive();
   // Check again when the patient returns from the phone's settings.

@@ -20,10 +20,10 @@ export function getCountdown(starttime: string | undefined, now: number): Countd
   if (remainingMs <= 0) return undefined;
 
   const { hours, minutes, seconds } = millisToHMS(remainingMs);
-  const totalMs = start.diff(fromPhilMoment(startOfToday));
-  const passedMs = totalMs - remainingMs;
+  const midnightToStartMs = start.diff(fromPhilMoment(startOfToday));
+  const passedMs = midnightToStartMs - remainingMs;
   return {
     remaining: [hours, minutes, seconds].map(twoDigits).join(':'),
-    percent: Math.floor((100 * passedMs) / totalMs),
+    percent: Math.floor((100 * passedMs) / midnightToStartMs),
   };
 }

@@ -70,8 +70,8 @@ export function useTodaysAppointment(token = '') {
 }
 
 /**
- * Closes the screen if there is no appointment today. While another screen covers it, it stays open, because a call can
- * continue after midnight.
+ * Closes the screen if there is no appointment today. The screen stays open while another screen covers it, because that
+ * can be a call that continues after midnight.
  */
 function useCloseWithoutAppointment(hasNoAppointment: boolean) {
   const isFocused = useIsFocused();
