@@ -5,7 +5,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { channelIDCreator, DefaultRawChannels } from './channels';
 import type { ChatItem } from './chatItem';
-import { Chat, type Conversations } from './chatSlice';
+import { Chat, type MessagesByChannel } from './chatSlice';
 import { OtherUsers } from './constants';
 
 const ServerChatWelcomeMessages: ChatItem[] = [
@@ -23,14 +23,14 @@ export const DefaultRawChannelThreads: Partial<Record<string, { threadName: stri
   [DefaultRawChannels.serverChat]: { threadName: 'Tessaline', messages: ServerChatWelcomeMessages },
 };
 
-const builtInConversations = Object.entries(DefaultRawChannelThreads).map(
+const builtInChats = Object.entries(DefaultRawChannelThreads).map(
   ([token, thread]) => [channelIDCreator.combined(token), thread?.messages ?? []] as const,
 );
 
-/** Returns the built-in conversations that aren't stored yet, or that an update of the app has changed. */
-const findOutdatedConversations = (storedConversations: Conversations) =>
-  builtInConversations.filter(([channel, messages]) => {
-    const storedMessages = storedConversations[channel];
+/** Returns the app's own chats that aren't stored yet, or whose messages have changed in an update of the app. */
+const findOutdatedChats = (chatItems: MessagesByChannel) =>
+  builtInChats.filter(([channel, messages]) => {
+    const storedMessages = chatItems[channel];
     const isUpToDate = storedMessages?.length === messages.length && storedMessages[0]?.id === messages[0]?.id;
     return !isUpToDate;
   });
@@ -39,14 +39,15 @@ const findOutdatedConversations = (storedConversations: Conversations) =>
 export function Renderless__DummyChat() {
   const shouldUpdate = useAppSelector(({ Account, Chat }) => {
     const isSignedIn = Boolean(Account.accessToken);
-    return isSignedIn && findOutdatedConversations(Chat.chatItems).length > 0;
+    return isSignedIn && findOutdatedChats(Chat.chatItems).length > 0;
   });
   useEffect(() => {
     if (!shouldUpdate) return;
-    const conversations = Object.fromEntries(findOutdatedConversations(store.getState().Chat.chatItems));
+    const messagesByChannel = Object.fromEntries(findOutdatedChats(store.getState().Chat.chatItems));
+    const defaultFetchTimes = undefined;
     const ignoreUnreadCount = false;
     const skipDefaultUnread = true;
-    store.dispatch(Chat.updateChatItems(conversations, undefined, ignoreUnreadCount, skipDefaultUnread));
+    store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, skipDefaultUnread));
   }, [shouldUpdate]);
   return null;
 }

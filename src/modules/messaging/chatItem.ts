@@ -26,14 +26,17 @@ export const isFromPatient = ({ from }: ChatItem): boolean =>
   from === SenderValue.patient || from === OrderSenderValue.patient;
 
 /**
- * A clinic can share the same file several times, so the `uploadid` doesn't identify the message. This function returns
- * what distinguishes these messages. Each file of the patient is a new upload with its own `uploadid`.
+ * A clinic can share the same file in several messages, so the file's `uploadid` doesn't identify the message. This
+ * function returns the value that differs between these messages.
  */
 function getShareId(message: ChatItem) {
   const { id, channelid, datecreated } = message;
-  if (isFromPatient(message)) return channelid ?? '';
+  // A file that was shared in an online consultation has the `channelid` of that consultation.
+  if (channelid != null) return channelid;
+  // When the patient sends the same file again, it is a new upload with a new `uploadid`.
+  if (isFromPatient(message)) return '';
   const isAttachment = getMessageType(message) === 'attachment';
-  return channelid ?? (isAttachment ? datecreated : id) ?? '';
+  return (isAttachment ? datecreated : id) ?? '';
 }
 
 /** Creates a key from fields that never change. The key is empty if the message has none of these fields. */
@@ -64,7 +67,7 @@ export function createCopyCheck(message: ChatItem): (otherMessage: ChatItem) => 
   const numericId = Number(message.id);
   return (otherMessage) => {
     if (refId && refIdExtractor(otherMessage) === refId) return true;
-    // A chat can contain thousands of messages, so create a key only for those that can have the same one.
+    // A chat can contain thousands of messages, so only create keys for messages that can have the same key.
     const hasSameId = otherMessage.id === textId || otherMessage.id === numericId;
     const canHaveSameKey = hasSameId || Boolean(otherMessage.uploadid || otherMessage.channelid);
     return canHaveSameKey && messageKeys.includes(chatItemKeyExtractor(otherMessage));
@@ -96,7 +99,10 @@ export const getMessageTime = (message?: ChatItem): number => toInstant(dateExtr
 /** The start of all order channels. `order()` also adds the separator before the order id, which is removed here. */
 const orderChannelPrefix = channelIDCreator.order().slice(0, -1);
 
-/** Whether the patient has written the message. In order chats, `from` has other values than in chats with a clinic. */
+/**
+ * Whether the patient has written the message. `from` has different values in order chats, so the channel is needed
+ * too.
+ */
 export function isOwnMessage({ from, sender, userid, sent }: ChatItem, channel: string): boolean {
   if (sent === false || sender === 'patient') return true;
   if (userid === SessionUserIds.patient || from === SenderValue.patient) return true;

@@ -5,10 +5,10 @@ import type { ChatItem } from './chatItem';
 import { mergeMessage, mergeOlderPage } from './mergeMessages';
 
 /** The messages of each channel, the newest first. */
-export type Conversations = Record<string, ChatItem[]>;
+export type MessagesByChannel = Record<string, ChatItem[]>;
 
 export type ChatState = {
-  chatItems: Conversations;
+  chatItems: MessagesByChannel;
   /** When the newest page of each channel was last fetched, in milliseconds. */
   lastFetch: Record<string, number | null>;
   /** The time of the last message of each patient record, by token. The socket sends these times. */
@@ -21,15 +21,20 @@ const initialState: ChatState = {
   lastTimestamp: {},
 };
 
-const createFetchTimes = (conversations: Conversations) =>
-  Object.fromEntries(Object.keys(conversations).map((channel) => [channel, Date.now()]));
+/** Returns the current time for each channel. */
+const createFetchTimes = (messagesByChannel: MessagesByChannel) =>
+  Object.fromEntries(Object.keys(messagesByChannel).map((channel) => [channel, Date.now()]));
 
 export const Chat = {
   /**
-   * Replaces all messages of the given channels. `getMessages` merges a fetched page with the stored messages first.
+   * Replaces all stored messages of the given channels, so `payload` must contain the messages to keep too.
+   *
+   * - `lastUpdated`: when each channel was fetched.
+   * - `ignoreUnreadCount`: new messages don't change the unread count.
+   * - `skipDefaultUnread`: in a new channel, the messages count as unread. By default, they count as read.
    */
   updateChatItems: (
-    payload: Conversations,
+    payload: MessagesByChannel,
     lastUpdated = createFetchTimes(payload),
     ignoreUnreadCount = false,
     skipDefaultUnread = false,
@@ -46,11 +51,11 @@ export const Chat = {
 type UpdateTokenDataAction = { type: 'profiles/update__tokenData'; token: string };
 
 /** Returns the same state if no channel has changed. */
-function replaceMessages(state: ChatState, conversations: Conversations): ChatState {
-  const isUnchanged = Object.entries(conversations).every(
+function replaceMessages(state: ChatState, messagesByChannel: MessagesByChannel): ChatState {
+  const isUnchanged = Object.entries(messagesByChannel).every(
     ([channel, messages]) => state.chatItems[channel] === messages,
   );
-  return isUnchanged ? state : { ...state, chatItems: mergeEntries(state.chatItems, conversations) };
+  return isUnchanged ? state : { ...state, chatItems: mergeEntries(state.chatItems, messagesByChannel) };
 }
 
 export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | UpdateTokenDataAction>(initialState, {
@@ -63,16 +68,17 @@ export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | Upd
     return replaceMessages(state, { [channel]: mergedMessages });
   },
   'chat/CONCATENATE__CHAT_ITEMS': (state, { payload }) => {
-    const conversations: Conversations = {};
+    const messagesByChannel: MessagesByChannel = {};
     for (const [channel, { messages }] of Object.entries(payload)) {
-      if (messages.length) conversations[channel] = mergeOlderPage(state.chatItems[channel] ?? [], messages);
+      if (messages.length) messagesByChannel[channel] = mergeOlderPage(state.chatItems[channel] ?? [], messages);
     }
-    return replaceMessages(state, conversations);
+    return replaceMessages(state, messagesByChannel);
   },
   'chat/update_timestamp_multiple': (state, { payload }) => ({
     ...state,
     lastTimestamp: { ...state.lastTimestamp, ...payload },
   }),
+  // For a new patient record, `null` means that there is no time yet.
   'profiles/update__tokenData': (state, { token }) => ({
     ...state,
     lastFetch: { [token]: null, ...state.lastFetch },

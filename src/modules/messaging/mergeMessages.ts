@@ -33,21 +33,23 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
 
   const mergedMessage = [...copies, message].reduce(updateCopy);
   const newerMessages = storedMessages.slice(0, storedMessages.indexOf(newestCopy));
-  let index = newerMessages.length;
+  let insertIndex = newerMessages.length;
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
   if (hasJustBeenSent) {
-    // The back end has received this message last, so the message becomes newer than all others that were sent.
+    // The back end has received this message after all other sent messages, so insert it above them.
     const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
-    if (newestSentIndex >= 0) index = newestSentIndex;
+    if (newestSentIndex >= 0) insertIndex = newestSentIndex;
   }
   const otherMessages = storedMessages.filter((storedMessage) => !copies.includes(storedMessage));
-  return [...otherMessages.slice(0, index), mergedMessage, ...otherMessages.slice(index)];
+  return [...otherMessages.slice(0, insertIndex), mergedMessage, ...otherMessages.slice(insertIndex)];
 }
 
 /**
- * Finds the phone's copy of a fetched message if that message has no `clientRefId`, and removes the copy from
- * `unsentMessages`. Not all chats return this id, and those with a clinic never return it for files. If the response to
- * sending the message was lost, its copy can only be found by text, file name and time.
+ * Finds the phone's copy of a fetched message, and removes the copy from `unsentMessages`. This is for messages that
+ * have arrived although the response to sending them was lost.
+ *
+ * Normally, both copies have the same `clientRefId`. But not all chats return this id, and chats with a clinic never
+ * return it for files. Then the phone's copy can only be found by text, file name and time.
  */
 function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
   if (!isFromPatient(message) || refIdExtractor(message)) return;
@@ -58,14 +60,15 @@ function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem
       getTypedText(unsentMessage) === getTypedText(message) &&
       getMessageTime(unsentMessage) <= messageTime,
   );
-  // The back end may have renamed the file. Only if a copy has the same name, the others can be ignored.
+  // Prefer copies with the same file name. If there are none, the back end may have renamed the file.
   const copiesWithSameName = possibleCopies.filter(
     ({ filename, name }) => message.filename && [filename, name].includes(message.filename),
   );
   const candidates = copiesWithSameName.length ? copiesWithSameName : possibleCopies;
-  // Messages are sent one after the other, so the oldest candidate arrives first. If sending it had already failed at
-  // that time, it has probably not arrived.
-  const oldestPendingCopy = candidates.findLast(({ failedAt = messageTime }) => failedAt >= messageTime);
+  // Messages are sent one after the other, so the oldest candidate arrives first. But if sending a candidate had
+  // already failed when the fetched message arrived, the candidate is probably another message.
+  const wasBeingSent = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= messageTime;
+  const oldestPendingCopy = candidates.findLast(wasBeingSent);
   const unsentCopy = oldestPendingCopy ?? candidates[0];
   if (unsentCopy) unsentMessages.splice(unsentMessages.indexOf(unsentCopy), 1);
   return unsentCopy;
@@ -104,7 +107,7 @@ function mergeCopies(storedMessages: ChatItem[], page: ChatItem[]) {
 const isNewer = (message: ChatItem | undefined, otherMessage: ChatItem) =>
   message !== undefined && getMessageTime(message) > getMessageTime(otherMessage);
 
-/** Inserts the other messages by time. Both lists keep their own order. */
+/** Inserts `otherMessages` into `messages` by time. Both lists keep their own order. */
 function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem[] {
   const combinedMessages: ChatItem[] = [];
   let otherIndex = 0;
@@ -122,8 +125,8 @@ function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem
  * Merges the newest page of a chat with the stored messages. Stored messages from the time span of the page are removed
  * if the page doesn't contain them.
  *
- * Older messages are removed too if others may be missing between them and the page. `useOlderPages` only fetches what
- * is older than the oldest stored message, so it would never fill that gap.
+ * If there may be a gap between the page and the older stored messages, the older messages are removed too.
+ * `useOlderPages` only fetches messages that are older than the oldest stored message, so it would never fill that gap.
  */
 export function mergeNewestPage(storedMessages: ChatItem[], page: ChatItem[]): ChatItem[] {
   if (!page.length) return storedMessages;

@@ -19,10 +19,10 @@ export function sendInOrder<Result>(
   { delayMs, maxBlockingMs }: Timing,
   send: () => Promise<Result> | Result,
 ): Promise<Result> {
-  const start = Promise.all([nextTurns.get(channel), wait(delayMs)]);
-  const result = start.then(send);
+  const turn = Promise.all([nextTurns.get(channel), wait(delayMs)]);
+  const result = turn.then(send);
   const settledResult = result.catch(() => {});
-  const timeout = start.then(() => wait(maxBlockingMs));
+  const timeout = turn.then(() => wait(maxBlockingMs));
   nextTurns.set(channel, Promise.race([settledResult, timeout]));
   return result;
 }

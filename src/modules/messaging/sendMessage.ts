@@ -16,11 +16,11 @@ import { ENDPOINTS } from './endpoints';
 import { sentResponseSchema } from './schemas';
 import { sendInOrder } from './sendInOrder';
 import { showAsFailed, showAsSending } from './sendingStatus';
-import { type Conversation, getChannel, getMessages } from './service';
+import { type ChatReference, getChannel, getMessages } from './service';
 import { hasServerCopy, updateOrAddMessage } from './updateOrAddMessage';
 
-/** Any chat except that of an online consultation, whose messages are sent through the socket. */
-type WrittenChat = Exclude<Conversation, { type: 'session' }>;
+/** A chat whose messages are sent with HTTP requests. Only online consultations send them through the socket. */
+type HttpChat = Exclude<ChatReference, { type: 'session' }>;
 
 const sendTimings = {
   // A large file shouldn't delay an urgent text for long.
@@ -54,18 +54,18 @@ export function createMessage(text?: string, file?: FilePayload): ChatItem {
 }
 
 type SendTask = {
-  chat: Conversation;
+  chat: ChatReference;
   /** The messages that `send` sends. */
   messages: ChatItem[];
   send(): Promise<unknown>;
 };
 
-/** Shows a message in its chat and sends it. Rejects immediately if the chat's patient record is unknown. */
-export async function sendMessage(chat: WrittenChat, message: ChatItem): Promise<void> {
+/** Shows a message in its chat and sends it. Rejects immediately if the chat has no token. */
+export async function sendMessage(chat: HttpChat, message: ChatItem): Promise<void> {
   const { type, token } = chat;
   if (type === 'appointments' && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
   const tokenText = typeof token === 'string' ? token : token?.token;
-  // Orders of the account itself have no token.
+  // An order that belongs to the account, and not to a patient record, has no token.
   const canSend = type === 'order' || Boolean(tokenText);
   if (!canSend) throw new Error('The chat has no token');
 
@@ -112,7 +112,7 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
   }
 }
 
-function uploadFile(chat: WrittenChat, file: ChatItem): Promise<unknown> {
+function uploadFile(chat: HttpChat, file: ChatItem): Promise<unknown> {
   const text = getTypedText(file);
   if (chat.type === 'order') {
     const extraFormData = { clientRefId: file.clientRefId, msg: text };
@@ -122,7 +122,7 @@ function uploadFile(chat: WrittenChat, file: ChatItem): Promise<unknown> {
   return UploadFile.attachment(file, chat.token, { extraFormData: { message: text, ...requestFields } });
 }
 
-async function sendText(chat: WrittenChat, message: ChatItem): Promise<void> {
+async function sendText(chat: HttpChat, message: ChatItem): Promise<void> {
   try {
     const serverCopy = await postText(chat, message).then(parseAs(sentResponseSchema));
     updateOrAddMessage({ ...message, ...serverCopy, _uploading: false, sent: true }, getChannel(chat));
@@ -133,13 +133,13 @@ async function sendText(chat: WrittenChat, message: ChatItem): Promise<void> {
   }
 }
 
-async function postText(chat: WrittenChat, message: ChatItem) {
+async function postText(chat: HttpChat, message: ChatItem) {
   // A request has no patient record yet, so the account's own credential is used.
   const patientRecord = chat.type === 'appointments' ? undefined : chat.token;
   return _post(getSendUrl(chat), patientRecord, message, { timeoutSeconds: 60 });
 }
 
-function getSendUrl(chat: WrittenChat): string {
+function getSendUrl(chat: HttpChat): string {
   if (chat.type === 'order') return ENDPOINTS.orderMessages(chat.orderid);
   if (chat.type === 'combined') return ENDPOINTS.chatsend;
   return ENDPOINTS.specificAppointmentMessages__send(chat.token);

@@ -91,6 +91,14 @@ it.each<[string, ChatItem, ChatItem]>([
 });
 
 const fetchMessages = (names: string) => Chat.updateChatItems({ A: createMessages(names) });
+/** Adds one of the app's own chats, as after the sign-in. */
+const addBuiltInChat = (names: string) => {
+  const defaultFetchTimes = undefined;
+  const ignoreUnreadCount = false;
+  const skipDefaultUnread = true;
+  const messagesByChannel = { A: createMessages(names) };
+  return Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, skipDefaultUnread);
+};
 const receiveMessage = (name: string, channel = 'A') => Chat.updateOrAddMessageItem(createMessage(name), channel);
 const fetchNoOrders = () => Delivery.updateOrdersAll({ data: [] });
 /** The list contains one order, whose chat has this newest message. */
@@ -120,11 +128,7 @@ it.each([
     [receiveMessage('1'), Unread.markAsRead({ A: 'message|1|1' }), receiveMessage('2')],
     1,
   ],
-  [
-    'the messages of a built-in chat as unread',
-    [Chat.updateChatItems({ A: createMessages('1') }, undefined, false, true)],
-    1,
-  ],
+  ['the messages of a built-in chat as unread', [addBuiltInChat('1')], 1],
   [
     'a new message in the list of orders once',
     [fetchOrder('1'), fetchOrder('2'), fetchOrder('2'), fetchOrder('3p')],

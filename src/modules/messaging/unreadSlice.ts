@@ -8,9 +8,7 @@ import { type ChatItem, chatItemKeyExtractor, getMessageTime, isOwnMessage } fro
 import type { Chat } from './chatSlice';
 import { chatItemSchema } from './schemas';
 
-/**
- * In addition to channels, some of these objects contain the ids of other lists, such as the list of ongoing orders.
- */
+/** The keys of `unreadCount` and `lastReadItem` are channels, or ids of other lists such as the ongoing orders. */
 export type UnreadState = {
   unreadCount: Record<string, number>;
   /**
@@ -72,10 +70,12 @@ const markIdAsRead = (state: UnreadState, id: string, marker: ReadMarker) =>
   setUnreadCount(setReadMarker(state, id, marker), id, 0);
 
 /**
- * Adds 1 to the unread count. If the patient has never read the channel, its messages count as read until `readUntil`.
+ * Adds a new message or file to the unread count. If the patient has never read the channel, all messages that are
+ * older than the new one count as read.
  */
-function increaseUnreadCountOnly(state: UnreadState, id: string, readUntil?: number): UnreadState {
+function increaseUnreadCountOnly(state: UnreadState, id: string, messageTime?: number): UnreadState {
   const wasNeverRead = state.lastReadItem[id] == null;
+  const readUntil = messageTime === undefined ? undefined : messageTime - 1;
   const stateWithMarker = wasNeverRead ? setReadMarker(state, id, { lastReadItem: '', readUntil }) : state;
   return setUnreadCount(stateWithMarker, id, (state.unreadCount[id] ?? 0) + 1);
 }
@@ -116,7 +116,7 @@ function countListedMessages(state: UnreadState, { listName, chats, readUntil = 
     const isNew = newestTime > (previousTimes[channel] ?? readUntil);
     const hasUnreadMessages = Boolean(newState.unreadCount[channel]);
     const shouldCount = isNew && !hasUnreadMessages && countUnreadMessages(newState, channel, [newestMessage]) > 0;
-    if (shouldCount) newState = increaseUnreadCountOnly(newState, channel, newestTime - 1);
+    if (shouldCount) newState = increaseUnreadCountOnly(newState, channel, newestTime);
   }
   return { ...newState, listed: { ...state.listed, [listName]: newestTimes } };
 }
@@ -125,7 +125,9 @@ function countListedMessages(state: UnreadState, { listName, chats, readUntil = 
 function countUnreadFiles(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
   const id = channelIDCreator.fileChannel(token);
   const lastReadFile = state.lastReadItem[id];
-  if (lastReadFile == null || !files.length) {
+  const isFirstFetch = lastReadFile == null;
+  if (isFirstFetch || !files.length) {
+    // All files of the first fetch count as read.
     return markIdAsRead(state, id, { lastReadItem: files[0]?.uploadid ?? '' });
   }
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadFile);
@@ -174,7 +176,7 @@ export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialSta
   },
   'chat/UPDATEORADD__MESSAGEITEM': (state, { message, channel, ignoreUnreadCount }) => {
     if (ignoreUnreadCount || isOwnMessage(message, channel)) return state;
-    return increaseUnreadCountOnly(state, channel, getMessageTime(message) - 1);
+    return increaseUnreadCountOnly(state, channel, getMessageTime(message));
   },
 
   'delivery/UPDATE_ORDERS_ALL': (state, { data, lastUpdated }) => {

@@ -15,8 +15,8 @@ export const useChatItems = (channel: string): ChatItem[] =>
   useAppSelector((state) => state.Chat.chatItems[channel] ?? noMessages);
 
 /**
- * Returns the stored messages of the channel, or the greeting if nobody has written anything yet. That is known after
- * the first fetch, or if the caller passes `isNewChat`.
+ * Returns the stored messages of the channel. If the chat is empty, returns the greeting instead. Before the first
+ * fetch, a chat only counts as empty if the caller knows that it is new and passes `isNewChat`.
  */
 export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isNewChat = false): ChatItem[] =>
   useAppSelector(({ Chat }) => {
@@ -28,6 +28,7 @@ export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isN
 function markChannelAsRead(channel: string): void {
   const newestSentMessage = store.getState().Chat.chatItems[channel]?.find(({ sent }) => sent !== false);
   const lastReadItem = { [channel]: chatItemKeyExtractor(newestSentMessage) };
+  // If the chat is empty, all messages until now count as read.
   const readUntil = getMessageTime(newestSentMessage) || getCurrentTime().valueOf();
   store.dispatch(Unread.markAsRead(lastReadItem, readUntil));
 }

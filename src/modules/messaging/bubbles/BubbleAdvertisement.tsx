@@ -15,13 +15,13 @@ import type { BubbleProps } from '../kit/types';
 import { getMessageText } from './parts';
 
 /** Tells the analytics where the patient has seen the advertisement. */
-const source = 'ChatBubble';
+const analyticsSource = 'ChatBubble';
 
 export function BubbleAdvertisement(props: BubbleProps) {
-  useEffect(() => logEvent('Advertisement__View')({ id: 'dudeze_1', source }), []);
+  useEffect(() => logEvent('Advertisement__View')({ id: 'dudeze_1', source: analyticsSource }), []);
   return (
     <DefaultBubble {...props} text={getMessageText(props.currentMessage)}>
-      <Touchable onPress={() => openDudezeForm(source)} style={styles.area}>
+      <Touchable onPress={() => openDudezeForm(analyticsSource)} style={styles.area}>
         <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={200} />
         <View style={styles.button}>
           <Text xClass={['Title4', 'white']}>Learn More</Text>

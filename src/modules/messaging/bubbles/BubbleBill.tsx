@@ -38,7 +38,9 @@ export function BubbleBill(props: BubbleProps) {
   const { subtotal, serviceCharge, rbgi: isServiceChargeWaived, url = '', billDate } = bill;
   const total = isServiceChargeWaived ? subtotal : addAmounts(subtotal, serviceCharge);
   const openPayment = () => {
-    if (getLinkType(url) !== 'page') return genericCopy(url);
+    const isWebPage = getLinkType(url) === 'page';
+    // The web view can't open other links, such as the phone number of an e-wallet.
+    if (!isWebPage) return genericCopy(url);
     navigation.navigate('Flow__Viewers/Webview', { url, title: 'Bills Payment', isPayment: true });
   };
   const openAllBills = () => navigation.navigate('Flow__Refund', undefined, { pop: true, merge: true });
@@ -63,6 +65,7 @@ const styles = StyleSheet.create({
   total: { flexGrow: 1, flexShrink: 1 },
 });
 
+/** A bill always looks like a single message of the clinic, even between other messages. */
 const bubbleStyle = [
   getBubbleStyle({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }),
   styles.bubble,

@@ -13,7 +13,8 @@ export function BubbleCombinedMessage(props: BubbleProps) {
   const hasFiles = uploadid || (Array.isArray(attachments) && attachments.length);
   if (hasFiles) return <BubbleFile {...props} />;
   const text = getMessageText(props.currentMessage);
-  if (!text && typeof msg === 'object') return <UnknownBubble {...props} />;
+  const hasUnknownContent = !text && typeof msg === 'object';
+  if (hasUnknownContent) return <UnknownBubble {...props} />;
   return (
     <DefaultBubble {...props} text={text}>
       <CallsTextParser text={text} />

@@ -16,9 +16,9 @@ import { getMessageText } from './parts';
 
 const attachmentFieldsSchema = objectOf({ uploadid: id, name: optional(text), cloudFileType: optional(text) });
 
-const attachmentsSchema = listOf((input) => {
-  const file = fileResponseSchema(input);
-  const attachmentFields = attachmentFieldsSchema(input);
+const attachmentsSchema = listOf((attachment) => {
+  const file = fileResponseSchema(attachment);
+  const attachmentFields = attachmentFieldsSchema(attachment);
   return file && attachmentFields?.uploadid ? { ...attachmentFields, ...file } : undefined;
 });
 
@@ -40,6 +40,7 @@ export function BubbleFile(props: BubbleProps) {
 
   const files = getFiles(message).map((file) => {
     const knownFileType = isAttachment ? 'attachment' : fileTypeOfChat || file.cloudFileType;
+    // A file with a `channelid` was shared in an online consultation.
     const cloudFileType = knownFileType || (file.channelid ? 'session' : undefined);
     return { ...file, cloudFileType, sender, token: file.token || tokenDetails.token, tokenDetails };
   });

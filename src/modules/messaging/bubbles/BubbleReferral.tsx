@@ -16,7 +16,8 @@ import type { BubbleProps } from '../kit/types';
 import { createReferralText, referralSchema } from './invitations';
 import { BubbleButton } from './parts';
 
-const fetchDelayMs = 500;
+/** The button shows that it is loading for at least this time, even if the response is fast. */
+const minLoadingMs = 500;
 
 /** A message in which a doctor refers the patient to another doctor. */
 export function BubbleReferral(props: BubbleProps) {
@@ -64,7 +65,7 @@ function useOpenDoctorProfile(usertag?: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {
     if (!usertag) return;
-    await wait(fetchDelayMs);
+    await wait(minLoadingMs);
     const doctor = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
     if (!navigation.isFocused()) return;
     if (doctor === 'failed') {

@@ -26,18 +26,19 @@ export function getDoctorPatientData(item: InboxItemFields, storedPeople: Stored
   const { token = '', requestid, orderid } = item;
   if (requestid) return { toRender: true, ...getPeopleOfRequest(item) };
 
-  const { data, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = storedPeople;
-  const recordKeys = data[token] ?? tokenDataSave[token];
-  const doctorData =
-    recordKeys && (doctors[recordKeys.doctor] ?? (doctorsSave[recordKeys.doctor] as AnyPerson | undefined));
-  const patientData =
-    recordKeys && (patients[recordKeys.patient] ?? (patientsSave[recordKeys.patient] as AnyPerson | undefined));
+  const { data: tokenData, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = storedPeople;
+  const personKeys = tokenData[token] ?? tokenDataSave[token];
+  const findDoctor = (key: string) => doctors[key] ?? (doctorsSave[key] as AnyPerson | undefined);
+  const findPatient = (key: string) => patients[key] ?? (patientsSave[key] as AnyPerson | undefined);
+  const doctorData = personKeys && findDoctor(personKeys.doctor);
+  const patientData = personKeys && findPatient(personKeys.patient);
   const canRenderWithoutPeople = isRawChannel(token) || Boolean(orderid);
   const areBothKnown = Boolean(doctorData && patientData);
   return { toRender: canRenderWithoutPeople || areBothKnown, doctorData, patientData };
 }
 
-function getPeopleOfRequest({ requesttoken, firstname, middlename, lastname, ...request }: InboxItemFields) {
+function getPeopleOfRequest(request: InboxItemFields) {
+  const { requesttoken, firstname, middlename, lastname } = request;
   const patientData = {
     id: requesttoken,
     name: namesCombinerArgs(firstname, middlename, lastname),

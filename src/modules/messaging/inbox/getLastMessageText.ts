@@ -24,13 +24,17 @@ export function getLastMessageText(chatItem: ChatItem): string {
   const referral = msgtype === 'referralinvite' ? referralSchema(content) : undefined;
   if (referral) return createReferralText(referral);
   const invitation = msgtype === 'apptinvite' ? bookingInviteSchema(content) : undefined;
-  if (invitation) return createInvitationText({ ...invitation, docSuffix: '' });
+  if (invitation) {
+    const invitationWithoutSuffix = { ...invitation, docSuffix: '' };
+    return createInvitationText(invitationWithoutSuffix);
+  }
   const attachmentsText = msgtype === 'message' ? getAttachmentsText(chatItem) : undefined;
   if (attachmentsText) return attachmentsText;
 
   const textOfType = textsByMessageType.get(msgtype);
   if (textOfType) return textOfType;
-  return typeof content === 'object' ? 'Unable to read message' : String(content ?? ' ');
+  const isUnknownContent = typeof content === 'object';
+  return isUnknownContent ? 'Unable to read message' : String(content ?? ' ');
 }
 
 function getAttachmentsText({ attachments, from }: ChatItem): string | undefined {

@@ -144,10 +144,12 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
         keyExtractor={keyExtractor}
         getItemType={getItemType}
         maintainVisibleContentPosition={scrollPositionSettings}
+        // The list starts with the oldest message.
         onStartReached={onEndReached}
         onStartReachedThreshold={0.2}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
+        // Lets the patient focus the list and scroll it with the keyboard.
         tabIndex={0}
         refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
         ListHeaderComponent={
@@ -192,14 +194,14 @@ type AnnouncerProps = Required<Pick<ChatProps, 'extractors' | 'getAnnouncement'>
 };
 
 /**
- * Announces new messages to screen readers while the chat is open, and messages that could not be sent. The list can't
- * do this, because older messages would be announced too when they are added.
+ * While the chat is open, announces new messages and messages that could not be sent to screen readers. The list can't
+ * do this, because it would also announce older messages when they are loaded.
  */
 function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnouncement }: AnnouncerProps) {
   const [initialMessages] = useState({ newestMessage, failedMessage });
   const senderKey = (newestMessage && extractors.profileExtractor(newestMessage)) ?? '';
   const sender = useChatProfilesSelector((profiles) => profiles[senderKey]) ?? {};
-  const isFromOthers = sender.position !== 'right';
+  const isOwnMessage = sender.position === 'right';
 
   const renderAnnouncement = (message: ChatItem, prefix = '') => (
     // Because of the key, a message is announced even if the previous one had the same text.
@@ -208,14 +210,13 @@ function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnounc
     </VisuallyHidden>
   );
   const hasNewMessage = getRowKey(newestMessage) !== getRowKey(initialMessages.newestMessage);
+  const shouldAnnounceMessage = hasNewMessage && !isOwnMessage;
+  const senderPrefix = `${getSpeakerName(sender, senderKey)}: `;
   const hasNewFailure = getRowKey(failedMessage) !== getRowKey(initialMessages.failedMessage);
   return (
     <>
       <LiveRegion>
-        {newestMessage &&
-          isFromOthers &&
-          hasNewMessage &&
-          renderAnnouncement(newestMessage, `${getSpeakerName(sender, senderKey)}: `)}
+        {newestMessage && shouldAnnounceMessage && renderAnnouncement(newestMessage, senderPrefix)}
       </LiveRegion>
       <LiveRegion>{failedMessage && hasNewFailure && renderAnnouncement(failedMessage)}</LiveRegion>
     </>

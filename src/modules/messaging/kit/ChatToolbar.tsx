@@ -13,6 +13,7 @@ import type { TokenObject } from '@/core/tokenObject';
 import { getFileNameFromPayload } from '@/modules/files/cloud/preprocessFiles';
 import type { FilePayload } from '@/modules/files/cloud/types';
 import { FilePreview } from '@/modules/files/components/FilePreview';
+import { UploadResponseResult } from '@/modules/files/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaResult } from '@/modules/selectors/types';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
@@ -34,7 +35,7 @@ type Props = {
   /** The maximum length of a text that can be typed. */
   hardMaxTextLength?: number;
   allowAttachment?: boolean;
-  /** Each new object returns its text and file to the toolbar, because they could not be sent. */
+  /** A text and a file that could not be sent. Each new object puts them back into the toolbar. */
   failedDraft?: FailedDraft;
   /** Opens another screen than the media chooser. */
   addAttachment?: () => void;
@@ -116,7 +117,8 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
   const [file, setFile] = useState<FilePayload>();
 
   const restoreDraft = useEffectEvent((draft: FailedDraft) => {
-    // With another file attached, the text would be sent with that file. The text can still be read in the chat.
+    // If the patient has already attached another file, the text would be sent with the wrong file. The patient can
+    // still read the text in the chat.
     if (file) return;
     setText((currentText) => `${draft.text} ${currentText}`.trimEnd());
     setFile(draft.file);
@@ -135,7 +137,8 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
   useSelectorResult<MediaResult>(ToolbarSourceRequest, ({ __selectorSource, mediaPayload }) => {
     if (__selectorSource !== ScreenNames.MediaChooser || !mediaPayload) return;
     const uploadid = getFileNameFromPayload(mediaPayload);
-    setFile({ ...mediaPayload, result: 1, uploadid, url: mediaPayload.uri });
+    // The chat shows the file before its upload, so add the fields that an uploaded file has.
+    setFile({ ...mediaPayload, result: UploadResponseResult.SUCCESS, uploadid, url: mediaPayload.uri });
   });
 
   const removeFile = () => setFile(undefined);

@@ -55,7 +55,7 @@ export function DefaultBubble(props: Props) {
 
   return (
     <Touchable {...(onPress && touchOnlyProps)} testID="bubble" onPress={onPress} style={style ?? defaultStyle}>
-      {TextParserComponent && <TextParserComponent text={text} xClass={text ? textClasses : undefined} />}
+      {TextParserComponent && <TextParserComponent text={text} xClass={textClasses} />}
       {!TextParserComponent && text ? (
         <Text selectable xClass={textClasses}>
           {text}

@@ -22,7 +22,12 @@ export type TokenDetails = { token?: string; tokenObject?: TokenObject; doctorNa
 /** The patient record of this chat. It belongs to one patient at one doctor. */
 export const TokenContext = createContext<TokenDetails>({});
 
-type Props = { token?: string; fallbackTokenObject?: TokenObject; children: ReactNode };
+type Props = {
+  token?: string;
+  /** Used if the account has no patient record with this token, or until the account's records are loaded. */
+  fallbackTokenObject?: TokenObject;
+  children: ReactNode;
+};
 
 export function TokenContextProvider({ token: tokenProp, fallbackTokenObject, children }: Props) {
   const token = tokenProp || fallbackTokenObject?.token || '';

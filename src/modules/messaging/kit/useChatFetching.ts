@@ -10,11 +10,14 @@ import { useOnReconnect } from '@/modules/realtime/SocketContext';
 
 import { getMessageTime } from '../chatItem';
 import { LOGCRASH_TAGS } from '../constants';
-import { type Conversation, getChannel, getMessages } from '../service';
+import { type ChatReference, getChannel, getMessages } from '../service';
 
 const openingDelayMs = 600;
 
-/** Whether a short time has passed since `enabled` became true. The screens of chats wait this long after opening. */
+/**
+ * Whether a short time has passed since `enabled` became true. Until then, the screen of a chat shows that it is
+ * loading.
+ */
 export const useHasOpeningDelayPassed = (enabled: boolean): boolean => useHasElapsed(openingDelayMs, enabled);
 
 type Options = {
@@ -25,9 +28,9 @@ type Options = {
 };
 
 /** Fetches the newest messages of a chat. Later messages arrive through the socket. */
-export function useNewestPage(conversation: Conversation, { enabled, isLive }: Options) {
-  const logTag = conversation.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
-  const pageQuery = useRead(() => withCrashReport(logTag, getMessages(conversation)), [logTag, conversation], {
+export function useNewestPage(chat: ChatReference, { enabled, isLive }: Options) {
+  const logTag = chat.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
+  const pageQuery = useRead(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
     enabled,
     refetchOnFocus: isLive,
   });
@@ -38,8 +41,8 @@ export function useNewestPage(conversation: Conversation, { enabled, isLive }: O
   const lastRefreshTimeRef = useRef(0);
   const hasRefreshFailed = pageQuery.failure !== undefined;
   const handleRefresh = async () => {
-    const shouldRefresh = hasRefreshFailed || utc_isOverXMinutes(lastRefreshTimeRef.current, 1);
-    if (!shouldRefresh) return;
+    const wasRefreshedRecently = !utc_isOverXMinutes(lastRefreshTimeRef.current, 1);
+    if (wasRefreshedRecently && !hasRefreshFailed) return;
     const page = await pageQuery.refresh();
     if (page) lastRefreshTimeRef.current = Date.now();
   };
@@ -47,9 +50,7 @@ export function useNewestPage(conversation: Conversation, { enabled, isLive }: O
   return {
     /** Whether the first attempt has finished, successfully or not. */
     isSettled: pageQuery.isSettled,
-    /**
-     * Whether the chat shows all messages that the back end returns. Before that, new messages can still be missing.
-     */
+    /** False while new messages may be missing, because they are being fetched or a failed request can be retried. */
     isComplete: pageQuery.isSettled && !canRetry,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
@@ -62,9 +63,10 @@ const findOldestSentMessage = (channel: string) =>
   store.getState().Chat.chatItems[channel]?.findLast(({ sent }) => sent !== false);
 
 /** Fetches the next page of older messages each time the patient scrolls near the oldest message. */
-export function useOlderPages(conversation: Conversation) {
-  const channel = getChannel(conversation);
+export function useOlderPages(chat: ChatReference) {
+  const channel = getChannel(chat);
   const {
+    /** The time of the oldest message before the last fetch. */
     value: previousOldestTime,
     isBusy,
     hasFailed,
@@ -72,17 +74,17 @@ export function useOlderPages(conversation: Conversation) {
   } = useRead(
     async () => {
       const oldestMessage = findOldestSentMessage(channel);
-      if (oldestMessage) await getMessages(conversation, { before: oldestMessage });
+      if (oldestMessage) await getMessages(chat, { before: oldestMessage });
       return getMessageTime(oldestMessage);
     },
-    [conversation, channel],
+    [chat, channel],
     { enabled: false },
   );
   const onEndReached = () => {
     const hasNewestPage = Boolean(store.getState().Chat.lastFetch[channel]);
     if (!hasNewestPage || isBusy) return;
     const oldestTime = getMessageTime(findOldestSentMessage(channel));
-    // If the oldest message is the same as before the last fetch, there are no older messages.
+    // If the last fetch didn't add an older message, there are no older messages.
     const mayHaveOlderMessages = oldestTime > 0 && oldestTime !== previousOldestTime;
     if (mayHaveOlderMessages) void fetchOlderPage();
   };

@@ -8,8 +8,8 @@ import { Form } from '@/modules/forms/slice';
 const scope = 'chat';
 
 function getSavedText(channel: string): string {
-  const savedDraft = store.getState().Form.customFormData[scope]?.[channel];
-  return { text: '', ...savedDraft }.text;
+  const savedDraft: { text?: string } | undefined = store.getState().Form.customFormData[scope]?.[channel];
+  return savedDraft?.text ?? '';
 }
 
 function saveText(channel: string, text: string): void {
@@ -20,15 +20,17 @@ function saveText(channel: string, text: string): void {
 }
 
 /**
- * Keeps the text in a chat's text field. When the patient leaves the chat or the app, the text is saved for the next
- * time. If the chat is closed, the saved text is deleted then.
+ * Returns the text of a chat's text field, and a function that changes it. When the patient leaves the chat or the app,
+ * the text is saved for the next visit. If the patient can no longer write in the chat, the saved text is deleted
+ * instead.
  */
 export function useDraftText(channel: string, isClosed: boolean) {
   const [text, setText] = useState(() => getSavedText(channel));
   const textToSaveRef = useRef(text);
   textToSaveRef.current = isClosed ? '' : text;
   const isActive = useIsAppActive();
-  // The cleanup function runs when the app goes to the background, because the phone may then end the app.
+  // Because of `isActive`, the cleanup function also runs when the app goes to the background. The phone may end the
+  // app there without unmounting the chat.
   useEffect(() => {
     const accessToken = GetAccessToken();
     return () => {

@@ -29,7 +29,7 @@ import {
   socketSessionMessageCleaner,
 } from './cleaners';
 
-/** Collects shared materials during this time, so that they cause only one fetch. */
+/** A doctor can share several materials at once. After the last one, wait for this time and fetch them together. */
 const materialsFetchDelayMs = 800;
 let materialsFetchTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -50,7 +50,8 @@ export function onRoomMessage(payload: unknown): void {
   if (!message) return;
   const { token, requesttoken } = message;
   if (!token && !requesttoken) return;
-  if (!token && !isStoredRequest(requesttoken)) retryOnOutage(getAppointmentRequests).catch(() => {});
+  const isForUnknownRequest = !token && !isStoredRequest(requesttoken);
+  if (isForUnknownRequest) retryOnOutage(getAppointmentRequests).catch(() => {});
   const channel = token ? channelIDCreator.combined(token) : channelIDCreator.appointments(requesttoken);
   updateOrAddMessage(socketRoomMessageCleaner(message), channel);
 }
@@ -107,6 +108,7 @@ export function sharedFileHandler(payload: unknown): void {
   const message = { msgtype: 'file', received: getCurrentTime().toISOString(), ...file, customform };
   const channel = channelIDCreator.combined(file.token);
 
+  // Educational materials have their own list, which is fetched again. Other files are added to the list of files.
   if (file.pagetype === PageTypes.educ) {
     clearTimeout(materialsFetchTimer);
     materialsFetchTimer = setTimeout(fetchMaterials, materialsFetchDelayMs);

@@ -34,7 +34,7 @@ const bubblesByType = new Map(
 );
 
 export const OrderChatExtractors: ChatExtractors = {
-  // Don't check for the patient's value: a message that the phone has just created has another one.
+  // Check for the pharmacist, because a message of the patient has another `from` before it is sent than afterwards.
   profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
   bubbleExtractor: ({ type = '' }) => bubblesByType.get(type),
 };

@@ -30,6 +30,8 @@ export function lastOrderMessageText({ partnercode = '', _message }: { partnerco
   if (!hasChat({ partnercode })) return '';
   const messageText = _message && getOrderMessageText(partnercode, _message);
   if (messageText) return messageText;
+
+  // The chat is empty, or the newest message can't be shown as text.
   const thanksForBooking = Language.get('txt815');
   const thanksForOrdering = Language.get('txt198__stringOnly');
   if (partnercode === PartnerCodes.vxhomeservicelabs) return thanksForBooking;
@@ -73,13 +75,13 @@ function getFileText(partnercode: string, message: ChatItem): string {
 const getPharmacyMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'paymentdetails') return getPaymentRequestText(orderUpdate);
   if (messageType !== 'orderstatus') return undefined;
-  const getStatusText = statusTexts[getStatusMessageType(orderUpdate)];
+  const getStatusText = statusTextGetters[getStatusMessageType(orderUpdate)];
   return getStatusText(orderUpdate);
 };
 
 const getUnknownStatusText = () => 'Unable to show status. Please message our Pharmacist here for more';
 
-const statusTexts: Record<StatusMessageType, (orderUpdate: OrderUpdate) => string> = {
+const statusTextGetters: Record<StatusMessageType, (orderUpdate: OrderUpdate) => string> = {
   followUp: () => 'Your order is now For Follow-up.',
   pharmacistAssigned: ({ assigneduserid: name }) =>
     `Hi, I'm ${name || 'the pharmacist'} and I will be assisting you with your order today.`,

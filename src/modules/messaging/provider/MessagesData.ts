@@ -9,8 +9,8 @@ export type MessagesDataValue = MultiReadValue & {
   lacksChats: boolean;
   data: InboxData;
   /**
-   * Fetches the chats, orders and bills that weren't fetched in the last 30 seconds, even if `force` is true. By
-   * default, this is repeated every 50 seconds.
+   * Fetches the chats, orders and bills that weren't fetched in the last 30 seconds. `force` has no effect. Unless
+   * `repeats` is false, the inbox is then fetched every 50 seconds.
    */
   func__Refresh(force?: boolean, repeats?: boolean): void;
 };

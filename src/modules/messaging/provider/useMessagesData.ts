@@ -30,12 +30,14 @@ const inboxSource = {
   async read(parts: string[]): Promise<FailedParts> {
     const records = parts.flatMap((part) => getValidRecord(part) ?? []);
     const failedTokens = await getCombinedMessagesBatched(records);
-    const missing: FailedParts = new Map(failedTokens.map((token) => [token, undefined]));
+    const failedParts: FailedParts = new Map(failedTokens.map((token) => [token, undefined]));
     for (const [listName, fetchList] of listFetchers) {
-      if (!parts.includes(listName) || !GetAccessToken()) continue;
-      await fetchList().catch((error) => missing.set(listName, error));
+      // The patient may have signed out during the previous request.
+      const isSignedIn = Boolean(GetAccessToken());
+      if (!isSignedIn || !parts.includes(listName)) continue;
+      await fetchList().catch((error) => failedParts.set(listName, error));
     }
-    return missing;
+    return failedParts;
   },
   replacesOlder: true,
   refetchOnRecordsChange: true,
@@ -50,9 +52,9 @@ export function useMessagesData(): MessagesDataValue {
 
   const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ repeats }), [refresh]);
   const func__CreateData = useCallback(
-    (then?: (force: true) => void) => {
+    (refreshInbox?: (force: true) => void) => {
       buildInbox();
-      createData(then);
+      createData(refreshInbox);
     },
     [buildInbox, createData],
   );
@@ -70,6 +72,7 @@ function useInbox(hasFetched: boolean) {
   const records = TokenData.useValue(({ data }) => data.targetIDsTokens);
   const sources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
+  // `buildInbox` reads the current values from a ref, so that it stays the same function in each render.
   const latestRef = useRef({ records, sources, hasFetched });
   const buildInbox = useCallback(() => {
     const latest = latestRef.current;

@@ -43,6 +43,8 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 
 function InputArea({ tokenObject, closure, toolbarProps }: ConsultationChat) {
   const isMerged = closure === 'merged';
+  // The app's own chats have no patient record, so the patient can't write there. If the record was merged with another
+  // one, a notice explains that.
   if (!tokenObject && !isMerged) return null;
   return (
     <ChatToolbar

@@ -119,8 +119,8 @@ function useRequestFetching(requestToken: string) {
   usePolling(requestQuery, requestPollingMs, shouldFetch);
   useOnReconnect(() => void requestQuery.refreshSilently());
 
-  const conversation = { type: 'appointments', token: requestToken } as const;
-  const newestPage = useNewestPage(conversation, { enabled: shouldFetch, isLive: true });
+  const chat = { type: 'appointments', token: requestToken } as const;
+  const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
   useInterval(messagesPollingMs, newestPage.refreshSilently, shouldFetch);
 
   const refreshAll = () => {

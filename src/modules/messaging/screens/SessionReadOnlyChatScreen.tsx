@@ -28,12 +28,8 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const channel = channelIDCreator.session(token, channelid);
   const messages = useChatItems(channel);
   const tokenObject = useValidRecord(token);
-  const conversation = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
-  const {
-    isSettled,
-    refreshSilently,
-    chatProps: listProps,
-  } = useNewestPage(conversation, { enabled: true, isLive: false });
+  const chat = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
+  const { isSettled, refreshSilently, chatProps: listProps } = useNewestPage(chat, { enabled: true, isLive: false });
   // The messages can only be fetched with the credential in the token object, which may be loaded later.
   useOnBecomingTrue(Boolean(tokenObject), () => void refreshSilently());
   const { doctor, patient } = useDoctorAndPatient(token);

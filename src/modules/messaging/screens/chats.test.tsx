@@ -74,12 +74,12 @@ it('keeps an unsent text when the patient leaves the chat', async () => {
 
 it('fetches all messages that are newer than an unsent text', async () => {
   const { token, accesstoken } = (await signIn()).records.own;
-  const conversation = { type: 'combined', token: { token, accesstoken, verified: true } } as const;
+  const chat = { type: 'combined', token: { token, accesstoken, verified: true } } as const;
   const channel = channelIDCreator.combined(token);
   updateOrAddMessage({ id: 'unsent', from: 0, sent: false, date: '2020-03-05T05:07:00Z' }, channel);
   await control.post(`/records/${token}/messages/history`, { count: 30 });
-  await getMessages(conversation);
-  const { result } = renderHook(() => useOlderPages(conversation));
+  await getMessages(chat);
+  const { result } = renderHook(() => useOlderPages(chat));
   act(() => result.current.onEndReached());
   await waitFor(() => expect(store.getState().Chat.chatItems[channel]?.length).toBeGreaterThan(30));
 });

@@ -37,10 +37,10 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const ready = useHasOpeningDelayPassed(isChatShown);
   useMarkAsRead(channel, isChatShown);
 
-  const conversation = { type: 'combined', token: tokenObject ?? { token } } as const;
+  const chat = { type: 'combined', token: tokenObject ?? { token } } as const;
   const shouldFetch = useHasElapsed(firstFetchDelayMs, ready && hasRecord);
-  const newestPage = useNewestPage(conversation, { enabled: shouldFetch, isLive: hasRecord });
-  const olderPages = useOlderPages(conversation);
+  const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: hasRecord });
+  const olderPages = useOlderPages(chat);
 
   const { profiles, greeting } = useMemo(() => {
     const secretary = createSecretaryProfile(token, doctor?.name, doctor?.virtual_sec_image);
@@ -59,6 +59,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
     sendMessage({ type: 'combined', token: tokenObject }, createMessage(text, file)),
   );
 
+  // Without a patient record, as in the app's own chats, there is nothing to fetch.
   const fetchingProps = hasRecord ? { ...newestPage.chatProps, ...olderPages } : undefined;
   return {
     token,

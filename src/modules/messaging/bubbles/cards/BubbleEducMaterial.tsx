@@ -29,13 +29,14 @@ export function BubbleEducMaterial(props: BubbleProps) {
   const navigation = useNavigation();
   const { currentMessage: message } = props;
   const metadata = metadataSchema(message.metadata) ?? {};
-  const materialKey = id(message.msgid) || id(message.id) || '';
-  const { material, refetchMaterial } = useMaterial(materialKey);
+  // The back end identifies a shared material by the id of the message, not by the message's `uploadid`.
+  const sharedMaterialId = id(message.msgid) || id(message.id) || '';
+  const { material, refetchMaterial } = useMaterial(sharedMaterialId);
   const title = material?.title || metadata.title;
   const author = material?.author;
   const fileCount = metadata.files?.length ?? 0;
   const openMaterial = () =>
-    navigation.navigate('Flow__Viewers/EducMaterial', { uploadid: materialKey, materialid: message.uploadid });
+    navigation.navigate('Flow__Viewers/EducMaterial', { uploadid: sharedMaterialId, materialid: message.uploadid });
 
   return (
     <DefaultBubble {...props}>
@@ -66,14 +67,14 @@ export function BubbleEducMaterial(props: BubbleProps) {
 }
 
 /** Returns the stored material. Fetches it if the URL of its cover picture is missing or expired. */
-function useMaterial(uploadid: string) {
-  const material = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
+function useMaterial(sharedMaterialId: string) {
+  const material = useAppSelector((state) => state.Files.cache.educ?.account?.[sharedMaterialId]);
   const url = material?.coverurl;
   const expiry = material?.expiry || getExpiryValue(url);
   const hasValidCover = hasValidURL({ url, expiry });
   // If the phone's clock is ahead, a new URL seems to be expired too. `useRead` still fetches it only once.
-  const { refresh } = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
-    enabled: !!uploadid && !hasValidCover,
+  const { refresh } = useRead(() => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true }), [sharedMaterialId], {
+    enabled: !!sharedMaterialId && !hasValidCover,
   });
   return { material, refetchMaterial: refresh };
 }
@@ -92,6 +93,7 @@ function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
       accessibilityLabel=""
       source={{ uri: url }}
       contentFit="contain"
+      // The unmeasured picture has a size of 1 × 1, and must not be downscaled to that size.
       allowDownscaling={isMeasured}
       onLoad={({ source }) => {
         setAspectRatio(source.width / source.height || 0);

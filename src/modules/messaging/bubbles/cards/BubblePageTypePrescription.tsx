@@ -51,15 +51,18 @@ export function BubblePageTypePrescription(props: BubbleProps) {
 
 type CouponsStatus = 'claimed' | 'claimable' | 'expired';
 
-/** Returns the common status of all coupons of a prescription. */
+/** Combines the status of all coupons of a prescription. `hasAvailable` checks whether a coupon can be used now. */
 function getCouponsStatus(coupons: ProgrammeCoupon[], hasAvailable: typeof hasAvailableRedeemables): CouponsStatus {
   const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
   if (hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed)) return 'claimed';
   if (hasAvailable(coupons)) return 'claimable';
+  // An availed coupon can be used again until it expires.
   return hasStatus(RedeemableStatus.availed) ? 'claimed' : 'expired';
 }
 
-/** A prescription for a glucose sensor. As long as possible, it is shown with an invitation to the sensor programme. */
+/**
+ * A prescription for a glucose sensor. While its coupon can be used, it is shown below an invitation to the programme.
+ */
 function BubbleFSLECoupon(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const canJoinProgramme = getCouponsStatus(file.coupons ?? [], hasAvailableRedeemables) === 'claimable';
@@ -156,6 +159,7 @@ function ClaimButton({ status, isWeightProgramme, expiryDate }: ClaimButtonProps
       </Pulser>
     );
   }
+  // The button's text needs the expiry date.
   if (!expiryDate) return null;
   const lastDay = withNonBreakingSpaces(formatTargetDate(expiryDate));
   return (

@@ -68,13 +68,17 @@ export function MediaThumbnail(props: Props) {
   );
 }
 
-/** Fetches a new URL if the known one is missing or expired, and again if the picture doesn't load. */
+/**
+ * Returns the URL of the picture and its loading state. Fetches a new URL if the URL is missing or has expired, and
+ * each time the picture can't be loaded.
+ */
 function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
   const isExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
-  // Checked only once, because a new URL seems to be expired too if the phone's clock is ahead.
+  // Check this only in the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
+  // fetched again and again.
   const [shouldFetchUrl] = useState(!url || isExpired);
   const { isBusy, refresh } = useRead(
     async () => {

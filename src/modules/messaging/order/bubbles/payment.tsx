@@ -64,6 +64,7 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
   const isPaidByLink = paymenttype === 'paymentlink';
   const openOrder = () => navigation.navigate('Pharmacy/OrderScreen', { orderid }, navigationOptions);
   const openPaymentLink = PaymentLink(paymentlink);
+  const pay = isPaidByLink || isDeliveryPartner(orderUpdate) ? openPaymentLink : attachProofOfPayment;
   return (
     <>
       <Paragraph>
@@ -71,10 +72,7 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
       </Paragraph>
       <Paragraph>We accept payments via credit & debit cards, GCash and Maya.</Paragraph>
       <BubbleButton title="Review Bill" onPress={openOrder} />
-      <PrimaryButton
-        title={isPaidByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(orderUpdate)}
-        onPress={isPaidByLink || isDeliveryPartner(orderUpdate) ? openPaymentLink : attachProofOfPayment}
-      />
+      <PrimaryButton title={isPaidByLink ? 'PAY FOR ORDER' : OrderTexts.actionButton(orderUpdate)} onPress={pay} />
     </>
   );
 }

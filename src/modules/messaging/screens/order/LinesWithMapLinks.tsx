@@ -8,13 +8,13 @@ import type { TextParser } from '../../kit/types';
 const mapUrlPrefix = 'https://www.google.com/maps/place/';
 
 /**
- * Renders each line of a message separately, without empty lines. A line that contains the URL of a map becomes a link.
+ * Renders each line of a message separately, without empty lines. A line that starts with the URL of a map is a link.
  */
 export const LinesWithMapLinks: TextParser = ({ text = '', xClass = [] }) => {
   const numberedLines = text.split('\n').map((line, lineNumber) => ({ line: line.trim(), lineNumber }));
   const filledLines = numberedLines.filter(({ line }) => line);
   if (!filledLines.length) return null;
-  // The patient's own bubbles have the same color as a link.
+  // The bubbles of the patient are blue, so a blue link would be invisible there.
   const linkColor = xClass.includes('white') ? 'white' : 'dodgerBlue';
   return (
     <View>

@@ -21,6 +21,7 @@ import { selectOrder } from '../../order/contexts';
 import { createMessage, sendMessage } from '../../sendMessage';
 import { useMarkAsRead, useMessagesOrGreeting } from '../../useChannel';
 
+/** The time between the end of the opening delay and the first fetch of the messages. */
 const firstFetchDelayMs = 1000;
 
 /**
@@ -63,13 +64,13 @@ export type OrderChatProps = { orderid: string; order: OrderRecord; tokenObject:
 export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const { partnercode, firstname, daterequested: date, surveyinfo } = order;
   const channel = channelIDCreator.order(tokenObject.token, orderid);
-  const conversation = { type: 'order', orderid, token: tokenObject } as const;
+  const chat = { type: 'order', orderid, token: tokenObject } as const;
   const hasOpeningDelayPassed = useHasOpeningDelayPassed(true);
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasOpeningDelayPassed);
-  const newestPage = useNewestPage(conversation, { enabled: shouldFetch, isLive: true });
+  const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
   useMarkAsRead(channel, newestPage.isComplete);
   useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void newestPage.refreshSilently());
-  const olderPages = useOlderPages(conversation);
+  const olderPages = useOlderPages(chat);
 
   const { survey } = useSurvey(surveyinfo?.surveyid);
   const rating = survey?.response?.orderrating;
@@ -90,7 +91,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const toolbarProps = useMessageSending(channel, (text, file) => {
     // Messages of order chats have the field `type` instead of `msgtype`.
     const { msgtype, ...message } = createMessage(text, file);
-    return sendMessage(conversation, { ...message, orderid, type: file ? 'file' : 'msg' });
+    return sendMessage(chat, { ...message, orderid, type: file ? 'file' : 'msg' });
   });
 
   // The greeting says that a pharmacist will be assigned. So don't show it while the messages of an older chat load.
