@@ -15,8 +15,8 @@ import type { AnyValue } from './types';
 
 /**
  * The base class of all forms that fill a whole screen. `FormScreen` runs the form: it shows the header, the pages and
- * the buttons, saves the draft, and asks before the patient leaves. A form only defines what differs from the defaults.
- * It reads and changes the state of the screen through `context`.
+ * the buttons, saves the draft, and asks for confirmation before the patient leaves. A form only defines what differs
+ * from the defaults. It reads and changes the state of the screen through `context`.
  */
 export class BaseForm<Kind extends FormKind = FormKind> {
   /** Selects values from the store. The form gets them in `context.props`. */
@@ -28,7 +28,10 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   }
   /** Saves a draft of the items that `getState` returns, and restores it when the form is opened again. */
   static cacheEnabled = false;
-  /** The names of the route params that identify the subject of the form. If one of them changes, the form restarts. */
+  /**
+   * The names of the route params that determine what the form is about, such as the id of the rated consultation. If
+   * one of these params changes, the form restarts.
+   */
   static subject: readonly string[] = [];
 
   readonly context: FormHost<Kind>;
@@ -59,13 +62,14 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   ): ButtonSetup;
 
   /** Replaces the default action, which opens the next page. Only called if all items of the page are valid. */
-  onPressPrimary?(host: FormHost<Kind>): void;
-  onPressSecondary?(host: FormHost<Kind>): void;
+  onPressPrimary?(controller: FormHost<Kind>): void;
+  onPressSecondary?(controller: FormHost<Kind>): void;
   /** Submits the form. If this fails and the form stays open, it has to set `submitting` to false again. */
-  submitForm?(host: FormHost<Kind>, extraData: Record<string, unknown>): unknown;
+  submitForm?(controller: FormHost<Kind>, extraData: Record<string, unknown>): unknown;
 
-  /** Whether to ask before the patient leaves. By default, the screen asks if the patient has entered something. */
+  /** Whether leaving the form needs a confirmation. By default, it does if the patient has entered something. */
   shouldShowExitModal?(): boolean;
+  /** Returns changes of the confirmation that the patient sees before leaving. */
   exitModalConfiguration?(defaultQuestion: ExitQuestion): Partial<ExitQuestion> | undefined;
   /** Replaces the action of the header's button. The back key of the phone still leaves the form. */
   screenBackHandler?(): void;
@@ -84,10 +88,10 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   errorRender?(loadError: unknown, retry: () => void): ReactNode;
 
   /** Called when the initial state and the draft have rendered. */
-  componentDidMount?(host: FormHost<Kind>): void;
+  componentDidMount?(controller: FormHost<Kind>): void;
   /** Called when a change of the state or of the props has rendered. */
-  componentDidUpdate?(host: FormHost<Kind>, previousProps: HostProps<Kind>, previousState: HostState<Kind>): void;
-  componentWillUnmount?(host: FormHost<Kind>): void;
+  componentDidUpdate?(controller: FormHost<Kind>, previousProps: HostProps<Kind>, previousState: HostState<Kind>): void;
+  componentWillUnmount?(controller: FormHost<Kind>): void;
 }
 
 export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: AnyValue) => { context: object });

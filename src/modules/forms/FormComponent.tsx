@@ -34,8 +34,8 @@ export function FormComponent(props: FormComponentProps) {
   const itemIDs = getLayoutIDs(order);
   useEffect(engine.formValidityChecker, [data, targetData, itemIDs.join()]);
 
-  // A string, because the memo below compares its dependencies by identity. So the layout only renders again when other
-  // items become visible, and not after each change of a value.
+  // The ids are joined to a string, because `useMemo` compares dependencies by identity. So the layout only renders
+  // again when an item appears or disappears, and not after each change of a value.
   const visibleIDs = itemIDs.filter((id) => shouldItemShow(data[id], props)).join('\n');
   const layout = useMemo(() => {
     const visibleIDSet = new Set(visibleIDs.split('\n'));
@@ -65,6 +65,7 @@ function ItemField({ id }: { id: string }) {
   const item = form?.data[id];
   if (!form || !item) return null;
   const { engine } = form;
+  // Without the data of the form, `FormField` doesn't render again when another item changes.
   const needsFormData = canShowOtherItems(item);
   return (
     <FormField
@@ -85,10 +86,10 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** The functions of an item that are not called while it renders. */
+/** The names of item settings whose functions are not called while the item renders. */
 const functionsOutsideRender = new Set(['validator', 'valueExtractor', 'visible']);
 
-/** Whether the item may show values of other items. If not, it only has to render again when it changes itself. */
+/** Whether the item can show values of other items. Only a `component` or a function in its settings can do this. */
 const canShowOtherItems = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(

@@ -25,6 +25,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
   const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
+  // Report to the field that the item has rendered with its new `zIndex`.
   useEffect(() => {
     raiseRequest?.onDone?.();
   }, [raiseRequest]);
@@ -36,9 +37,11 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const hasHeadings = (item.useHeadingsLabel || item.useBothLabel) && Boolean(item.title || item.subtitle);
   const hasLabel = !item.useHeadingsLabel && item.showLabelArea !== false;
   const canHeadingsShowError = hasHeadings && !item.disableHeaderErrorMessage;
-  const errorAria = useErrorAria(hasLabel || canHeadingsShowError ? errorMessage : undefined);
+  const canShowError = hasLabel || canHeadingsShowError;
+  const errorAria = useErrorAria(canShowError ? errorMessage : undefined);
 
   const itemProps: ItemProps = {
+    // Outside a form, `fieldProps` doesn't contain these two functions.
     getFormData: () => formData,
     sourceRequest: () => '',
     ...fieldProps,
@@ -70,7 +73,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
         />
       )}
       {hasLabel && <FieldLabel itemProps={itemProps} errorMessage={errorMessage} errorProps={errorAria.error} />}
-      {/* The key remounts the field for other `targetData`, so that text that is being typed doesn't move there. */}
+      {/* When the form shows other data, the key remounts the field, so that text typed for the old data disappears. */}
       <Field key={itemProps.targetData} {...itemProps} />
     </View>
   );

@@ -4,12 +4,13 @@ import type { Validator } from './types';
 export function characterLimitValidator(limit: number): Validator {
   const tooLongMessage = `Maximum character length is ${limit}`;
   return (item, defaultValidator, formData, sharedData) => {
-    const result = defaultValidator?.(item, defaultValidator, formData, sharedData) ?? {};
+    const defaultResult = defaultValidator?.(item, undefined, formData, sharedData) ?? {};
     const isTooLong = String(item.value ?? '').length > limit;
-    if (isTooLong) return { ...result, valid: false, validatorErrorMessage: tooLongMessage };
+    if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    // The item still contains the message of the previous validation, unless this result replaces it.
+    // After a text that was too long, the item still contains `tooLongMessage`. Remove this message, unless the default
+    // validator replaces it.
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
-    return hasOutdatedMessage ? { validatorErrorMessage: undefined, ...result } : result;
+    return hasOutdatedMessage ? { validatorErrorMessage: undefined, ...defaultResult } : defaultResult;
   };
 }

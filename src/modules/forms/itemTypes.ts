@@ -34,6 +34,9 @@ export function getRenderItem(item: FormItem, isPreview = false): ItemType<AnyVa
 export const getDefaultValidator = ({ type, component }: FormItem) =>
   type === 'custom' ? component?.__validator : getItemType(type)?.validator;
 
-/** Returns the function that writes the result of another screen to the item. */
-export const getScreenParamsHandler = ({ type, component }: FormItem) =>
+/**
+ * Returns the function that writes the result of another screen to the item. The `component` of an item can replace the
+ * function of the item's type.
+ */
+export const getScreenResultHandler = ({ type, component }: FormItem) =>
   component?.__screenParamsHandler ?? getItemType(type)?.screenParamsHandler;

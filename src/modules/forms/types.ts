@@ -63,8 +63,8 @@ export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
   /**
-   * The result of the last validation. While it is `null` or `undefined`, the item shows no error. If it still is when
-   * the form is submitted, the item counts as invalid.
+   * The result of the last validation. `null` and `undefined` mean that there is no result yet, so the item shows no
+   * error. If there is still no result when the form is submitted, the item becomes invalid.
    */
   valid?: boolean | null;
   /** The default is "This is a required field". */
@@ -116,7 +116,7 @@ export type ItemBase<Value = unknown> = {
  */
 export type NoFields = Readonly<Record<string, never>>;
 
-/** Any fields of an item, including those that only its own component knows. */
+/** New values for fields of an item. Custom items can also have fields that only their `component` uses. */
 export type ItemFields = Pick<ItemBase, 'valid' | 'validatorErrorMessage'> & Record<string, AnyValue>;
 
 /** The fields that a validator changes in its item. */
@@ -124,7 +124,7 @@ export type ValidatorResult = ItemFields;
 
 export type Validator<Item = FormItem, Shared = AnyValue> = (
   item: Item,
-  /** The validator of the item's type, for an item that has its own validator. */
+  /** The validator for items of this type. Only passed to the `validator` of an item, which can call it. */
   defaultValidator: Validator<AnyValue> | undefined,
   formData: FormItems,
   sharedData: Shared,
@@ -142,11 +142,16 @@ export type SetValue = (targetData: string | undefined, id: string) => SetItem;
  */
 export type ItemResult = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
 
-/** Writes the result of another screen to an item. Returns whether it has used the result, which is then cleared. */
+/**
+ * Writes the result of another screen to the item that has opened this screen. Returns true if it has used the result.
+ * The form then removes the result from the route params.
+ */
 export type ScreenParamsHandler<Item = FormItem> = (
+  /** Writes to the item. */
   setItem: SetItem,
   result: ItemResult,
   item: Item,
+  /** Gives access to the other items of the form. */
   setValue: SetValue,
   formData: FormItems,
 ) => boolean;
@@ -171,13 +176,14 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   setValue: SetValue;
   targetData?: string;
   /**
-   * All items of the form, as of this render. Empty for items without a `component` or a function in their settings:
-   * they only render again when they change themselves.
+   * All items of the form at the time of this render. Only passed to items that have a `component` or a function among
+   * their settings, because these can show values of other items. All others get an empty object, so that they don't
+   * render again when another item changes.
    */
   formData: FormItems;
   /** Returns all items of the form, including changes since the last render. For event handlers. */
   getFormData: () => FormItems;
-  /** Data that the form shares with its items. `undefined` where `formData` is empty. */
+  /** Data that the form shares with its items. `undefined` for items that don't get `formData`. */
   sharedData: Shared;
   tokenObject?: TokenObject;
   /** Returns the name of the route param in which the form expects the results of other screens. */

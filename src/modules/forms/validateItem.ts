@@ -7,6 +7,7 @@ const noItems: FormItems = {};
 export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = noItems, sharedData?: unknown) =>
   Boolean(typeof item.optional === 'function' ? item.optional(item, formData, sharedData) : item.optional);
 
+/** Whether the item has no value. An unticked checkbox counts as empty, but 0 and false are values in other items. */
 function isEmpty({ type, value }: FormItem) {
   if (type === 'checkbox') return !value;
   return value == null || value === '' || (Array.isArray(value) && value.length === 0);
@@ -21,9 +22,11 @@ const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: u
  */
 export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
   if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };
+  const { validator: ownValidator }: ItemBase = item;
   const defaultValidator = getDefaultValidator(item);
-  const validator = item.validator ?? defaultValidator;
-  return validator ? validator(item, defaultValidator, formData, sharedData) : { valid: Boolean(item.value) };
+  if (ownValidator) return ownValidator(item, defaultValidator, formData, sharedData);
+  if (defaultValidator) return defaultValidator(item, undefined, formData, sharedData);
+  return { valid: Boolean(item.value) };
 }
 
 /** Returns the value that the form submits and saves for an item. */

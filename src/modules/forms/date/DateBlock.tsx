@@ -58,7 +58,7 @@ export function DateBlock(props: Props) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const selectedIndex = numbers.indexOf(value);
 
-  /** The index of the last call of `scrollToIndex`. */
+  /** The index of the row to which the column has scrolled last. -1 before the first scroll. */
   const scrollTargetRef = useRef(-1);
   const scrollToIndex = (index: number, { animated = false } = {}) => {
     scrollTargetRef.current = index;
@@ -72,14 +72,16 @@ export function DateBlock(props: Props) {
   };
   const { isScrolling, scrollProps, cancelScrolling: stopScrolling } = useScrolling(selectNearestRow);
   const selectIndex = (index: number) => {
-    // Stop scrolling and jump to the row without an animation. The row at which a movement ends would also be selected.
+    // Stop scrolling, and jump to the row without an animation. Otherwise, the row at which the scrolling ends would be
+    // selected instead.
     stopScrolling();
     scrollToIndex(index);
     onChange(numbers[index] as number);
   };
   const handleArrowKey = (step: number) => {
     const newIndex = selectedIndex + step;
-    if (newIndex in numbers) selectIndex(newIndex);
+    const isInList = newIndex >= 0 && newIndex < numbers.length;
+    if (isInList) selectIndex(newIndex);
   };
   const reportScrollStart = useEffectEvent(() => onScrollStart?.(name));
   useEffect(() => {

@@ -14,7 +14,7 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
   /** Shows the link "Change" after the date. */
   showTailText?: boolean;
   fieldProps?: Pick<TextFieldProps, 'style' | 'textStyle' | 'panelType'>;
-  errorTie?: object;
+  errorAriaProps?: object;
   onPress: () => void;
 };
 
@@ -28,7 +28,7 @@ export function DateButton({ name, formattedDate, placeholder, valid, ...props }
   return (
     <Touchable
       aria-label={accessibleTexts.join(': ')}
-      {...props.errorTie}
+      {...props.errorAriaProps}
       disabled={props.disabled}
       onPress={props.onPress}
       style={fieldStyles.panelStyle}

@@ -33,7 +33,8 @@ const DEFAULT_YEAR_COUNT = 120;
 export function DatePicker(props: Props) {
   const { value, onChange, onScrollEnd, format = 'mm-dd-yyyy', height = 150, width = '100%', ...columnProps } = props;
   const today = getPhilippineToday();
-  const valueDate = parseDate(value?.slice(0, 10) ?? '', calendarDateFormat);
+  const dateWithoutTime = value?.slice(0, calendarDateFormat.length) ?? '';
+  const valueDate = parseDate(dateWithoutTime, calendarDateFormat);
   const shownDate = valueDate.isValid() ? valueDate : today;
   const year = shownDate.year();
   const month = shownDate.month() + 1;
@@ -47,6 +48,8 @@ export function DatePicker(props: Props) {
     onChange(date);
     onScrollEnd?.();
   };
+  // The wheel shows a date even if `value` is missing or invalid. The patient must be able to select this date without
+  // turning the wheel.
   const reportInitialDate = useEffectEvent(() => {
     const initialDate = shownDate.format(calendarDateFormat);
     if (initialDate !== value) reportDate(initialDate);

@@ -34,7 +34,7 @@ export function FormField__Date(props: ItemProps<DateItem>) {
   return (
     <DateButton
       formattedDate={formattedDate}
-      errorTie={errorAriaProps}
+      errorAriaProps={errorAriaProps}
       name={getAccessibleName(props)}
       placeholder={getPlaceholder(props)}
       showTailText={item.showTailText}

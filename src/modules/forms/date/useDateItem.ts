@@ -29,8 +29,8 @@ export function useDateItem(props: ItemProps<DateItem>) {
 
   function showDatePicker() {
     const initialDate = getFormattedDate({ value, dateFormat: calendarDateFormat });
-    // If the patient closes the modal without a selection, validate the current value, so that a missing date is
-    // marked.
+    // When the patient closes the modal without selecting a date, validate the item, so that it shows an error if the
+    // date is missing.
     const validateCurrentValue = () => setItem(value);
     modals.show(createDateModal(getAccessibleName(props)), {
       params: { value: initialDate, onSet: setItem },

@@ -16,6 +16,7 @@ export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   const isDisabled = !isTurning && isFutureDate;
 
   const selectDate = useEffectEvent(() => {
+    // The wheel can stop at a date in the future after the button was pressed.
     if (isDisabled) setIsPressed(false);
     else onSelect(date);
   });

@@ -7,6 +7,7 @@ export type FormDraft = { __version: number } & Record<string, AnyValue>;
 /** Drafts by the ids that `getDraftID` returns. */
 export type Drafts = Record<string, FormDraft>;
 
+/** The form to which a draft belongs. */
 type DraftOwner = {
   formName: string;
   formVersions?: Readonly<Record<string, number>>;
@@ -25,7 +26,8 @@ export const isStoredInDraft = ({ cacheSetting }: FormItem): boolean => !cacheSe
 function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unknown) {
   const { value, prefilledValue } = item;
   if (value === prefilledValue) return true;
-  // Some validators change the format of the value, for example of a phone number.
+  // Some validators also change the format of the value, for example of a phone number. So compare the current value
+  // with the validated prefilled value.
   const prefilledItem = { ...item, value: prefilledValue } as FormItem;
   const validatedItem = { ...prefilledItem, ...validateItem(prefilledItem, formData, sharedData) };
   return value === validatedItem.value;
@@ -47,7 +49,10 @@ export function createDraft(formData: FormItems, owner: DraftOwner, sharedData?:
   return { [getDraftID(owner)]: { ...Object.fromEntries(storedValues), __version } };
 }
 
-/** Returns the items of a form with the values from its draft. */
+/**
+ * Returns the items of a form with the values from its draft. Also keeps the original value of each item as
+ * `prefilledValue`.
+ */
 export function restoreDraft(
   formData: FormItems,
   drafts: Drafts,

@@ -1,7 +1,7 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 
-import { getScreenParamsHandler } from '../itemTypes';
+import { getScreenResultHandler } from '../itemTypes';
 import type { ItemResult } from '../types';
 import type { Engine } from './createEngine';
 
@@ -22,10 +22,10 @@ export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine
     const formData = getFormData();
     const item = newResult.targetData === targetData ? formData[newResult.fieldName ?? ''] : undefined;
     if (!item) return;
-    const setItem = setValue(targetData, item.id);
-    const handleScreenParams = getScreenParamsHandler(item);
-    const isHandled = handleScreenParams?.(setItem, newResult, item, setValue, formData);
-    if (isHandled) clearResult();
+    const writeResult = getScreenResultHandler(item);
+    const writeToItem = setValue(targetData, item.id);
+    const isWritten = writeResult?.(writeToItem, newResult, item, setValue, formData);
+    if (isWritten) clearResult();
   });
 
   // Ignore a result that was already there when the form mounted, because none of its items has requested it.

@@ -14,12 +14,12 @@ export type CheckboxOption = CheckboxProps & { id: string | number };
 /** A single checkbox. The value is true while it is ticked. */
 export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxProps & { fieldName?: string }) {
   const { field, setField } = useFormField(fieldName);
-  const { errorTie } = useContext(FieldLabelContext);
+  const { errorAriaProps } = useContext(FieldLabelContext);
   const toggle = () => {
     const isTicked = !field?.value;
     setField({ value: isTicked, valid: isTicked || !field?.required });
   };
-  return <SystemCheckbox errorAriaProps={errorTie} {...checkboxProps} value={field?.value} onPress={toggle} />;
+  return <SystemCheckbox errorAriaProps={errorAriaProps} {...checkboxProps} value={field?.value} onPress={toggle} />;
 }
 
 type MultipleProps = { fieldName?: string; disabled?: boolean; options?: readonly CheckboxOption[] };

@@ -35,7 +35,7 @@ type Props = {
 /** A field for a date. The value is a text such as "2024-03-07". */
 export function FieldDateOld(props: Props) {
   const { field, setField } = useFormField<string>(props.fieldName);
-  const { title, errorTie } = useContext(FieldLabelContext);
+  const { title, errorAriaProps } = useContext(FieldLabelContext);
   const navigation = useNavigation();
   const modals = useModalController();
   const value = field?.value || undefined;
@@ -54,7 +54,7 @@ export function FieldDateOld(props: Props) {
     return (
       <DateButton
         formattedDate={formattedDate}
-        errorTie={errorTie}
+        errorAriaProps={errorAriaProps}
         name={title}
         placeholder={props.placeholder}
         showTailText={props.showTailText}
@@ -80,7 +80,7 @@ export function FieldDateOld(props: Props) {
       subtitle={props.subtitle?.(field)}
       placeHolder={props.placeholder}
       valid={field?.valid}
-      errorAriaProps={errorTie}
+      errorAriaProps={errorAriaProps}
       onPress={openCalendarScreen}
       actionTitle={Language.get('txt137')}
       actionOnPress={openCalendarScreen}

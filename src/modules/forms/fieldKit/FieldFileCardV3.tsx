@@ -29,10 +29,12 @@ type Props = FileSelector & {
 export function FieldFileCardV3(props: Props) {
   const { fieldName, required, multiple, titleOnItem, placeholder, ...fileSelector } = props;
   const { field, setField } = useFormField(fieldName);
-  const { errorTie } = useContext(FieldLabelContext);
+  const { errorAriaProps } = useContext(FieldLabelContext);
   const openFileSelector = useFileSelector(fileSelector);
   const files = getAttachedFiles(field?.value);
 
+  // The form only checks fields that have a state. So write the state as soon as the field is mounted, even if the
+  // patient has not attached a file.
   const valid = validateFiles(field?.value, required);
   const isUpToDate = field !== undefined && field.required === required && field.valid === valid;
   useEffect(() => {
@@ -57,7 +59,7 @@ export function FieldFileCardV3(props: Props) {
       files={files}
       multiple={multiple}
       valid={valid}
-      errorAriaProps={errorTie}
+      errorAriaProps={errorAriaProps}
       titleOnItem={getText(titleOnItem)}
       placeholder={getText(placeholder)}
       optional={required === false}

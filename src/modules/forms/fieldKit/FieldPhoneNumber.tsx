@@ -28,7 +28,7 @@ const CHECK_DELAY_MS = 200;
 export function FieldPhoneNumber(props: Props) {
   const { fieldName, countryCode: initialCountryCode = HOME_COUNTRY, singleCode, placeholder = ' ' } = props;
   const { field, setField } = useFormField<string>(fieldName);
-  const { title = 'Mobile Number', errorTie } = useContext(FieldLabelContext);
+  const { title = 'Mobile Number', errorAriaProps } = useContext(FieldLabelContext);
   const value = String(field?.value ?? '');
   const [{ countryCode, code: callingCode }, setCountry] = useState(() => {
     // When the patient returns to the page, only the complete number shows which country was selected.
@@ -44,8 +44,10 @@ export function FieldPhoneNumber(props: Props) {
   });
 
   const hasStartedRef = useRef(false);
+  /** Prepares the first check. Removes an initial value that is not a phone number. */
   const startChecks = useEffectEvent(() => {
     hasStartedRef.current = true;
+    // While `valid` is null, the patient has typed a value that is not checked yet. This value must not be removed.
     const isCheckPending = field?.valid === null;
     if (!isCheckPending) setField({ value: isPhoneNumber(value) ? value : '', valid: null });
   });
@@ -73,7 +75,7 @@ export function FieldPhoneNumber(props: Props) {
   return (
     <TextField
       aria-label={title}
-      {...errorTie}
+      {...errorAriaProps}
       value={value}
       valid={field?.valid}
       placeholder={typeof placeholder === 'function' ? placeholder(field) : placeholder}

@@ -41,12 +41,12 @@ type GroupProps = {
 export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
   const fieldName = useFieldName(props.fieldName);
   const { field } = useFormField(fieldName);
-  const { title, errorTie } = useContext(FieldLabelContext);
+  const { title, errorAriaProps } = useContext(FieldLabelContext);
   const comparisonLogic = props.comparisonLogic ?? field?.comparisonLogic ?? itemIDComparison;
   return (
     <FormFieldNameContext value={fieldName}>
       <FormFieldComparisonLogicContext value={comparisonLogic}>
-        <View role="radiogroup" aria-label={title} {...errorTie} style={[optionStyles.list, props.style]}>
+        <View role="radiogroup" aria-label={title} {...errorAriaProps} style={[optionStyles.list, props.style]}>
           {options?.map(({ id, ...optionProps }) => (
             <RadioItem
               key={id}
@@ -66,12 +66,13 @@ export function FieldRadioGroup({ options, disabled = false, disableDeselection,
 export function RadioItem(props: RadioItemProps) {
   const { item: optionValue, subcomponent, disableDeselection, radioItemWrapperStyle, ...radioProps } = props;
   const { field, setField } = useFormField();
-  const isSelectedValue = useContext(FormFieldComparisonLogicContext);
-  const isSelected = isSelectedValue(field?.value, optionValue);
+  const compareValues = useContext(FormFieldComparisonLogicContext);
+  const isSelected = compareValues(field?.value, optionValue);
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // The comparison above can also match a copy of the value. Only a press of exactly the same value deselects it.
+    // `compareValues` can also match a copy of the option's value. Such a copy is
+    // replaced, and the option stays selected.
     const isSameValue = field?.value === optionValue;
     if (!isSameValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

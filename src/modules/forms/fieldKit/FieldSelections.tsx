@@ -16,7 +16,7 @@ type Props = {
 /** A group of buttons, of which one can be selected. The patient can change the selection, but not remove it. */
 export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   const { field, setField } = useFormField(fieldName);
-  const { title, errorTie } = useContext(FieldLabelContext);
+  const { title, errorAriaProps } = useContext(FieldLabelContext);
 
   const selectValue = (value: unknown) => {
     if (value != null) setField({ value, valid: true });
@@ -27,7 +27,8 @@ export function FieldSelections({ fieldName, ...buttonProps }: Props) {
   return (
     <RenderItem__Selections
       item={{ id: '', type: 'selections', label: title, value: field?.value, ...buttonProps }}
-      errorAriaProps={errorTie}
+      errorAriaProps={errorAriaProps}
+      // `RenderItem__Selections` calls `setValue(targetData, id)(value)`. Only `value` matters here.
       setValue={() => selectValue}
     />
   );

@@ -19,7 +19,7 @@ const VALIDATION_DELAY_MS = 100;
 /** A text field. Only reads the value of the field when it mounts, and ignores later changes by other components. */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);
-  const { title, errorTie } = useContext(FieldLabelContext);
+  const { title, errorAriaProps } = useContext(FieldLabelContext);
   const [text, setText] = useState(() => String(field?.value ?? ''));
   const validationTimer = useTimer();
   const inputRef = useRef<TextFieldRef>(null);
@@ -47,7 +47,7 @@ export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) 
   return (
     <TextField
       aria-label={title ?? inputProps.placeholder}
-      {...errorTie}
+      {...errorAriaProps}
       {...inputProps}
       ref={inputRef}
       valid={field?.valid}

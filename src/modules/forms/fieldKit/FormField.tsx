@@ -20,7 +20,7 @@ type Props = {
  * For the control inside a `FormField`: its name for screen readers, and accessibility props that connect it with the
  * error message.
  */
-export const FieldLabelContext = createContext<{ title?: string; errorTie?: object }>({});
+export const FieldLabelContext = createContext<{ title?: string; errorAriaProps?: object }>({});
 
 /** Shows the title and the error message of a field above its control. The children contain the control. */
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
@@ -43,7 +43,7 @@ export function FormField({ fieldName, title, style, validityHandler, children }
         </Text>
       )}
       <FormFieldNameContext value={fieldName}>
-        <FieldLabelContext value={{ title, errorTie: errorAria.field }}>{children}</FieldLabelContext>
+        <FieldLabelContext value={{ title, errorAriaProps: errorAria.field }}>{children}</FieldLabelContext>
       </FormFieldNameContext>
     </View>
   );

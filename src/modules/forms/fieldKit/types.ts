@@ -1,6 +1,4 @@
-import type { RefObject } from 'react';
-
-import type { AnyValue, PositionRef } from '../types';
+import type { AnyValue, PositionRef, ScrollRef } from '../types';
 
 /** Whether an option is the selected one. `value` is the value of the field, and `optionValue` that of the option. */
 export type Comparison = (value: AnyValue, optionValue: AnyValue) => boolean;
@@ -44,7 +42,7 @@ export type FormActions = {
   showMissing: (fieldNames: readonly string[]) => void;
 };
 
-export type FormScrollRef = RefObject<AnyValue>;
+export type FormScrollRef = ScrollRef;
 
 /** Replaces the result of a field's validation. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

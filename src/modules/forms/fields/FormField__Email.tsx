@@ -18,7 +18,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   const debouncedWrite = useDebouncedWrite();
 
   const cancelWrite = useEffectEvent(debouncedWrite.cancel);
-  // If the address was changed by something else, the scheduled write would overwrite it.
+  // When something other than this field changes the address, the scheduled write would overwrite the new address.
   useEffect(() => cancelWrite(), [externalChangeCount]);
 
   const handleChangeText = (typedText: string) => {
@@ -32,6 +32,7 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   useFlushOnSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
+    // The validator for emails always adds a message to the item. Without one, the value has not been validated yet.
     if (value && !validatorErrorMessage) setItem?.(value);
   });
   useEffect(() => validateInitialValue(), []);

@@ -18,9 +18,10 @@ export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleT
 export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
-  const isShownValue = value && (typeof value === 'string' || typeof value === 'object');
+  // `ListSelection` shows an action link for each value except `undefined` and `null`, even for an empty text.
+  const hasValue = value && (typeof value === 'string' || typeof value === 'object');
   return {
-    value: isShownValue ? value : undefined,
+    value: hasValue ? value : undefined,
     placeHolder: getPlaceholder(props) || 'Select',
     subtitle: typeof item.subtitle === 'function' ? item.subtitle(props.item) : undefined,
     textContent: item.textContent?.(props),

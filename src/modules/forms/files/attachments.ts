@@ -18,6 +18,7 @@ export const getAttachedFiles = (value: unknown): MediaPayload[] => (Array.isArr
 export function useFileSelector({ selectorType, mediaChooserParams, cameraRollParams }: FileSelector) {
   const navigation = useNavigation();
   return ({ initialValue, ...commonParams }: CameraRollParams) => {
+    // Only the camera roll can show the current file.
     if (selectorType === 'CameraRoll') {
       navigation.navigate(ScreenNames.CameraRoll, { ...commonParams, initialValue, ...cameraRollParams });
     } else {
@@ -37,11 +38,12 @@ export function addSelectedFile(
   result: MediaResult,
   allowsMultiple?: boolean,
 ): MediaPayload[] | undefined {
-  const { __selectorSource, mediaPayload: selectedFile, individualItemIndex: pressedIndex = -1 } = result;
+  const { __selectorSource, mediaPayload: selectedFile, individualItemIndex: replacedIndex } = result;
   if (!selectedFile || !fileSelectorRoutes.includes(__selectorSource)) return undefined;
   if (!allowsMultiple) return [selectedFile];
-  if (pressedIndex in files) return files.map((file, index) => (index === pressedIndex ? selectedFile : file));
-  return [...files, selectedFile];
+  const isReplacement = replacedIndex !== undefined && replacedIndex in files;
+  if (!isReplacement) return [...files, selectedFile];
+  return files.map((file, index) => (index === replacedIndex ? selectedFile : file));
 }
 
 export const removeFile = (files: MediaPayload[], removedIndex: number) =>

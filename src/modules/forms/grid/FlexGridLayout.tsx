@@ -64,7 +64,8 @@ function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
         </Fragment>
       );
     };
-    const cells = (isLayoutList(row.data) ? row.data : [rowLayout]).flatMap(renderCell);
+    const cellLayouts = isLayoutList(row.data) ? row.data : [rowLayout];
+    const cells = cellLayouts.flatMap(renderCell);
     if (!cells.length) return [];
     return (
       <Fragment key={rowIndex}>
@@ -73,7 +74,8 @@ function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
       </Fragment>
     );
   };
-  const rows = (isLayoutList(list.data) ? list.data : [list.data]).flatMap(renderRow);
+  const rowLayouts = isLayoutList(list.data) ? list.data : [list.data];
+  const rows = rowLayouts.flatMap(renderRow);
   if (!rows.length) return null;
   const ColumnContainer = list.renderColumn ?? grid.renderColumn ?? Column;
   return <ColumnContainer style={isGrowing ? styles.growingColumn : undefined}>{rows}</ColumnContainer>;

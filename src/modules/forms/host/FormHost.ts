@@ -14,8 +14,8 @@ import { getLayoutIDs } from '../grid/layout';
 import type { FormItems } from '../types';
 import { defaultButtonSetup } from './buttons';
 import { createPageScroll } from './createPageScroll';
+import { ExternalStore } from './ExternalStore';
 import { createFormAnalytics, type LogData } from './formAnalytics';
-import { HostStore } from './HostStore';
 import type { ExitQuestion, FormKind, HostProps, HostState } from './types';
 
 const initialState: HostState = {
@@ -36,11 +36,11 @@ const initialState: HostState = {
 };
 
 /**
- * The state and the actions of a screen with a form: it opens the pages, submits the form, and asks before the patient
+ * Controls the screen that shows a form: opens the pages, submits the form, and asks for confirmation before the patient
  * leaves. `FormScreen` renders the state. The form gets this object as its `context`.
  */
-export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostState<Kind>, HostProps<Kind>> {
-  /** The form that runs in the screen. Until `screenSetup`, this is an empty form. */
+export class FormHost<Kind extends FormKind = FormKind> extends ExternalStore<HostState<Kind>, HostProps<Kind>> {
+  /** The open form, which is an instance of a form class. Until `screenSetup`, this is an empty form. */
   formClass: BaseForm<Kind> = new BaseForm(this);
   /** The `FormComponent` of the current page. */
   readonly _formRef = createRef<FormHandle>();
@@ -116,15 +116,15 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
     });
   };
 
-  /** Leaves the form. If the patient would lose input, asks first. */
+  /** Leaves the form. If the patient would lose input, asks for confirmation first. */
   backHandler = () => {
     const isAsking = this.askToLeave();
     if (!isAsking) this.props.navigation.goBack();
   };
 
   /**
-   * Asks whether the patient wants to leave the form. Returns false, without a question, if no input would be lost. If
-   * the patient leaves, calls `onLeave` after the form has closed.
+   * Opens a modal that asks whether the patient wants to leave the form. If the patient confirms this, calls `onLeave`
+   * after the form has closed. Returns false, without opening the modal, if no input would be lost.
    */
   askToLeave = (onLeave?: () => void): boolean => {
     if (!this.shouldAskToLeave()) return false;
@@ -133,7 +133,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
       heading: Language.get('txt127'),
       PrimaryAction: () => {
         const isFormOpen = returnTo(route);
-        // A submit that was in flight may have closed the form. Then only the question has to close.
+        // While the modal was open, a successful submit may have closed the form below it. Then only close the modal.
         if (!isFormOpen) navigationRef.goBack();
       },
       SecondaryAction: this.exitModalSecondaryAction,
@@ -205,7 +205,8 @@ export class FormHost<Kind extends FormKind = FormKind> extends HostStore<HostSt
     const { ready, errorObject, currentStep } = this.state;
     // There is no input before the form is ready or after an error has replaced it.
     if (!ready || errorObject) return false;
-    return this.formClass.shouldShowExitModal?.() ?? (currentStep > 0 || this.hasPageInput());
+    const hasCompletedPage = currentStep > 0;
+    return this.formClass.shouldShowExitModal?.() ?? (hasCompletedPage || this.hasPageInput());
   }
 
   /** Whether any item of the current page has a value. */

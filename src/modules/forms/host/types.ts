@@ -28,7 +28,7 @@ export type FormKind = {
   error?: object;
 };
 
-/** The type that `Kind` declares for a field, or `Default` if it doesn't declare any. */
+/** The type that an individual form declares for a field of `FormKind`. `Default` applies if the form declares none. */
 type KindField<Kind, Field extends keyof FormKind, Default> = Kind extends Record<Field, infer Type> ? Type : Default;
 
 export type FormPage = {
@@ -61,6 +61,7 @@ export type ButtonSetup = {
   btn__onlyPrimary?: boolean | null;
 };
 
+/** The state of the screen that shows a form. The form returns the initial values from `getState`. */
 export type HostState<Kind = FormKind> = ButtonSetup & {
   /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;
@@ -87,6 +88,7 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
   errorObject?: ({ messageTitle?: string; message?: string } & KindField<Kind, 'error', unknown>) | null;
 };
 
+/** The props of a form: its route, the navigation, and the values and actions that it selects from the store. */
 export type HostProps<Kind = FormKind> = KindField<Kind, 'props', unknown> & {
   route: {
     key: string;
@@ -99,8 +101,8 @@ export type HostProps<Kind = FormKind> = KindField<Kind, 'props', unknown> & {
 };
 
 /**
- * The question whether the patient wants to leave the form. The primary button is "No, continue", the secondary one is
- * "Yes, exit". Both actions have to close the question.
+ * The content of the modal that asks whether the patient wants to leave the form. The primary button is "No, continue",
+ * and the secondary button is "Yes, exit". Both actions have to close the modal.
  */
 export type ExitQuestion = {
   heading?: ReactNode;

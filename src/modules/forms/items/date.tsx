@@ -1,6 +1,7 @@
 import type { TextFieldProps } from '@/components/inputs/TextField';
 import { Text } from '@/components/text/StyledText';
 import { toInstant } from '@/core/dates/instants';
+import type { DateMembers } from '@/modules/selectors/date/types';
 
 import { FormField__Date } from '../date/FormField__Date';
 import { getFormattedDate } from '../date/getFormattedDate';
@@ -26,9 +27,9 @@ export type DateItem = Omit<ItemBase<string>, 'subtitle'> &
      */
     isNative?: boolean;
     /** Passed to the calendar screen. */
-    allowedDays?: AnyValue;
+    allowedDays?: DateMembers['allowedDays'];
     /** Passed to the calendar screen. */
-    blockedDates?: AnyValue;
+    blockedDates?: DateMembers['blockedDates'];
     /** Additional route params for the calendar screen. */
     extraScreenParams?: object;
     /** Additional data that the calendar screen returns together with the date. */

@@ -39,8 +39,11 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
   const setItem = setValue(targetData, item.id);
 
   const initializeValue = useEffectEvent(() => {
-    const isInitialized = Array.isArray(item.value);
-    if (!isInitialized && (isNotOptional || item.value)) setItem([]);
+    const isList = Array.isArray(item.value);
+    const isEmptyAndOptional = !item.value && !isNotOptional;
+    if (isList || isEmptyAndOptional) return;
+    // Replace a missing or invalid value. This also validates the item.
+    setItem([]);
   });
   useEffect(() => initializeValue(), []);
 
@@ -104,6 +107,6 @@ export const filesV3: Required<Omit<ItemType<FilesItem>, 'Preview'>> = {
   },
 };
 
-// Also lets items of the type "custom" use this component.
+// Items of the type "custom" can use `FileCardFormV3` as their `component`. They get these functions from it.
 FileCardFormV3.__validator = filesV3.validator;
 FileCardFormV3.__screenParamsHandler = filesV3.screenParamsHandler;

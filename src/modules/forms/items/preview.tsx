@@ -2,7 +2,7 @@ import { Text } from '@/components/text/StyledText';
 
 import type { Option } from '../choices/option';
 import { resolveSetting } from '../fields/itemTexts';
-import type { AnyValue, ItemBase, ItemProps, ItemType, Resolvable } from '../types';
+import type { ItemBase, ItemProps, ItemType, Resolvable } from '../types';
 
 type PreviewValue = string | number | readonly Option[] | null | undefined;
 
@@ -17,9 +17,12 @@ function FormRenderItem__Preview(props: ItemProps) {
 }
 
 /** Converts a value to text. For options, this is a list of their labels. */
-function formatValue(value: AnyValue): string {
+function formatValue(value: unknown): string {
   if (Array.isArray(value)) return value.map(formatValue).filter(Boolean).join(', ');
-  if (value && typeof value === 'object') return formatValue(value.label ?? value.value);
+  if (value && typeof value === 'object') {
+    const option = value as Option;
+    return formatValue(option.label ?? option.value);
+  }
   return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 }
 

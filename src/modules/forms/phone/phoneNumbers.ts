@@ -125,8 +125,11 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   const readResults = countryCodes.map((countryCode) => readMobileNumber(typedNumber, countryCode));
   const mobileNumbers = readResults.filter((readResult) => readResult.error === undefined);
   const mobileNumber = mobileNumbers.find(isAccountNumber) ?? mobileNumbers[0];
+  // The number is invalid in all possible countries. Return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
+  // A number that was typed with its calling code can be from any country. Only accept the
+  // calling codes of the possible countries.
   const { code, formattedNumber } = mobileNumber;
   const isFromPossibleCountry = countryCodes.some((countryCode) => getCallingCode(countryCode) === code);
   if (!isFromPossibleCountry) return { error: errorMessages.invalid };
@@ -145,11 +148,13 @@ type ResultOptions = CheckOptions & {
 };
 
 function createCheckResult(readResult: ReadResult, options: ResultOptions): PhoneNumberCheck {
-  const errorMessage = readResult.error ?? getOptionsError(readResult, options);
-  if (readResult.error === undefined && !errorMessage) {
+  const isMobileNumber = readResult.error === undefined;
+  const errorMessage = isMobileNumber ? getOptionsError(readResult, options) : readResult.error;
+  if (isMobileNumber && !errorMessage) {
     return { ...readResult, value: readResult.formattedNumber, valid: true, validatorErrorMessage: '' };
   }
   const { shownNumber, countryCode, strictCountryCode, strictCodeErrorMessage = '' } = options;
+  // A field that only allows one country shows the same message for all errors.
   const validatorErrorMessage = strictCountryCode ? strictCodeErrorMessage : (errorMessage ?? '');
   return { ...resetValidator({ number: shownNumber, countryCode }), valid: false, validatorErrorMessage };
 }

@@ -20,29 +20,31 @@ import type { FormHost } from '../host/FormHost';
 import { LoadFailure } from '../host/LoadFailure';
 import { Styles, TextClasses } from '../host/styles';
 import { Form as FormActions } from '../slice';
-import { useFormHost } from './useFormHost';
+import { useFormController } from './useFormController';
 
 /** Shows the form with the name in the route param `formType`. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
   const loadForm = getOwnEntry(FormTypes, route.params?.formType);
+  // For an unknown name, the empty `BaseForm` shows an error message.
   const Form = loadForm?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
-  const subject = Form.subject.map((paramName) => params[paramName]);
-  // The key restarts the form when the same screen is opened for another subject.
-  return <OpenForm key={JSON.stringify(subject)} Form={Form} />;
+  const subjectParams = Form.subject.map((paramName) => params[paramName]);
+  // The open screen can get new route params, for example to rate another consultation. The key then restarts the form.
+  return <OpenForm key={JSON.stringify(subjectParams)} Form={Form} />;
 }
 
 function OpenForm({ Form }: { Form: FormClass }) {
-  const { host, loadQuery } = useFormHost(Form);
-  const { state, page, formClass: form } = host;
+  const { controller, loadQuery } = useFormController(Form);
+  const { state, page, formClass: form } = controller;
   const isKeyboardOpen = useKeyboardShown();
   const hasFailed = loadQuery.hasFailed || Boolean(state.errorObject);
   const hasButtons = state.ready && !hasFailed && state.showBottomButtons;
-  const hasPage = !hasFailed && getLayoutIDs(page?.order).length > 0;
+  const hasItems = getLayoutIDs(page?.order).length > 0;
+  const canShowPage = hasItems && !hasFailed;
   const hasBackButton = form.shouldScreenShowBackButton && state.currentStep > 0;
   const handleHeaderPress = () => {
     if (form.screenBackHandler) form.screenBackHandler();
-    else host.backHandler();
+    else controller.backHandler();
   };
 
   return (
@@ -51,26 +53,30 @@ function OpenForm({ Form }: { Form: FormClass }) {
       headType={hasBackButton ? 'chevron' : 'close'}
       onPress={handleHeaderPress}
       title={page?.pageName ?? state.title}
-      activityLoaderCacheID={host.props.route.params?._activityLoaderCacheID}
+      activityLoaderCacheID={controller.props.route.params?._activityLoaderCacheID}
       scrollProps={{
         contentContainerStyle: Styles.scrollContainer,
         ...form.plainScreenScrollProps,
-        ref: host.scroll.scrollRef,
+        ref: controller.scroll.scrollRef,
       }}
       showLoading={state.showLoading}
-      lastComponent={hasButtons && !isKeyboardOpen && <Buttons host={host} />}
+      lastComponent={hasButtons && !isKeyboardOpen && <Buttons controller={controller} />}
       ready={state.ready || hasFailed}
       {...form.plainScreenProps}
     >
-      {hasPage ? <Page host={host} hasDraft={Form.cacheEnabled} /> : <ErrorMessage host={host} loadQuery={loadQuery} />}
+      {canShowPage ? (
+        <Page controller={controller} hasDraft={Form.cacheEnabled} />
+      ) : (
+        <ErrorMessage controller={controller} loadQuery={loadQuery} />
+      )}
     </PlainScreen>
   );
 }
 
 const saveDrafts = (drafts: Drafts) => store.dispatch(FormActions.updateLastForm(drafts));
 
-function Page({ host, hasDraft }: { host: FormHost; hasDraft: boolean }) {
-  const { state, props, page, scroll, formClass: form } = host;
+function Page({ controller, hasDraft }: { controller: FormHost; hasDraft: boolean }) {
+  const { state, props, page, scroll, formClass: form } = controller;
   return (
     <>
       {state.showSteps && (
@@ -83,7 +89,7 @@ function Page({ host, hasDraft }: { host: FormHost; hasDraft: boolean }) {
           {...form.formComponentProps}
           {...form.gaps}
           {...page?.gaps}
-          ref={host._formRef}
+          ref={controller._formRef}
           formName={props.route.params.formType}
           targetData="data"
           data={state.data}
@@ -93,8 +99,8 @@ function Page({ host, hasDraft }: { host: FormHost; hasDraft: boolean }) {
           tokenObject={props.tokenObject}
           formVersions={FormVersions}
           updateLastForm={hasDraft ? saveDrafts : undefined}
-          onDataChange={host.onDataChange}
-          onFormValidityCheck={host.onFormValidityCheck}
+          onDataChange={controller.onDataChange}
+          onFormValidityCheck={controller.onFormValidityCheck}
           invalidItemsReporting={scroll.invalidItemsReporting}
           positionRefCreator={scroll.positionRefCreator}
           scrollRef={scroll.scrollRef}
@@ -104,9 +110,9 @@ function Page({ host, hasDraft }: { host: FormHost; hasDraft: boolean }) {
   );
 }
 
-/** Replaces a form whose data could not be fetched, that has reported an error, or that doesn't exist. */
-function ErrorMessage({ host, loadQuery }: ReturnType<typeof useFormHost>) {
-  const { state, formClass: form } = host;
+/** Shown instead of a form whose data could not be fetched, that has set `errorObject`, or that doesn't exist. */
+function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
+  const { state, formClass: form } = controller;
   const { messageTitle, message } = state.errorObject ?? {};
   const defaultMessage = loadQuery.hasFailed ? (
     <LoadFailure title={form.loadFailure ?? 'Unable to retrieve information'} onRetry={loadQuery.refresh} />
@@ -122,24 +128,24 @@ function ErrorMessage({ host, loadQuery }: ReturnType<typeof useFormHost>) {
   return <View style={Styles.error}>{customMessage || defaultMessage}</View>;
 }
 
-function Buttons({ host }: { host: FormHost }) {
-  const { state } = host;
-  const onlyPrimary = state.btn__onlyPrimary ?? state.currentStep === 0;
-  const disabledClass = onlyPrimary ? 'btn001Disabled' : 'btn002RightDisabled';
+function Buttons({ controller }: { controller: FormHost }) {
+  const { state } = controller;
+  const isPrimaryOnly = state.btn__onlyPrimary ?? state.currentStep === 0;
+  const disabledClass = isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';
   const looksDisabled = !state.isFormValid || state.pBtn__disabled;
   const defaultClass = looksDisabled ? disabledClass : undefined;
   const hasCustomClass = toClassNames(state.pBtn__class).length > 0;
   return (
     <BottomButton
-      onlyPrimary={onlyPrimary}
+      onlyPrimary={isPrimaryOnly}
       primaryTitle={state.pBtn__title}
       primaryClass={hasCustomClass ? state.pBtn__class : defaultClass}
-      onPressPrimary={host.onPressPrimary}
+      onPressPrimary={controller.onPressPrimary}
       secondaryTitle={state.sBtn__title}
       secondaryClass={state.sBtn__class}
       secondaryDisabled={state.sBtn__disabled}
-      onPressSecondary={host.onPressSecondary}
-      {...host.formClass.bottomButtonOverride?.()}
+      onPressSecondary={controller.onPressSecondary}
+      {...controller.formClass.bottomButtonOverride?.()}
     />
   );
 }

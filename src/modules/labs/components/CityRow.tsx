@@ -17,11 +17,11 @@ type Props = {
   /** Tells the city list where to return the selected city. */
   resultRequest: SelectorRequest;
   /** Accessibility props that connect the row with its error message. */
-  errorTie?: object;
+  errorAriaProps?: object;
 };
 
 /** Shows the selected city. Pressing the row opens the list of cities. */
-export function CityRow({ city, valid, resultRequest, errorTie }: Props) {
+export function CityRow({ city, valid, resultRequest, errorAriaProps }: Props) {
   const navigation = useNavigation();
   const openCityList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
@@ -36,7 +36,7 @@ export function CityRow({ city, valid, resultRequest, errorTie }: Props) {
       icon={<RowIcon icon={BuildingsIcon} />}
       title={formatCity(city)}
       placeHolder="Select City"
-      errorAriaProps={errorTie}
+      errorAriaProps={errorAriaProps}
       onPress={openCityList}
       actionTitle={Language.get('txt137')}
       actionOnPress={openCityList}

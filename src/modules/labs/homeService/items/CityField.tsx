@@ -33,7 +33,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     if (item.value) checkCity(item.value);
   }, [item.value]);
 
-  return <CityRow city={item.value} valid={item.valid} resultRequest={resultRequest} errorTie={errorAriaProps} />;
+  return <CityRow city={item.value} valid={item.valid} resultRequest={resultRequest} errorAriaProps={errorAriaProps} />;
 }
 
 RenderItem__CityFieldHomeService.__validator = ({ value: city }: CustomItem<City>) => ({

@@ -62,9 +62,11 @@ function DateAndHour() {
 
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
-  const { errorTie } = useContext(FieldLabelContext);
+  const { errorAriaProps } = useContext(FieldLabelContext);
   const resultRequest = useSelectorResult<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
     setField({ value: selectedCity, valid: !!selectedCity }),
   );
-  return <CityRow city={field?.value} valid={field?.valid} resultRequest={resultRequest} errorTie={errorTie} />;
+  return (
+    <CityRow city={field?.value} valid={field?.valid} resultRequest={resultRequest} errorAriaProps={errorAriaProps} />
+  );
 }

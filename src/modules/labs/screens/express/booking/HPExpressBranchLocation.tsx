@@ -23,7 +23,7 @@ import { FieldNames } from '../../../express/fieldNames';
 export function HPExpressBranchLocation() {
   const navigation = useNavigation();
   const { field, setField } = useFormField<BranchRecord>();
-  const { errorTie } = useContext(FieldLabelContext);
+  const { errorAriaProps } = useContext(FieldLabelContext);
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
@@ -54,7 +54,7 @@ export function HPExpressBranchLocation() {
       title={branch && `${branch.branchName ?? ''} Branch`}
       placeHolder="Select Ve-Vuvuziziz Branch"
       valid={field?.valid}
-      errorAriaProps={errorTie}
+      errorAriaProps={errorAriaProps}
       onPress={openBranchList}
       actionTitle={Language.get('txt137')}
       actionOnPress={openBranchList}

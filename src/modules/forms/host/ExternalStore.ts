@@ -6,7 +6,7 @@ type Change<State, Props> = Partial<State> | ((state: State, props: Props) => Pa
  * State outside React, which a component renders with `useSyncExternalStore`. `state` contains a change immediately,
  * even before the component has rendered it.
  */
-export class HostStore<State extends object, Props> {
+export class ExternalStore<State extends object, Props> {
   state: State;
   props: Props;
   /** Whether the component is mounted. Otherwise, `setState` does nothing. */
@@ -31,6 +31,7 @@ export class HostStore<State extends object, Props> {
 
     if (hasChanged) this.state = newState;
     if (onRendered) this.renderCallbacks.push(onRendered);
+    // Also render the component if only `onRendered` was passed, because the callback waits for a render.
     this.changeCount += 1;
     this.notifyComponent?.();
   };
@@ -45,8 +46,8 @@ export class HostStore<State extends object, Props> {
   getChangeCount = () => this.changeCount;
 
   /**
-   * Removes and returns the callbacks that wait for a render. Returns none if there was another change since the
-   * component has rendered.
+   * Removes and returns the callbacks that wait for a render. Returns none if the component has not rendered the latest
+   * change yet.
    */
   protected takeRenderCallbacks(renderedChangeCount: number): (() => void)[] {
     const isUpToDate = renderedChangeCount === this.changeCount;

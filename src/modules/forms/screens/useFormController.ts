@@ -1,0 +1,67 @@
+import { useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { shallowEqual, useDispatch } from 'react-redux';
+
+import { useBackKey } from '@/core/hooks/useBackKey';
+import { useConfirmLeave } from '@/core/navigation/confirmLeave';
+import { useRead } from '@/core/reading/useRead';
+import { useAppSelector } from '@/core/store/useAppSelector';
+
+import type { FormClass } from '../BaseForm';
+import { LogEventNames } from '../constants';
+import { FormHost } from '../host/FormHost';
+import type { HostProps } from '../host/types';
+
+/** The form is only created after the entry animation of the screen, so that it doesn't slow down the animation. */
+const SETUP_DELAY_MS = 450;
+
+/**
+ * Creates the `FormHost` that controls a form while the component is mounted. Renders the component after each change
+ * of the form's state.
+ */
+export function useFormController(Form: FormClass) {
+  const props = useFormScreenProps(Form);
+  const [controller] = useState(() => new FormHost(props));
+  const changeCount = useSyncExternalStore(controller.subscribe, controller.getChangeCount);
+  // Set the props during the render, because methods of the form read them while it renders.
+  controller.props = props;
+
+  useLayoutEffect(() => {
+    controller._mounted = true;
+    return () => controller.close();
+  }, [controller]);
+  useLayoutEffect(() => controller.handleRender(changeCount));
+
+  useEffect(() => {
+    if (!controller.props.route.params?.formType) {
+      controller.triggerLogEvent(LogEventNames.BadForm, { message: 'Data type is not defined' });
+      return controller.props.navigation.goBack();
+    }
+    const timer = setTimeout(() => controller.screenSetup(Form), SETUP_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [controller, Form]);
+
+  const hasDataToLoad = !!controller.formClass.load;
+  const loadQuery = useRead(async () => controller.formClass.load?.(), [controller.formClass.load], {
+    enabled: hasDataToLoad,
+  });
+  const loadedState = loadQuery.value;
+  useLayoutEffect(() => {
+    if (loadedState) controller.setState({ ...loadedState, ready: true });
+  }, [controller, loadedState]);
+
+  useBackKey(controller.backHandler);
+  useConfirmLeave(controller.askToLeave);
+  return { controller, loadQuery };
+}
+
+function useFormScreenProps(Form: FormClass) {
+  const route = useRoute();
+  const navigation = useNavigation();
+  const dispatch = useDispatch();
+  const storeValues = useAppSelector((state) => Form.mapStateToProps(state, { route }), shallowEqual);
+  return useMemo(() => {
+    const storeActions = Form.mapDispatchToProps(dispatch, { route });
+    return { ...storeValues, ...storeActions, route, navigation } as unknown as HostProps;
+  }, [Form, storeValues, dispatch, route, navigation]);
+}
