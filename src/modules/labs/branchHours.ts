@@ -7,6 +7,7 @@ import type { TimeSlotOptions } from '@/modules/selectors/time/createTimeSlots';
 /** The opening hours of a branch by weekday, starting with Monday. */
 type Schedule = BranchRecord['schedule'] | null;
 
+/** For branches whose opening hours are unknown. */
 const defaultHours = { minTime: '1970-01-01T06:00:00Z', maxTime: '1970-01-01T15:00:00Z' };
 
 /** Returns the weekdays on which the branch is open (0 is Monday), or null if its schedule is unknown. */
@@ -19,8 +20,8 @@ export function getAllowedDaysFromHPSchedule(schedule: Schedule): number[] | nul
 }
 
 /**
- * Returns when the branch opens and closes on the given day. These are Philippine times of day, written as UTC times on
- * 1 January 1970.
+ * Returns when the branch opens and closes on the given day. Both are Philippine times of day, but written as UTC times
+ * on 1 January 1970. For example, 7 AM in the Philippines is "1970-01-01T07:00:00.000Z".
  */
 export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): TimeSlotOptions {
   const openingHours = schedule?.[getScheduleWeekday(day)];

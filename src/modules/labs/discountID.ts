@@ -3,7 +3,10 @@ import type { FileSelector } from '@/modules/forms/files/attachments';
 import { idTypes } from '@/modules/orders/constants';
 import { Language } from '@/texts/Language';
 
-/** For the picture of a senior citizen's or PWD's ID. The patient gets a discount with it. */
+/**
+ * Settings of the field for a picture of the patient's ID as a senior citizen or a person with disability (PWD). Such
+ * patients get a discount.
+ */
 export const discountIDSelector: FileSelector = {
   selectorType: 'CameraRoll',
   cameraRollParams: {

@@ -11,11 +11,11 @@ export type LabRequest = ViewerParams & { fileCardType?: 'uploaded' };
 
 /** Returns the doctor and the patient of a patient record. Either is `undefined` if it hasn't been fetched yet. */
 export function getDoctorAndPatient(token = '') {
-  const { data: recordKeysByToken, doctors, patients } = store.getState().DoctorPatientsList;
-  const recordKeys = recordKeysByToken[token];
+  const { data: keysByToken, doctors, patients } = store.getState().DoctorPatientsList;
+  const keys = keysByToken[token];
   return {
-    doctor: recordKeys && doctors[recordKeys.doctor],
-    patient: recordKeys && patients[recordKeys.patient],
+    doctor: keys && doctors[keys.doctor],
+    patient: keys && patients[keys.patient],
   };
 }
 

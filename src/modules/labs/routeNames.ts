@@ -31,7 +31,7 @@ declare global {
       prescriptionDetails?: LabRequest;
       /** The result of the terms screen. */
       hp_tnc?: TermsResult | null;
-      /** The tile of this feature is no longer marked as new after the patient has opened the form. */
+      /** The key of a tile that is marked as new. The mark disappears when the form opens. */
       markerKey?: string;
     };
   }

@@ -48,12 +48,16 @@ export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): 
   };
 }
 
-/** Returns a text that changes when the patient edits a field. Lists of tests and files only count by their length. */
+/**
+ * Returns a text that changes when the patient edits a field. For a list of tests or files, the text only contains the
+ * number of items.
+ */
 export function serializePatients({ patients }: FormData): string {
   const expressPatients: ExpressPatient[] = patients?.value ?? [];
   const valuesByPatient = expressPatients.map(({ formData }) =>
     Object.values(PatientDetailsFieldNames).map((fieldName) => {
       const value = formData[fieldName]?.value ?? '';
+      // An empty list counts as no value.
       return Array.isArray(value) ? value.length || '' : value;
     }),
   );

@@ -94,9 +94,13 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     return isWalkInWithCoupon ? ButtonStrings.continueBranchVisit : ButtonStrings.continue;
   }
 
-  /** Returns true if the patient has changed anything. A new form already contains one patient, who can have tests. */
+  /**
+   * Returns true if the patient has changed anything. A new form already contains one patient, who can already have tests
+   * and lab requests.
+   */
   shouldShowExitModal() {
     const host = this.context;
+    // The last changes may not be in the state yet.
     host._formRef.current?.writePending();
     const { currentStep, data, sharedData } = host.state;
     const { labRequests, value: patients } = data[FormFields.patients] as PatientsItem;
@@ -128,8 +132,8 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     if (isBookingPageNext && !items.contactperson?.value) {
       const { finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
       const contactperson = { ...items.contactperson, id: FormFields.contactperson, value: firstPatientName };
-      // The form's `setValue` would save a draft with the name alone. This way, the name is only saved together with a
-      // number or an address that the patient enters.
+      // The form's `setValue` would immediately save a draft that contains only this name. `setState` saves no draft, so
+      // the name is only saved together with a number or an address that the patient enters.
       host.setState({ data: { ...items, contactperson } });
     }
     host.onPressDefaults.primary();
@@ -163,6 +167,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
       const setDate = host._formRef.current?.setValue('data', FormFields.preferredDate);
       setDate?.(null, { extraInfo: null });
       host.setState({ submitting: false });
+      // The previous page contains the date.
       return host.goToStep(host.state.currentStep - 1);
     }
 

@@ -36,10 +36,10 @@ const OtherLabTestsEntry = {
 
 const getPatients = (items: HomeServiceItems) => items.patients?.value ?? [];
 
-/** By default, the first patient is also the contact person. `finalValue` is the full name. */
+/** Returns the name of the first patient, who is the contact person by default. `finalValue` is the full name. */
 export function getContactPersonFromFirstPatient(items: HomeServiceItems) {
   const firstPatient = getPatients(items)[0]?.data;
-  // The field of the contact person collapses spaces too. Otherwise, its value would differ from `finalValue`.
+  // The field of the contact person also collapses spaces, and its value is compared with `finalValue`.
   const firstname = collapseSpaces(firstPatient?.firstname?.value ?? '');
   const lastname = collapseSpaces(firstPatient?.lastname?.value ?? '');
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };
@@ -87,7 +87,7 @@ function createPatientOrder(items: PatientItems, catalog: Catalog): PatientOrder
     firstname: firstname?.value ?? undefined,
     lastname: lastname?.value ?? undefined,
     gender: gender?.value ?? undefined,
-    // After the patient loses the discount, the hidden field still contains the picture.
+    // The ID field is hidden if the patient can't get a discount, but it can still contain a picture.
     ids: canGetDiscount(items) ? getUploadIDs(discountID?.value) : [],
     birthdate: formatBirthdate(birthdate?.value),
     prescriptions: labRequests.map(createPrescription),

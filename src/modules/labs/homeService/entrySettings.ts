@@ -53,6 +53,7 @@ function applyEntryPoint(settings: EntrySettings, entryPoint: string): EntrySett
     }
     case SpecialEntryPoints.hp_service_xray:
     case SpecialEntryPoints.hp_service_ultrasound: {
+      // Unlike other imaging tests, these scans are also possible at home. So the patient can select the service type.
       const isXRay = entryPoint === SpecialEntryPoints.hp_service_xray;
       return {
         ...settings,

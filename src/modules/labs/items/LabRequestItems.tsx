@@ -53,6 +53,7 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
       title: Language.get('txt135'),
       willGoBack: true,
       searchable: false,
+      // Files with and without coupons can't be attached together.
       hasCoupons: labRequests[0] && Boolean(labRequests[0].coupons?.length),
     });
   const removeLabRequest = (uploadid?: string) => {
@@ -110,7 +111,7 @@ function getSelectedRequests(result: ItemResult): LabRequest[] {
   return isUpload ? [createUploadedRequest(mediaPayload)] : [];
 }
 
-/** Adds the selected lab requests at the top. Leaves out those that the item already contains. */
+/** Adds the selected lab requests at the top, except the ones that the item already contains. */
 function addLabRequests(selectedRequests: LabRequest[], { value, multiple }: LabRequestsItem): LabRequest[] {
   const previousRequests = value ?? [];
   const previousIDs = previousRequests.map(({ uploadid }) => uploadid);

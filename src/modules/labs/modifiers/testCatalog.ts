@@ -24,6 +24,7 @@ export const createTestCatalogModifier =
     fetchPage: (options: CatalogOptions) => Promise<LabCatalogItem[]>,
   ): TestsModifier =>
   (host) => {
+    /** The number of tests on each page. 0 until the first page has been fetched. */
     let pageLength = 0;
     let catalogPages: FetchedPages = { searchText: '', count: 0 };
     let searchPages: FetchedPages | undefined;
@@ -98,7 +99,10 @@ export const createTestCatalogModifier =
     }
 
     const { defaultCatalog, catalogDetails } = host.store[catalogName];
-    /** Also returns a test that hasn't been fetched yet, for example from a draft. Otherwise, it would be deselected. */
+    /**
+     * A selected test may not have been fetched yet, for example if it comes from a draft. Then this returns a test with
+     * only the id, so that the test stays selected.
+     */
     const getSelectedTest = (id: string) =>
       catalogDetails[id] ?? { id, testId: id, name: '', title: '', price: undefined };
     return {

@@ -83,7 +83,7 @@ export function useLabRequest(params: BlankRequestParams) {
       return CommonActions.reset(newState as never);
     });
 
-  const start = useEffectEvent(() => {
+  const openNextScreen = useEffectEvent(() => {
     startExitButtonTimer();
     const isDoctorRequest = token && uploadid;
     const isUpload = __selectorSource === SelectorScreenNames.MediaChooser && mediaPayload;
@@ -95,7 +95,7 @@ export function useLabRequest(params: BlankRequestParams) {
       navigation.goBack();
     }
   });
-  useEffect(() => start(), []);
+  useEffect(() => openNextScreen(), []);
 
   return { isExitButtonVisible, exit: () => navigation.goBack() };
 }

@@ -62,11 +62,13 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
     const { prescriptionDetails: labRequest, hp_tnc: consent } = host.props.route.params;
     const previousParams = previousProps.route.params;
 
-    if (labRequest?.token && labRequest !== previousParams.prescriptionDetails) {
+    const hasNewLabRequest = labRequest !== previousParams.prescriptionDetails;
+    if (hasNewLabRequest && labRequest?.token) {
       const setLabRequests = host._formRef.current?.setValue('data', FormFields.labrequests);
       setLabRequests?.([createFinalPrescriptionItem(labRequest)]);
     }
-    if (consent && consent !== previousParams.hp_tnc && hasConsented(consent)) {
+    const hasNewConsent = consent !== previousParams.hp_tnc;
+    if (hasNewConsent && consent && hasConsented(consent)) {
       host.props.navigation.setParams({ hp_tnc: null });
       host.submitForm();
     }

@@ -53,7 +53,7 @@ const showOnlyIf = (isNeeded: (labRequest?: LabRequest) => unknown) => ({
   optional: (_: FormItem, formData: FormItems) => !isNeeded(getLabRequest(formData)),
 });
 
-// A doctor's lab request has a token. It belongs to a patient record, so the app already knows the patient.
+// Only a doctor's lab request has a token. The token identifies a patient record, which contains the patient's data.
 const hasNoToken = (labRequest?: LabRequest) => !labRequest?.token;
 const isUpload = (labRequest?: LabRequest) => labRequest?.uploadid && !labRequest.token;
 const nameSettings = { type: 'text', autoTrim: true, ...showOnlyIf(hasNoToken) } as const;

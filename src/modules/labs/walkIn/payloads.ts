@@ -26,15 +26,16 @@ export function getBlankLabRequestPayload(token: string, uploadid: string) {
 }
 
 /**
- * Creates the order from the form. A doctor's lab request is for the patient of the patient record. An uploaded one is
- * for the patient whose data was entered in the form.
+ * Creates the order from the form. A doctor's lab request is for the patient of the patient record. An uploaded lab
+ * request is for the patient whose data was entered in the form. Returns `undefined` if the data of the patient record
+ * hasn't been fetched.
  */
 export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkInItems) {
   const patient = labRequest.token ? getRecordPatient(labRequest.token) : getEnteredPatient(items);
   if (!patient) return undefined;
   const { names, gender = null, birthday } = patient;
   const prescriptions = [createPrescription(labRequest)];
-  const orderedFor = {
+  const patientOrder = {
     ...names,
     gender,
     ids: [],
@@ -48,7 +49,7 @@ export function getDiagnosticsBranchPayload(labRequest: LabRequest, items: WalkI
     address: { ...emptyAddress, buildingname: '' },
     ids: [],
     ...(labRequest.token ? { files: [labRequest.uploadid] } : { prescriptions }),
-    orderData: [orderedFor],
+    orderData: [patientOrder],
   };
 }
 

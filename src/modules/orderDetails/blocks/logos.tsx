@@ -6,7 +6,7 @@ import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
 import { Language } from '@/texts/Language';
 
 type Props = {
-  Mark: Logo;
+  LogoImage: Logo;
   name: string;
   height?: number;
   /** Shows the name below the logo instead of beside it. */
@@ -14,22 +14,22 @@ type Props = {
 };
 
 /** A logo with the name of the company. */
-export function WideLogo({ Mark, name, height = 36, isStacked }: Props) {
+export function WideLogo({ LogoImage, name, height = 36, isStacked }: Props) {
   const isSmall = height < 30;
   return (
     <View style={[styles.logo, isStacked && styles.stacked]}>
-      <Mark aria-hidden width={height} height={height} />
+      <LogoImage aria-hidden width={height} height={height} />
       <Text xClass={isSmall || isStacked ? 'Body5' : 'Title3'}>{name}</Text>
     </View>
   );
 }
 
 export const PartnerLabLogo = ({ height }: Pick<Props, 'height'>) => (
-  <WideLogo Mark={partnerImages.variro} name="Ve-Vuvuziziz" height={height} />
+  <WideLogo LogoImage={partnerImages.variro} name="Ve-Vuvuziziz" height={height} />
 );
 
 export const AppLogo = ({ height = 24 }: Pick<Props, 'height'>) => (
-  <WideLogo Mark={AppMark} name={Language.get('txt001')} height={height} />
+  <WideLogo LogoImage={AppMark} name={Language.get('txt001')} height={height} />
 );
 
 const styles = StyleSheet.create({

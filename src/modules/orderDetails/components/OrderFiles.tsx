@@ -53,7 +53,7 @@ export function OrderFiles({ files, title, orderid, coupons, selectedToken }: Pr
 
 /** A file from a doctor. `token` identifies the patient's record at that doctor. */
 function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons, orderid }: FileProps) {
-  const tokenObject = useValidRecord(token);
+  const patientRecord = useValidRecord(token);
   const { doctor, patient } = useDoctorAndPatient(token);
   const cachedFile = useAppSelector((state) => state.Files.cache.session?.[token]?.[uploadid]) ?? {};
   return (
@@ -67,14 +67,14 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
       shouldAlwaysUpdate
       showButtons={false}
       // If the account can't use the patient record, the order gives access to the file.
-      cloudFileType={tokenObject ? CloudFilesTypes.session : CloudFilesTypes.orderfile}
+      cloudFileType={patientRecord ? CloudFilesTypes.session : CloudFilesTypes.orderfile}
       pagetype={cachedFile.pagetype}
       received={cachedFile.received}
       doctorName={doctor?.displayname}
       patientName={patient?.displayname}
       titleHeader={getTitleHeader(cachedFile)}
-      hidePatientName={!tokenObject}
-      title={tokenObject ? undefined : Language.get('txt327')}
+      hidePatientName={!patientRecord}
+      title={patientRecord ? undefined : Language.get('txt327')}
     >
       {remarks ? <TextWField subtitle={Language.get('txt058')} title={remarks} /> : null}
     </FileCardV3>

@@ -22,27 +22,31 @@ type Props = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** The opening hours of some pharmacies are texts in the app. The hours of other pharmacies come from the back end. */
-const fixedHours: ByPartner<PlainTextID> = { didazedizu: 'txt212', devudor: 'txt143', medex_live: 'txt141' };
-const deliveryCutOffs: ByPartner<PlainTextID> = { didazedizu: 'txt217', devudor: 'txt144' };
+/** Some pharmacies have fixed opening hours. The hours of all other pharmacies come from the back end. */
+const fixedHoursTextIDs: ByPartner<PlainTextID> = { didazedizu: 'txt212', devudor: 'txt143', medex_live: 'txt141' };
+const cutOffTextIDs: ByPartner<PlainTextID> = { didazedizu: 'txt217', devudor: 'txt144' };
+const defaultCutOffTextID = 'txt142';
 
 const logoSize = 64;
 
 export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers = [], ...props }: Props) {
   const Logo = partnerIcons[partnercode];
-  const fixedHoursID = fixedHours[partnercode];
-  const hours = fixedHoursID ? Language.get(fixedHoursID) : partnerServiceHoursAggregator(serviceHours).join('\n');
+  const fixedHoursTextID = fixedHoursTextIDs[partnercode];
+  const hasHours = !!fixedHoursTextID || !!serviceHours;
+  const hours = fixedHoursTextID
+    ? Language.get(fixedHoursTextID)
+    : partnerServiceHoursAggregator(serviceHours).join('\n');
   const phoneNumbers = props.showContactNum ? [...new Set(contactNumbers.filter(Boolean))] : [];
   return (
     <View style={[{ gap: 15 }, props.containerStyle]}>
       {props.customPartnerImage?.() ?? (Logo && <Logo aria-hidden width={logoSize} height={logoSize} />)}
-      {props.showServiceHours !== false && (fixedHoursID || serviceHours) && (
+      {props.showServiceHours !== false && hasHours && (
         <TextWField subtitle={withTimezoneNote(Language.get('txt051'))} title={hours} />
       )}
       {props.showDeliveryCutoff !== false && (
         <TextWField
           subtitle={withTimezoneNote(Language.get('txt124'))}
-          title={Language.get(deliveryCutOffs[partnercode] ?? 'txt142')}
+          title={Language.get(cutOffTextIDs[partnercode] ?? defaultCutOffTextID)}
         />
       )}
       {phoneNumbers.length > 0 && (

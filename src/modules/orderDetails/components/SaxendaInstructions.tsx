@@ -21,8 +21,8 @@ import { Language, type TextID } from '@/texts/Language';
 
 type Card = {
   picture: ReactNode;
-  text: TextID;
-  /** For texts that patients may want to copy. A press on such a card does not scroll to it. */
+  textID: TextID;
+  /** Lets the patient copy the text. Pressing such a card does not scroll to it. */
   selectable?: boolean;
 };
 
@@ -36,22 +36,23 @@ const parentPadding = 20;
 
 const nursePicture = <ColorIllustration picture={Stethoscope} size={pictureSize} />;
 const penCards: Card[] = [
-  { picture: <ColorIllustration picture={Syringe} size={pictureSize} />, text: 'txt1438' },
-  { picture: <LineIllustration drawing={Snowflake} size={pictureSize} />, text: 'txt1436' },
-  { picture: <LineIllustration drawing={Fridge} badge={Thermometer} size={pictureSize} />, text: 'txt1434' },
-  { picture: <LineIllustration drawing={Thermometer} badge={Fridge} size={pictureSize} />, text: 'txt1435' },
-  { picture: <LineIllustration drawing={Trash} size={pictureSize} />, text: 'txt1437' },
-  { picture: <ColorIllustration picture={Phone} size={pictureSize} />, text: 'txt1440' },
+  { picture: <ColorIllustration picture={Syringe} size={pictureSize} />, textID: 'txt1438' },
+  { picture: <LineIllustration drawing={Snowflake} size={pictureSize} />, textID: 'txt1436' },
+  { picture: <LineIllustration drawing={Fridge} badge={Thermometer} size={pictureSize} />, textID: 'txt1434' },
+  { picture: <LineIllustration drawing={Thermometer} badge={Fridge} size={pictureSize} />, textID: 'txt1435' },
+  { picture: <LineIllustration drawing={Trash} size={pictureSize} />, textID: 'txt1437' },
+  { picture: <ColorIllustration picture={Phone} size={pictureSize} />, textID: 'txt1440' },
 ];
-const CouponRedemptionCarousel_OptIn_True: Card[] = [{ picture: nursePicture, text: 'txt1439' }, ...penCards];
+const CouponRedemptionCarousel_OptIn_True: Card[] = [{ picture: nursePicture, textID: 'txt1439' }, ...penCards];
 const CouponRedemptionCarousel_OptIn_False: Card[] = [
-  { picture: nursePicture, text: 'txt1444', selectable: true },
+  { picture: nursePicture, textID: 'txt1444', selectable: true },
   ...penCards,
 ];
 
 /** A carousel with instructions on how to use and store the Saxenda injection pen. */
 export function SaxendaInstructions({ opt_in }: Pick<OrderRecord, 'opt_in'>) {
-  const cards = opt_in?.rezodir ? CouponRedemptionCarousel_OptIn_True : CouponRedemptionCarousel_OptIn_False;
+  const hasJoinedRezodirProgramme = opt_in?.rezodir;
+  const cards = hasJoinedRezodirProgramme ? CouponRedemptionCarousel_OptIn_True : CouponRedemptionCarousel_OptIn_False;
   const { width } = useWindowDimensions();
   const carouselRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const [currentIndex, setCurrentIndex] = useState(0);
@@ -60,8 +61,8 @@ export function SaxendaInstructions({ opt_in }: Pick<OrderRecord, 'opt_in'>) {
     const nearestIndex = clamp(Math.round(x / cardInterval), 0, cards.length - 1);
     setCurrentIndex(nearestIndex);
     // Browsers don't support `snapToInterval`, so the carousel can stop between two cards.
-    const distance = Math.abs(x - nearestIndex * cardInterval);
-    if (distance > 1) scrollToCard(nearestIndex);
+    const isBetweenCards = Math.abs(x - nearestIndex * cardInterval) > 1;
+    if (isBetweenCards) scrollToCard(nearestIndex);
   });
   return (
     <View style={styles.block}>
@@ -76,11 +77,11 @@ export function SaxendaInstructions({ opt_in }: Pick<OrderRecord, 'opt_in'>) {
         style={styles.carousel}
         contentContainerStyle={{ paddingHorizontal: (width - cardWidth) / 2 - cardMargin }}
       >
-        {cards.map(({ picture, text, selectable }, index) => (
-          <Touchable key={text} onPress={selectable ? undefined : () => scrollToCard(index)} style={styles.card}>
+        {cards.map(({ picture, textID, selectable }, index) => (
+          <Touchable key={textID} onPress={selectable ? undefined : () => scrollToCard(index)} style={styles.card}>
             {picture}
             <Text selectable={selectable} xClass={['Body1', 'textCenter']}>
-              {Language.get(text)}
+              {Language.get(textID)}
             </Text>
           </Touchable>
         ))}

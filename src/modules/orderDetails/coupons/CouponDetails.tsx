@@ -18,7 +18,12 @@ import { Language } from '@/texts/Language';
 import { AppLogo } from '../blocks/logos';
 import { useSaveScreenshot } from './useSaveScreenshot';
 
-export type CouponTexts = { orderIDText?: string; birthdayText?: string; doctorName?: string };
+export type CouponTexts = {
+  /** The laboratory's endorsement code. Until the laboratory has assigned one, this is the order number. */
+  orderIDText?: string;
+  birthdayText?: string;
+  doctorName?: string;
+};
 
 type Props = CouponTexts & {
   orderData?: OrderRecord;
@@ -27,7 +32,7 @@ type Props = CouponTexts & {
   branch?: { branchName?: string };
 };
 
-const createTestCoupon = ({ orderIDText = '' }: Props) => ({
+const createLabCoupon = ({ orderIDText = '' }: Props) => ({
   couponProps: { couponContent: Language.get('txt155'), icon: partnerImages.variro },
   branchName: Language.get('txt251'),
   heading: 'Reference Code For Ve-Vuvuziziz Staff',
@@ -53,8 +58,8 @@ export function CouponDetails(props: Props) {
   const isTablet = useWindowDimensions().width >= 600;
   if (!orderData) return null;
 
-  const isForTests = orderData.ordertype === PARTNER_TYPES.diagnostics;
-  const coupon = isForTests ? createTestCoupon(props) : createMedicineCoupon(props);
+  const isForLabTests = orderData.ordertype === PARTNER_TYPES.diagnostics;
+  const coupon = isForLabTests ? createLabCoupon(props) : createMedicineCoupon(props);
   return (
     <ShadowPanel>
       <View ref={viewRef} collapsable={false} style={styles.screenshot}>
@@ -66,7 +71,7 @@ export function CouponDetails(props: Props) {
           {!!coupon.branchName && <Text xClass={['Label1', 'gray400', 'textCenter']}>{coupon.branchName}</Text>}
         </FileCard__CouponGroup>
         <TextWField subtitle="Patient's Name" title={namesCombiner([orderData.firstname, orderData.lastname])} />
-        {isForTests && !!birthdayText && !!doctorName && (
+        {isForLabTests && !!birthdayText && !!doctorName && (
           <View style={styles.columns}>
             <TextWField subtitle="Date of Birth" title={birthdayText} style={styles.column} />
             <TextWField subtitle="Doctor" title={doctorName} style={styles.column} />

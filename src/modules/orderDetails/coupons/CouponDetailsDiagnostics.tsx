@@ -29,7 +29,7 @@ const codeBoxHeader = (
 
 /** The partner laboratory's coupon for a visit without an appointment. */
 export function CouponDetailsDiagnostics({ orderData, orderIDText, birthdayText, doctorName, viewRef }: Props) {
-  const { hpEndorsementId, firstname, middlename, lastname } = orderData;
+  const { hpEndorsementId: endorsementCode, firstname, middlename, lastname } = orderData;
   return (
     <ShadowPanel>
       <View ref={viewRef} collapsable={false} style={styles.screenshot}>
@@ -45,7 +45,7 @@ export function CouponDetailsDiagnostics({ orderData, orderIDText, birthdayText,
           </View>
           <CodeBox color={coral} header={codeBoxHeader} paymentStatus="FOR PAYMENT">
             <Text selectable xClass={['Headline3', 'textCenter']}>
-              {hpEndorsementId ? orderIDText : '-'}
+              {endorsementCode ? orderIDText : '-'}
             </Text>
           </CodeBox>
           <Field label="Patient Name" value={namesCombiner([firstname, middlename, lastname])} />

@@ -10,7 +10,7 @@ import { AppLogo, PartnerLabLogo } from '../blocks/logos';
 
 type CodeBoxProps = { color: string; header: ReactNode; paymentStatus: string; children: ReactNode };
 
-/** Shows the code with which the laboratory's staff finds the booking. */
+/** Shows the endorsement code, with which the laboratory's staff finds the booking. */
 export const CodeBox = ({ color, header, paymentStatus, children }: CodeBoxProps) => (
   <View style={[styles.box, { borderColor: color }]}>
     <View style={[styles.codeHeader, { backgroundColor: color }]}>{header}</View>

@@ -56,7 +56,7 @@ export function useSaveScreenshot({
   }
 
   const [saveScreenshot, isSaving] = useAsyncAction(async () => {
-    // Let the view render its state for `isSaving` first.
+    // First, the view has to render without the parts that are hidden while `isSaving` is true.
     await nextFrame();
     await savePicture();
     if (extraSavingMs) await wait(extraSavingMs);

@@ -51,9 +51,10 @@ export function OrderDetailsLayout({
   const navigation = useNavigation();
   const { order, isBusy, hasFailed, refresh } = details;
   const { visibility, scrollProps } = useScrollVisibility();
-  const isErrorShown = hasFailed && isIncomplete;
+  const isContentMissing = hasFailed && isIncomplete;
   const isNewOrder = order.__fromSuccessfulOrder || order.result;
 
+  // Without an order id, there is nothing to fetch.
   useEffect(() => {
     if (!order.orderid) navigation.goBack();
   }, [order.orderid, navigation]);
@@ -73,7 +74,7 @@ export function OrderDetailsLayout({
     <PlainScreen
       headType="close"
       onPress={closeScreen}
-      ready={ready || isErrorShown}
+      ready={ready || isContentMissing}
       scrollProps={{ ...commonScrollViewProps, ...scrollProps, refreshControl }}
       {...screenProps}
     >
@@ -85,7 +86,7 @@ export function OrderDetailsLayout({
           </View>
         )}
       </ScrollVisibilityContext>
-      {isErrorShown && (
+      {isContentMissing && (
         <View style={styles.error}>
           <ProblemNote
             message={isNewOrder ? sentOrderNotLoadedMessage : 'This order could not be loaded.'}

@@ -46,12 +46,13 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
     } catch {
       return showMessage(snackBar_Lang.cancellationFailed);
     }
+    // Also update the stored list of orders.
     getAccountOrders().catch(() => {});
     await refresh();
   });
 
   const [handleCancel] = useAsyncAction(async () => {
-    // The laboratory may have confirmed the booking since it was last fetched. Then it can no longer be cancelled.
+    // The laboratory may have confirmed the booking since the last request. A confirmed booking can't be cancelled.
     const latestOrder = await refresh();
     const isScreenOpen = await waitForFocus(route);
     if (!isScreenOpen) return;
@@ -65,7 +66,7 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
   const navigateToOrderChat = () =>
     navigation.navigate('Flow__Chat/OrderChatScreen', order, { merge: true, pop: true });
 
-  // After a failed attempt, the next one sends the same message. Its ids let the back end recognise a duplicate.
+  // A retry sends the same message again. The ids in the message let the back end recognise a duplicate.
   const unsentMessageRef = useRef<ChatItem>(undefined);
   const [requestChanges] = useAsyncAction(async () => {
     const text = 'Sent Request for Changes';

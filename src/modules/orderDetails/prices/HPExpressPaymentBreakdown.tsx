@@ -26,7 +26,8 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status, amount } = bookingPayload;
-  // The amount of an order is the sum of the order's own fees, which can differ from the newly calculated ones.
+  // If the order has an amount, this is the sum of the fees in the order, which can differ from the newly calculated
+  // fees.
   const currentFees = amount ? { ...fees, ...bookingPayload } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
   const { rows, hasUnpricedTests } = createTestRows(bookingPayload);

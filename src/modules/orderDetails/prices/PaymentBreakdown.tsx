@@ -37,7 +37,8 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status = 0, amount } = bookingPayload;
-  // The final amount is the sum of the order's own fees, which can differ from the newly calculated ones.
+  // After the laboratory's review, the order has a final amount. This is the sum of the fees in the order, which can
+  // differ from the newly calculated fees.
   const finalAmount = status > statusCodes.PENDING ? amount : undefined;
   const currentFees = finalAmount ? { ...fees, ...bookingPayload } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;

@@ -9,6 +9,13 @@ type Test = {
   HPESpecialTest?: boolean;
 };
 
+type Patient = {
+  /** The lab requests, with the tests that the laboratory has found in them. */
+  prescriptions?: { uploadid?: string; orderData?: Test[] }[];
+  /** The tests that were selected from the catalogue. */
+  orderData?: Test[];
+};
+
 /** An express booking. It has no status until it is sent. */
 export type ExpressBooking = {
   orderid?: string;
@@ -17,8 +24,7 @@ export type ExpressBooking = {
   subtotal?: number;
   vatdiscount?: number;
   salesdiscount?: number;
-  /** The patients, with their tests and lab requests. */
-  orderData?: { prescriptions?: { uploadid?: string; orderData?: Test[] }[]; orderData?: Test[] }[];
+  orderData?: Patient[];
 };
 
 export type Row = {
@@ -26,7 +32,7 @@ export type Row = {
   amount?: number;
   quantity?: number;
   isDiscount?: boolean;
-  /** Whether the laboratory has yet to set the price. */
+  /** True until the laboratory has set the price. */
   isUnpriced?: boolean;
   unpricedText?: string;
 };
@@ -49,7 +55,12 @@ const unreadRequestsRow: Row = {
 
 type TestRows = { rows: Row[]; hasUnpricedTests: boolean };
 
-/** Returns a row for each test of a booking. The tests come from the catalogue and from lab requests. */
+const getPatientTests = ({ prescriptions: labRequests = [], orderData: catalogueTests = [] }: Patient): Test[] => {
+  const requestedTests = labRequests.flatMap((labRequest) => labRequest.orderData ?? []);
+  return [...requestedTests, ...catalogueTests];
+};
+
+/** Returns a row for each test of a booking. If several patients take the same test, it has only one row. */
 export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
   const canBeUnpriced = !status || unpricedStatuses.includes(status);
   const hasNoPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {
@@ -57,10 +68,7 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
     return canBeUnpriced && !hasFixedPrice;
   };
 
-  const tests = patients.flatMap(({ prescriptions = [], orderData: catalogueTests = [] }) => {
-    const requestedTests = prescriptions.flatMap((labRequest) => labRequest.orderData ?? []);
-    return [...requestedTests, ...catalogueTests];
-  });
+  const tests = patients.flatMap(getPatientTests);
   const rowsByKey = new Map<string | undefined, Row>();
   for (const test of tests) {
     const key = test.testId || test.brvId || test.name;

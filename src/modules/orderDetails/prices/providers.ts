@@ -60,4 +60,4 @@ const laboratories = [
 export const processedByList = (providers: Providers) =>
   laboratories
     .filter(({ provider }) => providers[provider])
-    .map(({ id, provider, name }) => ({ id, name, Mark: partnerImages[provider] }));
+    .map(({ id, provider, name }) => ({ id, name, LogoImage: partnerImages[provider] }));

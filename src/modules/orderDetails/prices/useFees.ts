@@ -13,16 +13,18 @@ type Booking = Pick<OrderRecord, 'orderid' | 'status' | 'amount'> & { orderData?
  */
 export function useFees(
   calculateFees: (booking: object) => Promise<OrderFees>,
-  { lastUpdated: _, ...booking }: Booking = {},
+  { lastUpdated: _lastUpdated, ...booking }: Booking = {},
   { delayMs = 0 } = {},
 ) {
   const { orderid = '', status, amount, orderData } = booking;
+  // Other fields of an order, such as its chat, staff and survey, don't affect the fees.
   const content = JSON.stringify(orderid ? { status, amount, orderData } : booking);
   const isEmpty = content === '{}';
   const lastFees = useAppSelector((state) => state.Delivery.lastFees[orderid]);
   const isUnchanged = useDebouncedValue(content, delayMs) === content;
+  // `useDebouncedValue` returns its first value immediately, so the first request needs a separate delay.
   const hasDelayElapsed = useHasElapsed(delayMs);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: an order's chat, staff and survey don't affect its fees
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `content` contains all fields that affect the fees
   const { value, hasFailed, refresh } = useRead(
     async () => {
       const fees = await calculateFees(booking);
@@ -32,8 +34,8 @@ export function useFees(
     [calculateFees, content, orderid],
     { enabled: hasDelayElapsed && isUnchanged && !isEmpty },
   );
-  // When an order has changed, its previous fees are hidden while the new ones are loading. If that fails, the previous
-  // fees are shown together with an error message.
+  // When an order has changed, its previous fees are hidden while the new fees are loading. If the request fails, the
+  // previous fees are shown together with an error message.
   const canShowLastFees = lastFees?.booking === content || hasFailed;
   return { fees: value ?? (canShowLastFees ? lastFees?.fees : undefined), hasFailed, retry: refresh };
 }

@@ -40,6 +40,7 @@ const cards = [
 export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType, EntrySettings['servicetype']>>) {
   const { item, setValue, targetData, increaseZIndex } = props;
 
+  /** Raises this item first. Otherwise, the neighbouring items could cover the snackbar. */
   const showDisabledReason = (type: ServiceType) => {
     const showSnackbar = () =>
       showError(item.disabledReason?.[type], {

@@ -75,8 +75,8 @@ export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { test
     setPatients(remainingPatients, { validForms: { ...validForms, [id]: undefined } });
   };
 
-  // To scroll to an invalid item, the page finds its position by its id. The items of all patients have the same ids, so
-  // only the first invalid patient reports invalid items and positions.
+  // The page scrolls to an invalid item by the item's id. But the items of all patients have the same ids, so only the
+  // form of the first invalid patient reports its invalid items and their positions.
   const firstInvalidPatient = item.value?.find(({ id }) => !item.validForms?.[id]);
   const reportingProps = {
     invalidItemsReporting: (invalidIDs: string[]) => props.invalidItemsReporting?.(invalidIDs, item.id),
@@ -87,7 +87,7 @@ export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { test
       {item.value?.map((patient, index) => (
         <PatientDetailsForm
           key={patient.id}
-          {...(patient === firstInvalidPatient ? reportingProps : silentProps)}
+          {...(patient === firstInvalidPatient ? reportingProps : nonReportingProps)}
           index={index}
           formName={patient.id}
           data={patient.data}
@@ -109,7 +109,7 @@ RenderItem__PatientDetails.__validator = ({ value: patients, validForms }: Patie
 });
 
 const unusedPositionRef: PositionRef = createRef();
-const silentProps = { positionRefCreator: () => unusedPositionRef };
+const nonReportingProps = { positionRefCreator: () => unusedPositionRef };
 
 type PatientDetailsFormProps = FormComponentProps & { index: number; onRemove: () => void };
 

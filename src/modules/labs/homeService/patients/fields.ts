@@ -105,7 +105,7 @@ const nameRow: FormLayout = [Fields.firstname, Fields.lastname].map((field) => (
 }));
 const personalFields: FormLayout[] = [nameRow, [Fields.birthdate, '__blank__'], Fields.gender, Fields.isPWD, Fields.id];
 
-const orderTypes = {
+const layouts = {
   both: [Fields.testid, Fields.divider__or, Fields.labrequests, ...personalFields],
   testIdOnly: [Fields.testid, ...personalFields],
   labRequestOnly: [Fields.labrequests, ...personalFields],
@@ -113,6 +113,6 @@ const orderTypes = {
 
 /** Returns the layout of the patient's items. */
 export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
-  if (specificTest && labRequest) return orderTypes.both;
-  return specificTest ? orderTypes.testIdOnly : orderTypes.labRequestOnly;
+  if (specificTest && labRequest) return layouts.both;
+  return specificTest ? layouts.testIdOnly : layouts.labRequestOnly;
 }

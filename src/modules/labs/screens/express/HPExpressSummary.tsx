@@ -24,7 +24,7 @@ import { StepPage, TwoColumns } from './StepPage';
 export function HPExpressSummary() {
   const { createFormPayload } = useContext(FormHPExpress.FormSharedActionsContext);
   const patients = FormHPExpress.useFormSelector((formData) => formData.patients?.value);
-  // The tests in a lab request can still arrive while the summary is open. They are part of `patients`.
+  // While the summary is open, `patients` can still change: the tests in a lab request are fetched in the background.
   const order: HPExpressOrderPayload = useMemo(() => createFormPayload(), [createFormPayload, patients]);
   const { branchName, address, officeHours } = order.selectedBranch;
 

@@ -54,7 +54,10 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const ownScreen = useScreenActions();
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(PATIENTS_STEP);
-  /** The result of `serializePatients` for the new form, to detect changes. `undefined` after the first step. */
+  /**
+   * The result of `serializePatients` for the new form, to detect changes. `undefined` after the first step, because the
+   * patient has then filled in the form.
+   */
   const [initialPatients, setInitialPatients] = useState<string>();
   const formSharedActions = useMemo(
     () => ({ createFormPayload: () => createExpressPayload(contextFormData.getState()) }),
@@ -71,7 +74,8 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
     },
     [token, uploadid, setFormData],
   );
-  // Since the app started, the laboratory may have stopped accepting orders for today.
+  // The partners' data contains the days on which the laboratory accepts no orders. They may have changed since the app
+  // started.
   useRead(fetchPartners, [], { enabled: catalogQuery.isSettled });
   useEffect(() => void logBookingEvent('Entry'), []);
 

@@ -60,6 +60,7 @@ export function ConfirmedBooking({ orderData: order, onMessage }: Props) {
                 Your Booking is Confirmed
               </Text>
               <View style={styles.shareArea}>
+                {/* The saved picture doesn't contain this button. */}
                 {!isSaving && (
                   <Touchable onPress={shareBooking} style={styles.shareButton}>
                     <Share aria-hidden width={18} height={18} color={darkPurple} />

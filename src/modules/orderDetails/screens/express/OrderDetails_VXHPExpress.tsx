@@ -23,6 +23,7 @@ import { BookingStatus__HPE } from './BookingStatus__HPE';
 type Props = ScreenProps<typeof OrderScreenNames.OrderDetails_VXHPExpress>;
 
 const pollingPeriodMs = 15_000;
+const maxOrderAgeSeconds = 10;
 /** The index of the step "Review" in the progress bar. */
 const reviewStep = 4;
 
@@ -58,9 +59,12 @@ export function OrderDetails_VXHPExpress({ route }: Props) {
 function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] = {}) {
   const navigation = useNavigation();
   const orderid = params.orderid || params.id;
-  const details = useOrderDetails({ ...params, orderid }, { maxAgeSeconds: fromPayment ? 0 : 10 });
+  // After a payment, always fetch the order again.
+  const maxAgeSeconds = fromPayment ? 0 : maxOrderAgeSeconds;
+  const details = useOrderDetails({ ...params, orderid }, { maxAgeSeconds });
   const openCancellationModal = useNavigateForResult<CancellationResult>('cancelBooking', 'cancelReason');
 
+  // Reset the param, so that it changes again after the next payment.
   useEffect(() => {
     if (fromPayment) navigation.setParams({ fromPayment: false });
   }, [fromPayment, navigation]);

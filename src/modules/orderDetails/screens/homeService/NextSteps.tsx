@@ -30,7 +30,7 @@ export function NextSteps(props: Props) {
   return (
     <View style={styles.container}>
       {status > 0 && <Headings heading={Language.get('txt145')} />}
-      {!props.isPaymentUncertain && getDescriptionText(props.orderData)}
+      {!props.isPaymentUncertain && renderDescription(props.orderData)}
       <View style={styles.buttons}>
         {/* No two rows have the same number of buttons. */}
         {getButtons(props).map((row) => (
@@ -47,7 +47,7 @@ export function NextSteps(props: Props) {
 
 const renderParagraph = (textID: PlainTextID) => <Text xClass="Paragraph1">{Language.get(textID)}</Text>;
 
-function getDescriptionText(order: HomeServiceOrder): ReactNode {
+function renderDescription(order: HomeServiceOrder): ReactNode {
   const { staff } = order;
   const staffName = namesCombiner([staff?.title, staff?.firstname, staff?.lastname]);
   const reason = order.cancellationreason || order.reason;

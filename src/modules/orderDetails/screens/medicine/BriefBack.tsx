@@ -19,14 +19,21 @@ import type { OrderParams } from '../../useOrderDetails';
 
 export const Divider = () => <DashDivider color="#808080" />;
 
+type Props = {
+  order: OrderParams;
+  /** Fetches the coupons for the banner even if they were fetched recently. */
+  forceCheck?: boolean;
+};
+
 /** The price, the files, the items and the address of an order. */
-export function BriefBack({ order, forceCheck }: { order: OrderParams; forceCheck?: boolean }) {
+export function BriefBack({ order, forceCheck }: Props) {
   const scrollVisibility = useContext(ScrollVisibilityContext);
   const { orderid, coupons, amount, status = 0, remarks, orderData = [] } = order;
   const { prescriptions, ids, attachments } = separatePrescriptionsAndAttachments(order);
+  // In some older orders, the attachments are the pictures of the discount IDs.
   const idPictures = ids.length ? getPictureUploadIDs(ids) : attachments;
   const isCancelledOrWaiting = status < 0 || isInStage(order, 'waiting');
-  const shouldHidePrice = order.partnercode === defaultPharmacies.VX_PHARMACY && isCancelledOrWaiting;
+  const isUnpriced = order.partnercode === defaultPharmacies.VX_PHARMACY && isCancelledOrWaiting;
   // Items from a basket have a brand name instead of a name, and no remarks.
   const itemTexts = orderData.map((item) => [item.name || item.brandname, item.remarks].filter(Boolean).join(' - '));
   const items = itemTexts.join('\n');
@@ -34,7 +41,7 @@ export function BriefBack({ order, forceCheck }: { order: OrderParams; forceChec
     <>
       <Divider />
       <VavadaRazirAvaziBanner forceCheck={forceCheck} prescriptions={prescriptions} {...scrollVisibility} />
-      {!!amount && !shouldHidePrice && (
+      {!!amount && !isUnpriced && (
         <Section headingID="txt147">
           {getEffectiveStatus(order) === statusCodes.CONFIRMED
             ? Language.get('txt167', { numbers: [formatMoney(amount, '')] })

@@ -68,6 +68,7 @@ function Delivery(props: MedicineOrder) {
         {...(canManageOrder && hasChat ? chatButton : reportButton)}
         onlyPrimary={!canManageOrder}
         secondaryTitle={Language.get('txt267')}
+        // The button only looks disabled. Pressing it explains why the order can't be cancelled.
         secondaryClass={canCancel ? undefined : 'btn004Disabled'}
         onPressSecondary={canCancel ? onCancel : showCannotCancel}
       />

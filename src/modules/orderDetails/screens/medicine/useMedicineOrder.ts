@@ -11,6 +11,7 @@ import { type OrderParams, useOrderDetails } from '../../useOrderDetails';
 
 export type MedicineOrder = ReturnType<typeof useMedicineOrder>;
 
+/** Returns a medicine order, with its pharmacy and the actions for its buttons. */
 export function useMedicineOrder(params: OrderParams) {
   const navigation = useNavigation();
   const details = useOrderDetails(params);
@@ -18,7 +19,7 @@ export function useMedicineOrder(params: OrderParams) {
   const { partners, partnersBranches } = useAppSelector((state) => state.Partner);
   const branchItem = getBranchItem(order, partnersBranches);
   const coupon = order.coupons?.[0];
-  const mobileList = branchItem.mobilenumbers?.filter(Boolean) ?? [];
+  const branchPhoneNumbers = branchItem.mobilenumbers?.filter(Boolean) ?? [];
 
   useFetchOrderFiles(order.orderid, tokenObject);
   const report = useReport(details);
@@ -28,11 +29,12 @@ export function useMedicineOrder(params: OrderParams) {
     ...report,
     branchItem,
     pharmacyObject: partners.find(({ partnercode }) => partnercode === order.partnercode),
+    /** The coupon has to be redeemed by this date. */
     targetDate: setCouponExpiryDate(coupon),
     issuedDate: coupon?.issuedate ?? '',
     isCancelledOrFulfilled: isInStage(order, 'completed') || checkStatusInCancelledGroup(order.status),
     navigateToOrderChat: () => navigation.navigate('Flow__Chat/OrderChatScreen', order, { pop: true, merge: true }),
-    onPressDial: () => navigation.navigate('Modal__MobileList', { mobileList }),
+    onPressDial: () => navigation.navigate('Modal__MobileList', { mobileList: branchPhoneNumbers }),
     onCancel: () =>
       navigation.navigate(
         'FormScreen',

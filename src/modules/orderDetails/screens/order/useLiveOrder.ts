@@ -22,6 +22,7 @@ export function useLiveOrder(orderid: string) {
     state.Delivery.allOrders.data?.find((listedOrder) => listedOrder.orderid === orderid),
   );
   const order = query.value ?? (query.isSettled ? storedOrder : undefined);
+  // An order without a status is shown as pending.
   const orderWithStatus = order && { status: statusCodes.PENDING, ...order };
   return { ...query, value: orderWithStatus };
 }

@@ -24,8 +24,9 @@ export function useLabOrder(params: OrderParams) {
   const { order, tokenObject } = details;
   const { loaId, lastUpdated } = order as OrderParams & { lastUpdated?: string };
   const { doctor, patient } = useDoctorAndPatient(order.selectedToken);
-  // The cache may not contain the files of the lab requests yet.
+  // Files are cached by the token of the patient record, or as "account" if the account itself owns them.
   const cachedFiles = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
+  // The results of an order are stored by its `loaId`.
   const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const report = useReport(details, submitDiagnosticOrderReport);
 
@@ -37,6 +38,7 @@ export function useLabOrder(params: OrderParams) {
   const doctorName = doctor?.displayname || doctor?.name || '';
   const ownerProps = { token: tokenObject?.token, patientName: patient?.displayname };
 
+  // The cache may not contain the file yet.
   const createFileProps = (uploadid = '') => ({ pagetype: PageTypes.labtest, ...cachedFiles?.[uploadid], uploadid });
   /** For a lab request from a doctor. */
   function createDoctorFileProps(uploadid: string): FileCardProps {

@@ -118,6 +118,7 @@ function useBranchSearch() {
   const debouncedSearchText = useDebouncedValue(searchText, 500);
   const matchingBranches = debouncedSearchText ? allBranches.filter(filterFunctionFactory(debouncedSearchText)) : [];
   return {
+    // When the patient clears the search, all branches appear without the delay.
     branches: searchText ? matchingBranches : allBranches,
     hasLoadedBranches: !!storedBranches,
     searchText,

@@ -86,24 +86,24 @@ function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['param
   const sendLabRequest = useEffectEvent(() => {
     if (!form) return navigation.goBack();
     const { selectedToken, uploadid } = form;
-    const overall = `_${selectedToken}__${uploadid}`;
-    const handleError = (result: number = sendingState.ERROR) => {
-      logEvent('Order__LabsExpress__FAIL')({ overall });
-      setRequestState(result);
+    const analyticsData = { overall: `_${selectedToken}__${uploadid}` };
+    const handleError = (errorCode: number = sendingState.ERROR) => {
+      logEvent('Order__LabsExpress__FAIL')(analyticsData);
+      setRequestState(errorCode);
     };
-    const tokenObject = store.getState().Account.details.tokens.find(({ token }) => token === selectedToken);
-    if (!tokenObject) return handleError();
+    const patientRecord = store.getState().Account.details.tokens.find(({ token }) => token === selectedToken);
+    if (!patientRecord) return handleError();
 
     const partnercode = form.partnercode || pharmacyObject?.partnercode;
     const payload = createLabRequestPayload({ ...form, partnercode });
     logEvent('MedOrder_3')({ token: `_${selectedToken}`, uploadid: `_${uploadid}` });
-    submitDiagnosticsForm(tokenObject, payload).then(
+    submitDiagnosticsForm(patientRecord, payload).then(
       (placedOrder) => {
-        logEvent('Order__LabsExpress__SUCCESS')({ overall });
+        logEvent('Order__LabsExpress__SUCCESS')(analyticsData);
         ownScreen.replace(OrderScreenNames.LabOrderDetails, { ...placedOrder, ...payload, selectedToken });
       },
-      ({ _isCancel: isCancelled, result }: OrderRejection) => {
-        if (!isCancelled) handleError(result);
+      ({ _isCancel: isCancelled, result: errorCode }: OrderRejection) => {
+        if (!isCancelled) handleError(errorCode);
       },
     );
   });

@@ -88,8 +88,8 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 
   return (
     <View style={{ gap: 10 }}>
-      {/* A lab request fetches its tests, and only retries while its screen is focused. The navigation of the whole booking
-          lets it retry in the later steps too. */}
+      {/* Each lab request fetches its tests, and retries only while its screen is focused. With the navigation of the whole
+          booking, the screen also counts as focused in the later steps. */}
       <NavigationContext value={navigation.getParent()}>{items.map(renderItem)}</NavigationContext>
       <ListSelection
         icon={<RowIcon icon={FlaskIcon} />}

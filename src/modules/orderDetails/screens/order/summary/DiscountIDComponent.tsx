@@ -75,14 +75,15 @@ const pictureLabels: Partial<Record<string, string>> = {
 function IDItem({ picture, setID = '' }: { picture: Picture; setID?: string }) {
   const { itemtype = '', uploadid } = picture;
   const navigation = useNavigation();
+  // The picture in the patient's profile.
   const savedPicture = useAppSelector(({ Profile: { idSets, idSetsIDs } }) => {
     const profileid = idSetsIDs.find(({ idsetid }) => idsetid === setID)?.profileid;
     return idSets[profileid ?? '']?.[setID]?.ids?.[itemtype];
   });
-  const uploadRecord = useStoredFile(uploadid);
+  const storedFile = useStoredFile(uploadid);
   // The patient may have replaced the saved picture since the order was placed.
   const isSamePicture = savedPicture?.uploadid === uploadid;
-  const file = { ...uploadRecord, ...(isSamePicture && savedPicture) };
+  const file = { ...storedFile, ...(isSamePicture && savedPicture) };
   const label = pictureLabels[itemtype] ?? '';
   const openPicture = () =>
     navigation.navigate(

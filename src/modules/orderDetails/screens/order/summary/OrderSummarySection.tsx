@@ -83,10 +83,10 @@ function Prescription(props: OrderPrescription & { number: number; orderid?: str
   const isWholePrescription = partial === false && !remarks && !hasBeenRead;
   const navigation = useNavigation();
   const { doctor } = useDoctorAndPatient(token);
-  const uploadRecord = useStoredFile(uploadid);
+  const storedFile = useStoredFile(uploadid);
   const doctorName = doctor?.displayname || doctor?.name;
   const defaultName = doctorName ? `Prescription from ${doctorName}` : `Prescription #${number}`;
-  const file = { token: uploadRecord?.token || token, url: uploadRecord?.url, uploadid, orderid };
+  const file = { token: storedFile?.token || token, url: storedFile?.url, uploadid, orderid };
   const openFile = () =>
     navigation.navigate(
       ScreenNames.FileViewer,

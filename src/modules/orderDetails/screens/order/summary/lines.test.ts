@@ -2,8 +2,8 @@ import { separatePrescriptionsAndAttachments } from '../../../documents';
 import { calculateAmounts, createLines } from './lines';
 
 const targetProduct = { quantity: 3, brandname: 'Other', newdosage: '5mg', unitPrice: 2 };
-const orderedItem = { quantity: 2, brandname: 'Asked', targetProduct };
-const unavailableLine = { quantity: 2, name: 'Asked', price: 'Unavailable', isStruck: true };
+const orderedItem = { quantity: 2, brandname: 'Ordered', targetProduct };
+const unavailableLine = { quantity: 2, name: 'Ordered', price: 'Unavailable', isStruck: true };
 const suppliedLine = { quantity: 3, name: 'Other 5mg', price: '₱6.00', isStruck: false };
 
 const typedFields = { name: 'Gauze', remarks: '2 rolls', brandname: undefined };
@@ -13,8 +13,8 @@ it.each([
   [{ matchType: 'added_replaced' }, [unavailableLine, suppliedLine]],
   [{ matchType: 'unavailable' }, [unavailableLine]],
   [{ matchType: 'unavailable', isAdded: true }, [{ ...unavailableLine, quantity: 3, name: 'Other 5mg' }]],
-  [{}, [{ name: 'Asked', price: 'TBD' }]],
-  [{ unitPrice: 5, quantity: undefined }, [{ name: 'Asked', price: 'TBD' }]],
+  [{}, [{ name: 'Ordered', price: 'TBD' }]],
+  [{ unitPrice: 5, quantity: undefined }, [{ name: 'Ordered', price: 'TBD' }]],
   [typedFields, [{ quantity: undefined, name: 'Gauze - 2 rolls', price: 'TBD' }]],
   [{ ...typedFields, matchType: 'matched' }, [suppliedLine]],
   [{ ...typedFields, matchType: 'unavailable' }, [{ name: 'Gauze - 2 rolls', isStruck: true }]],

@@ -82,6 +82,7 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const prescribedItems = prescriptions.flatMap(({ orderData = [] }) => orderData);
   const items = [...(order.orderData ?? []), ...prescribedItems];
   const availableItems = items.filter(({ matchType }) => matchType !== MatchTypes.unavailable);
+  // After the pharmacist has checked an item, `targetProduct` is the product that the pharmacy supplies.
   const suppliedProducts = availableItems.map((item) => (item.matchType && item.targetProduct) || item);
   const subtotal = order.subtotal || sumPrices(suppliedProducts);
   const serviceFees = deliveryfee + fees;
