@@ -59,7 +59,8 @@ export const createTestCatalogModifier =
         searchPages = undefined;
         host.setState({ searchString: '', filteredData: [], errorObject: undefined });
         const hasCatalog = pageLength > 0;
-        return hasCatalog ? undefined : fetchFirstPage();
+        if (hasCatalog) return;
+        return fetchFirstPage();
       }
 
       const { tests, errorObject } = await fetchTests({ params: { name: searchText }, storeMethod: 'searched' });

@@ -99,5 +99,7 @@ function calculateTestItems(booking: HomeBooking): TestItem[] {
     });
   }
   const items = [...itemsByKey.values()];
-  return [...items.filter(({ isUnpriced }) => !isUnpriced), ...items.filter(({ isUnpriced }) => isUnpriced)];
+  const pricedItems = items.filter(({ isUnpriced }) => !isUnpriced);
+  const unpricedItems = items.filter(({ isUnpriced }) => isUnpriced);
+  return [...pricedItems, ...unpricedItems];
 }

@@ -63,7 +63,7 @@ const getPatientTests = ({ prescriptions: labRequests = [], orderData: catalogue
 /** Returns a row for each test of a booking. If several patients take the same test, it has only one row. */
 export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
   const canBeUnpriced = !status || unpricedStatuses.includes(status);
-  const hasNoPrice = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {
+  const isTestUnpriced = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {
     const hasFixedPrice = !!hpTestCode && !HPESpecialTest && HPERegSRP > 0;
     return canBeUnpriced && !hasFixedPrice;
   };
@@ -72,7 +72,11 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   const rowsByKey = new Map<string | undefined, Row>();
   for (const test of tests) {
     const key = test.testId || test.brvId || test.name;
-    const row = rowsByKey.get(key) ?? { label: test.name ?? '', amount: test.HPERegSRP, isUnpriced: hasNoPrice(test) };
+    const row = rowsByKey.get(key) ?? {
+      label: test.name ?? '',
+      amount: test.HPERegSRP,
+      isUnpriced: isTestUnpriced(test),
+    };
     const previousQuantity = row.quantity ?? 0;
     rowsByKey.set(key, { ...row, quantity: previousQuantity + 1 });
   }
@@ -82,7 +86,7 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   const labRequests = patients.flatMap(({ prescriptions = [] }) => prescriptions);
   const hasUnreadRequests = isUnderReview && labRequests.some(({ orderData }) => !orderData?.length);
   if (hasUnreadRequests) return { rows: [...rows, unreadRequestsRow], hasUnpricedTests: true };
-  return { rows, hasUnpricedTests: tests.some(hasNoPrice) };
+  return { rows, hasUnpricedTests: tests.some(isTestUnpriced) };
 }
 
 function compareLabels(a: Row, b: Row): number {

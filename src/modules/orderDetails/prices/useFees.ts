@@ -19,7 +19,7 @@ export function useFees(
   const { orderid = '', status, amount, orderData } = booking;
   // Other fields of an order, such as its chat, staff and survey, don't affect the fees.
   const content = JSON.stringify(orderid ? { status, amount, orderData } : booking);
-  const isEmpty = content === '{}';
+  const hasBooking = content !== '{}';
   const lastFees = useAppSelector((state) => state.Delivery.lastFees[orderid]);
   const isUnchanged = useDebouncedValue(content, delayMs) === content;
   // `useDebouncedValue` returns its first value immediately, so the first request needs a separate delay.
@@ -32,10 +32,11 @@ export function useFees(
       return fees;
     },
     [calculateFees, content, orderid],
-    { enabled: hasDelayElapsed && isUnchanged && !isEmpty },
+    { enabled: hasDelayElapsed && isUnchanged && hasBooking },
   );
   // When an order has changed, its previous fees are hidden while the new fees are loading. If the request fails, the
   // previous fees are shown together with an error message.
   const canShowLastFees = lastFees?.booking === content || hasFailed;
-  return { fees: value ?? (canShowLastFees ? lastFees?.fees : undefined), hasFailed, retry: refresh };
+  const previousFees = canShowLastFees ? lastFees?.fees : undefined;
+  return { fees: value ?? previousFees, hasFailed, retry: refresh };
 }

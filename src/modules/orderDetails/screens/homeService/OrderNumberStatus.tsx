@@ -41,7 +41,8 @@ function getOrderStatusText({ status = 0, timeOfAppointment, timeslotdesc }: Ord
   if (status === statusCodes.CONFIRMED) {
     const date = toPhil(timeOfAppointment, 'MMM DD, YYYY');
     const hours = withTimezoneNote(timeslotdesc, timeOfAppointment);
-    return Language.get('txt820', { strings: [[date, hours].filter(Boolean).join(' | ')] });
+    const dateAndHours = [date, hours].filter(Boolean).join(' | ');
+    return Language.get('txt820', { strings: [dateAndHours] });
   }
   const statusText: StatusText | undefined = statusTexts[status as keyof typeof statusTexts];
   return statusText && <Text xClass={['Body2', statusText.colour]}>{Language.get(statusText.textID)}</Text>;

@@ -21,6 +21,8 @@ type FilesProps = LabOrderProps & { title?: string; files: FileCardProps[] };
 export function Files({ labOrder, title, files }: FilesProps) {
   const { order, tokenObject } = labOrder;
   if (!files.length) return null;
+  // If the account can't use the patient record, the order gives access to the files.
+  const defaultFileType = tokenObject ? undefined : CloudFilesTypes.orderfile;
   return (
     <View style={{ gap: 10 }}>
       {!!title && <Headings heading={title} />}
@@ -35,7 +37,7 @@ export function Files({ labOrder, title, files }: FilesProps) {
           source={OrderScreenNames.LabOrderDetails}
           orderid={order.orderid}
           received={order.daterequested}
-          cloudFileType={file.cloudFileType ?? (tokenObject ? undefined : CloudFilesTypes.orderfile)}
+          cloudFileType={file.cloudFileType ?? defaultFileType}
         />
       ))}
     </View>

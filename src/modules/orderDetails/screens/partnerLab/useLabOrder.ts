@@ -48,6 +48,7 @@ export function useLabOrder(params: OrderParams) {
   }
   const doctorFiles = order.files ?? [];
   const uploadedFiles = order.prescriptions ?? [];
+  // Only an order with a doctor's lab request has a token.
   const requests: FileCardProps[] = order.token
     ? doctorFiles.map(createDoctorFileProps)
     : uploadedFiles.map(({ uploadid }) => ({ ...createFileProps(uploadid), ...defaultTitleProps }));

@@ -89,9 +89,9 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const sum = order.amount || subtotal + serviceFees + discount;
 
-  // If the medicines have no prices yet, the sum only contains the service fees. Don't show it as the total.
-  const isMatched = items.some(({ matchType }) => matchType);
-  const hasOnlyFees = !isMatched && !subtotal && sum <= serviceFees;
+  // Until the pharmacist has checked an item, the sum may only contain the service fees. Don't show it as the total.
+  const hasCheckedItems = items.some(({ matchType }) => matchType);
+  const hasOnlyFees = !hasCheckedItems && !subtotal && sum <= serviceFees;
   if (hasOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
   return { isPriced: !!(order.amount || order.subtotal), subtotal, serviceFees, discount, total: sum };
 }
