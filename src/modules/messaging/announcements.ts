@@ -35,7 +35,7 @@ const findOutdatedChats = (chatItems: MessagesByChannel) =>
     return !isUpToDate;
   });
 
-/** Adds the messages of the app's own chats to the store when an account signs in. They count as unread. */
+/** Adds the messages of the app's own chats to the store when an account signs in. These messages count as unread. */
 export function Renderless__DummyChat() {
   const shouldUpdate = useAppSelector(({ Account, Chat }) => {
     const isSignedIn = Boolean(Account.accessToken);

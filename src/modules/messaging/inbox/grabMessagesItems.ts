@@ -74,6 +74,7 @@ function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: I
       orderrefno,
       orderid,
       token,
+      // The inbox also passes this item to the order's chat as route parameters, where the token has this name.
       selectedToken: token,
       partnercode,
       unread,

@@ -2,7 +2,8 @@ import { getPhilippineTime } from '@/core/clock';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 
 /**
- * Returns the time for today, the weekday for this week, the date for this year, and otherwise the date with the year.
+ * Formats a date for the inbox. Shows only the time if the date is today, the weekday if it is in this week, and the
+ * month and day if it is in this year.
  */
 export function messageDateFormatter(date?: string): string {
   const now = getPhilippineTime();

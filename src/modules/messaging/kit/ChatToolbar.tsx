@@ -37,7 +37,7 @@ type Props = {
   allowAttachment?: boolean;
   /** A text and a file that could not be sent. Each new object puts them back into the toolbar. */
   failedDraft?: FailedDraft;
-  /** Opens another screen than the media chooser. */
+  /** Called when the patient wants to attach a file. By default, the media chooser opens. */
   addAttachment?: () => void;
   /** Whether the patient can no longer write in this chat. */
   isClosed?: boolean;

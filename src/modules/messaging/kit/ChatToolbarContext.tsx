@@ -9,7 +9,7 @@ export type SubmitMessage = (text?: string, file?: FilePayload) => unknown;
 
 type Toolbar = { submitChatMessage: SubmitMessage; chatToolbarTextInputRef: RefObject<TextInputRef | null> };
 
-/** For chats whose toolbar isn't mounted. */
+/** The context's value while the chat has no toolbar. */
 export const emptyToolbar: Toolbar = {
   submitChatMessage: EMPTY_VALUES.emptyFunction,
   chatToolbarTextInputRef: { current: null },
@@ -17,6 +17,7 @@ export const emptyToolbar: Toolbar = {
 
 /** Lets a bubble send a message, or focus the text field. */
 export const ChatToolbarContext = createContext(emptyToolbar);
+/** `ChatToolbar` uses this function to set the value of `ChatToolbarContext`. */
 export const ToolbarContextSetter = createContext<(toolbar: Toolbar) => void>(EMPTY_VALUES.emptyFunction);
 
 export function ChatToolbarContextProvider({ children }: { children: ReactNode }) {

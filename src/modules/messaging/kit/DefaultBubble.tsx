@@ -62,7 +62,7 @@ export function DefaultBubble(props: Props) {
         </Text>
       ) : null}
       {children}
-      <Text xClass={['Label1', timeStyle]} style={position === 'left' ? undefined : rightStyles.bubble}>
+      <Text xClass={['Label1', timeStyle]} style={position === 'right' && styles.rightTime}>
         {toPhil(currDate, 'hh:mm A')}
       </Text>
     </Touchable>
@@ -84,4 +84,5 @@ const rightStyles = StyleSheet.create({
 const styles = StyleSheet.create({
   bubble: { maxWidth: '100%', justifyContent: 'flex-end', gap: 5, padding: 10, borderRadius: 10 },
   unsent: { opacity: 0.5 },
+  rightTime: { alignSelf: 'flex-end' },
 });

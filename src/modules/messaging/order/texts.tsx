@@ -12,7 +12,7 @@ import type { TextArgs } from '@/texts/TextArgs';
 import type { orderUpdateSchema, reminderSchema } from './messageSchemas';
 
 export type OrderUpdate = Infer<typeof orderUpdateSchema>;
-/** The fields about the payment. An order has them too. */
+/** The payment fields of an order update. An order has the same fields. */
 type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
 /** The same text for a bubble (`rich`), and for a line of the inbox (`plain`). */

@@ -51,7 +51,7 @@ function useAttachProofOfPayment() {
 
 const navigationOptions = { pop: true, merge: true };
 
-/** For medicine orders. */
+/** Shows how to pay for a medicine order. */
 export function PaymentStatusHelper({ orderUpdate }: Props) {
   const navigation = useNavigation();
   const orderid = useContext(OrderIDContext);
@@ -77,7 +77,7 @@ export function PaymentStatusHelper({ orderUpdate }: Props) {
   );
 }
 
-/** For laboratory visits at the patient's home. */
+/** Shows how to pay for a laboratory visit at the patient's home. */
 function PaymentStatusHelper__HomeService({ orderUpdate }: Props) {
   const attachProofOfPayment = useAttachProofOfPayment();
   const gcashLink = orderUpdate.paymentOptions?.gcash?.paymentlink;
@@ -95,7 +95,7 @@ function PaymentStatusHelper__HomeService({ orderUpdate }: Props) {
   );
 }
 
-/** For express bookings at a branch of the partner laboratory. */
+/** Shows how to pay for an express booking at a branch of the laboratory, or that the booking is confirmed. */
 export function PaymentStatusHelper__HPExpress({ orderUpdate }: Props) {
   const navigation = useNavigation();
   const orderid = useContext(OrderIDContext);

@@ -37,7 +37,7 @@ export function BubbleUnavailableItems(props: BubbleProps) {
   );
 }
 
-/** Shows the delivery location on a map, so that the patient can confirm it. */
+/** Shows a link to the delivery location on a map, and a button to confirm that the location is correct. */
 export function BubbleConfirmMapLink(props: BubbleProps) {
   const { msg, orderid = '' } = props.currentMessage;
   const mapLink = useJSONMessage(msg, mapLinkSchema)?.googlemaplink;

@@ -44,6 +44,7 @@ export function useFetchedOrder(orderid: string, selectedToken?: string) {
   useOnReconnect(() => {
     if (hasOrderId) void refreshSilently();
   });
+  // The first request may have used the account's credential, so repeat it with the record's credential.
   const hasRecordCredential = validTokenObject !== undefined;
   useOnBecomingTrue(hasRecordCredential && hasOrderId, () => void refreshSilently());
 
