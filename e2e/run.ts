@@ -13,7 +13,7 @@ const journeyFolder = new URL('journeys/', import.meta.url);
 const journeyNames = getRequestedFiles('journey', journeyFolder);
 const waitingNames = [...journeyNames];
 const failedNames: string[] = [];
-const unsteadyNames: string[] = [];
+const flakyNames: string[] = [];
 
 const browser = await openBrowser().catch(exitWithMessage);
 deleteOldScreenshots();
@@ -24,14 +24,14 @@ if (failedNames.length && journeyNames.length > 1) {
   console.log(`\nRunning the failed journeys again, one at a time: ${failedNames.join(', ')}`);
   for (const name of failedNames) {
     const hasPassed = await runAndReport(name);
-    if (hasPassed) unsteadyNames.push(name);
+    if (hasPassed) flakyNames.push(name);
   }
 }
 await browser.close();
 
-const failedCount = failedNames.length - unsteadyNames.length;
+const failedCount = failedNames.length - flakyNames.length;
 const passedCount = journeyNames.length - failedCount;
-for (const name of unsteadyNames) console.log(`Unsteady: the journey ${name}`);
+for (const name of flakyNames) console.log(`Flaky: the journey ${name}`);
 console.log(`Journeys: ${failedCount} failed, ${passedCount} passed, ${journeyNames.length} total`);
 process.exit(failedCount ? 1 : 0);
 
