@@ -10,7 +10,7 @@ import type { StoreValueHandlers } from './drafts/drafts';
 import type { FormComponentProps } from './engine/types';
 import type { Gaps } from './grid/layout';
 import type { FormHost } from './host/FormHost';
-import type { ButtonSetup, ExitQuestion, FormKind, HostProps, HostState } from './host/types';
+import type { ButtonSetup, ExitQuestion, FormDeclaration, HostProps, HostState } from './host/types';
 import type { AnyValue } from './types';
 
 /**
@@ -18,7 +18,7 @@ import type { AnyValue } from './types';
  * the buttons, saves the draft, and asks for confirmation before the patient leaves. A form only defines what differs
  * from the defaults. It reads and changes the state of the screen through `context`.
  */
-export class BaseForm<Kind extends FormKind = FormKind> {
+export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   /** Selects values from the store. The form gets them in `context.props`. */
   static mapStateToProps(_state: RootState, _ownProps: { route: AnyValue }): object {
     return {};
@@ -34,20 +34,20 @@ export class BaseForm<Kind extends FormKind = FormKind> {
    */
   static subject: readonly string[] = [];
 
-  readonly context: FormHost<Kind>;
+  readonly context: FormHost<Declaration>;
 
-  constructor(context: FormHost<Kind>) {
+  constructor(context: FormHost<Declaration>) {
     this.context = context;
   }
 
   /** Returns the initial state. */
-  getState?(previousState: HostState<Kind>, props: HostProps<Kind>): Partial<HostState<Kind>>;
+  getState?(previousState: HostState<Declaration>, props: HostProps<Declaration>): Partial<HostState<Declaration>>;
   /**
    * Fetches the data that the form needs before it can be shown, and returns the resulting changes of the state. The
    * screen shows a spinner in the meantime, or an error message with a retry button if the promise rejects. A form that
    * opens another screen instead returns `undefined`.
    */
-  load?(): Promise<Partial<HostState<Kind>> | undefined>;
+  load?(): Promise<Partial<HostState<Declaration>> | undefined>;
   /** The error message if `load` fails. */
   loadFailure?: string;
   storeValueHandler?: StoreValueHandlers;
@@ -56,16 +56,16 @@ export class BaseForm<Kind extends FormKind = FormKind> {
    * missing in the result don't change.
    */
   buttonSetup?(
-    state: HostState<Kind>,
-    props: HostProps<Kind>,
-    getDefaultSetup: (state: HostState<Kind>) => ButtonSetup,
+    state: HostState<Declaration>,
+    props: HostProps<Declaration>,
+    getDefaultSetup: (state: HostState<Declaration>) => ButtonSetup,
   ): ButtonSetup;
 
   /** Replaces the default action, which opens the next page. Only called if all items of the page are valid. */
-  onPressPrimary?(controller: FormHost<Kind>): void;
-  onPressSecondary?(controller: FormHost<Kind>): void;
+  onPressPrimary?(controller: FormHost<Declaration>): void;
+  onPressSecondary?(controller: FormHost<Declaration>): void;
   /** Submits the form. If this fails and the form stays open, it has to set `submitting` to false again. */
-  submitForm?(controller: FormHost<Kind>, extraData: Record<string, unknown>): unknown;
+  submitForm?(controller: FormHost<Declaration>, extraData: Record<string, unknown>): unknown;
 
   /** Whether leaving the form needs a confirmation. By default, it does if the patient has entered something. */
   shouldShowExitModal?(): boolean;
@@ -88,10 +88,14 @@ export class BaseForm<Kind extends FormKind = FormKind> {
   errorRender?(loadError: unknown, retry: () => void): ReactNode;
 
   /** Called when the initial state and the draft have rendered. */
-  componentDidMount?(controller: FormHost<Kind>): void;
+  componentDidMount?(controller: FormHost<Declaration>): void;
   /** Called when a change of the state or of the props has rendered. */
-  componentDidUpdate?(controller: FormHost<Kind>, previousProps: HostProps<Kind>, previousState: HostState<Kind>): void;
-  componentWillUnmount?(controller: FormHost<Kind>): void;
+  componentDidUpdate?(
+    controller: FormHost<Declaration>,
+    previousProps: HostProps<Declaration>,
+    previousState: HostState<Declaration>,
+  ): void;
+  componentWillUnmount?(controller: FormHost<Declaration>): void;
 }
 
 export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: AnyValue) => { context: object });

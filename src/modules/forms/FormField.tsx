@@ -73,7 +73,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
         />
       )}
       {hasLabel && <FieldLabel itemProps={itemProps} errorMessage={errorMessage} errorProps={errorAria.error} />}
-      {/* When the form shows other data, the key remounts the field, so that text typed for the old data disappears. */}
+      {/* When the form shows other data, the key remounts the field, so that text typed for old data disappears. */}
       <Field key={itemProps.targetData} {...itemProps} />
     </View>
   );

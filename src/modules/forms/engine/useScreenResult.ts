@@ -20,10 +20,12 @@ export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine
   };
   const handleResult = useEffectEvent((newResult: ItemResult) => {
     const formData = getFormData();
-    const item = newResult.targetData === targetData ? formData[newResult.fieldName ?? ''] : undefined;
-    if (!item) return;
+    const item = formData[newResult.fieldName ?? ''];
+    const isForShownData = newResult.targetData === targetData;
+    if (!item || !isForShownData) return;
     const writeResult = getScreenResultHandler(item);
     const writeToItem = setValue(targetData, item.id);
+    // With `setValue`, the item type can also write to other items of the form.
     const isWritten = writeResult?.(writeToItem, newResult, item, setValue, formData);
     if (isWritten) clearResult();
   });

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * The text of a field, including letters that have not been written to the item yet. If the value of the item changes
- * for another reason than a write of this field, the new value replaces the text.
+ * The text of a field, including letters that have not been written to the item yet. When something other than this
+ * field changes the value of the item, the new value replaces the text.
  */
 export function useTypedText(itemValue: unknown) {
   const itemText = String(itemValue ?? '');

@@ -40,16 +40,18 @@ type RowsOptions = {
 };
 
 function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
-  const list = toGridBlock(layout);
-  const listGaps = resolveGaps(list, parentGaps ?? resolveGaps(grid));
-  const isGrowing = Boolean(parentGaps || grid.shouldFlex);
+  /** Contains the rows, and settings for all of them. */
+  const outerBlock = toGridBlock(layout);
+  const outerGaps = resolveGaps(outerBlock, parentGaps ?? resolveGaps(grid));
+  const isInsideCell = parentGaps !== undefined;
+  const isGrowing = isInsideCell || grid.shouldFlex;
 
   const renderRow = (rowLayout: FormLayout, rowIndex: number) => {
-    const row = toGridBlock(rowLayout);
-    const gaps = resolveGaps(row, listGaps);
-    const RowContainer = row.renderRow ?? grid.renderRow ?? list.renderRow ?? Row;
-    const CellContainer = row.renderCell ?? list.renderCell ?? grid.renderCell ?? Cell;
-    const renderItem = row.renderItem ?? list.renderItem ?? grid.renderItem;
+    const rowBlock = toGridBlock(rowLayout);
+    const gaps = resolveGaps(rowBlock, outerGaps);
+    const RowContainer = rowBlock.renderRow ?? grid.renderRow ?? outerBlock.renderRow ?? Row;
+    const CellContainer = rowBlock.renderCell ?? outerBlock.renderCell ?? grid.renderCell ?? Cell;
+    const renderItem = rowBlock.renderItem ?? outerBlock.renderItem ?? grid.renderItem;
 
     const renderCell = (cellLayout: FormLayout, cellIndex: number) => {
       const { data, cellStyle } = toGridBlock(cellLayout);
@@ -64,7 +66,7 @@ function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
         </Fragment>
       );
     };
-    const cellLayouts = isLayoutList(row.data) ? row.data : [rowLayout];
+    const cellLayouts = isLayoutList(rowBlock.data) ? rowBlock.data : [rowLayout];
     const cells = cellLayouts.flatMap(renderCell);
     if (!cells.length) return [];
     return (
@@ -74,10 +76,10 @@ function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
       </Fragment>
     );
   };
-  const rowLayouts = isLayoutList(list.data) ? list.data : [list.data];
+  const rowLayouts = isLayoutList(outerBlock.data) ? outerBlock.data : [outerBlock.data];
   const rows = rowLayouts.flatMap(renderRow);
   if (!rows.length) return null;
-  const ColumnContainer = list.renderColumn ?? grid.renderColumn ?? Column;
+  const ColumnContainer = outerBlock.renderColumn ?? grid.renderColumn ?? Column;
   return <ColumnContainer style={isGrowing ? styles.growingColumn : undefined}>{rows}</ColumnContainer>;
 }
 

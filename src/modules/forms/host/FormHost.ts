@@ -16,7 +16,7 @@ import { defaultButtonSetup } from './buttons';
 import { createPageScroll } from './createPageScroll';
 import { ExternalStore } from './ExternalStore';
 import { createFormAnalytics, type LogData } from './formAnalytics';
-import type { ExitQuestion, FormKind, HostProps, HostState } from './types';
+import type { ExitQuestion, FormDeclaration, HostProps, HostState } from './types';
 
 const initialState: HostState = {
   ready: false,
@@ -36,12 +36,15 @@ const initialState: HostState = {
 };
 
 /**
- * Controls the screen that shows a form: opens the pages, submits the form, and asks for confirmation before the patient
- * leaves. `FormScreen` renders the state. The form gets this object as its `context`.
+ * Controls the screen that shows a form: opens the pages, submits the form, and asks for confirmation before the
+ * patient leaves. `FormScreen` renders the state. The form gets this object as its `context`.
  */
-export class FormHost<Kind extends FormKind = FormKind> extends ExternalStore<HostState<Kind>, HostProps<Kind>> {
+export class FormHost<Declaration extends FormDeclaration = FormDeclaration> extends ExternalStore<
+  HostState<Declaration>,
+  HostProps<Declaration>
+> {
   /** The open form, which is an instance of a form class. Until `screenSetup`, this is an empty form. */
-  formClass: BaseForm<Kind> = new BaseForm(this);
+  formClass: BaseForm<Declaration> = new BaseForm(this);
   /** The `FormComponent` of the current page. */
   readonly _formRef = createRef<FormHandle>();
   readonly scroll = createPageScroll();
@@ -50,8 +53,8 @@ export class FormHost<Kind extends FormKind = FormKind> extends ExternalStore<Ho
   /** The props and the state of the last `componentDidUpdate`. */
   private previousUpdate = { props: this.props, state: this.state };
 
-  constructor(props: HostProps<Kind>) {
-    super(initialState as HostState<Kind>, props);
+  constructor(props: HostProps<Declaration>) {
+    super(initialState as HostState<Declaration>, props);
   }
 
   /** The current page. */
@@ -160,7 +163,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends ExternalStore<Ho
 
   /** Creates the form, and sets the initial state with the values from the draft. */
   screenSetup(Form: FormClass) {
-    const form = new Form(this) as BaseForm<Kind>;
+    const form = new Form(this) as BaseForm<Declaration>;
     this.formClass = form;
     const state = { ...this.state, ready: !form.load, ...form.getState?.(this.state, this.props) };
     if (Form.cacheEnabled) {
@@ -196,7 +199,7 @@ export class FormHost<Kind extends FormKind = FormKind> extends ExternalStore<Ho
   }
 
   /** Adds the buttons of the current page to the state. */
-  private addButtonSetup(state: HostState<Kind>): HostState<Kind> {
+  private addButtonSetup(state: HostState<Declaration>): HostState<Declaration> {
     const buttonSetup = this.formClass.buttonSetup?.(state, this.props, defaultButtonSetup);
     return { ...state, ...(buttonSetup ?? defaultButtonSetup(state)) };
   }

@@ -15,7 +15,7 @@ import type { AnyValue, FormItems } from '../types';
  * The types of an individual form, for example `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All fields are
  * optional.
  */
-export type FormKind = {
+export type FormDeclaration = {
   /** The name of the form, which determines the type of the route params. */
   name?: FormModel;
   /** The props that `mapStateToProps` and `mapDispatchToProps` return. */
@@ -28,8 +28,9 @@ export type FormKind = {
   error?: object;
 };
 
-/** The type that an individual form declares for a field of `FormKind`. `Default` applies if the form declares none. */
-type KindField<Kind, Field extends keyof FormKind, Default> = Kind extends Record<Field, infer Type> ? Type : Default;
+/** The type that a form declares for a field of `FormDeclaration`, or `Default` if the form declares none. */
+type DeclaredType<Declaration, Field extends keyof FormDeclaration, Default> =
+  Declaration extends Record<Field, infer Type> ? Type : Default;
 
 export type FormPage = {
   id?: string;
@@ -62,7 +63,7 @@ export type ButtonSetup = {
 };
 
 /** The state of the screen that shows a form. The form returns the initial values from `getState`. */
-export type HostState<Kind = FormKind> = ButtonSetup & {
+export type HostState<Declaration = FormDeclaration> = ButtonSetup & {
   /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;
   title: ReactNode;
@@ -71,9 +72,9 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
   /** The index of the current page. */
   currentStep: number;
   /** The items of all pages. */
-  data: KindField<Kind, 'data', FormItems>;
+  data: DeclaredType<Declaration, 'data', FormItems>;
   /** Data that the form shares with its items. */
-  sharedData: KindField<Kind, 'shared', AnyValue>;
+  sharedData: DeclaredType<Declaration, 'shared', AnyValue>;
   /** Whether all items of the current page are valid. */
   isFormValid?: boolean;
   /** Shows the progress bar. */
@@ -85,15 +86,15 @@ export type HostState<Kind = FormKind> = ButtonSetup & {
   submitting: boolean;
   previewMode: boolean;
   /** An error message that replaces the form and its buttons. */
-  errorObject?: ({ messageTitle?: string; message?: string } & KindField<Kind, 'error', unknown>) | null;
+  errorObject?: ({ messageTitle?: string; message?: string } & DeclaredType<Declaration, 'error', unknown>) | null;
 };
 
 /** The props of a form: its route, the navigation, and the values and actions that it selects from the store. */
-export type HostProps<Kind = FormKind> = KindField<Kind, 'props', unknown> & {
+export type HostProps<Declaration = FormDeclaration> = DeclaredType<Declaration, 'props', unknown> & {
   route: {
     key: string;
     name: string;
-    params: FormScreenParams<Extract<KindField<Kind, 'name', FormModel>, FormModel>>;
+    params: FormScreenParams<Extract<DeclaredType<Declaration, 'name', FormModel>, FormModel>>;
   };
   navigation: NativeStackNavigationProp<{ [Name in RouteName]: RouteParamsOf<Name> }>;
   /** If `mapStateToProps` returns the patient's record at one doctor here, the form has a separate draft for it. */

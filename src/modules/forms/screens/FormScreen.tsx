@@ -132,6 +132,7 @@ function Buttons({ controller }: { controller: FormHost }) {
   const { state } = controller;
   const isPrimaryOnly = state.btn__onlyPrimary ?? state.currentStep === 0;
   const disabledClass = isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';
+  // The button only looks disabled. Pressing it shows the errors of the page.
   const looksDisabled = !state.isFormValid || state.pBtn__disabled;
   const defaultClass = looksDisabled ? disabledClass : undefined;
   const hasCustomClass = toClassNames(state.pBtn__class).length > 0;

@@ -55,6 +55,7 @@ export function useFormController(Form: FormClass) {
   return { controller, loadQuery };
 }
 
+/** Combines the values and actions that the form selects from the store with the route and the navigation. */
 function useFormScreenProps(Form: FormClass) {
   const route = useRoute();
   const navigation = useNavigation();
