@@ -3,8 +3,7 @@ import { createTextFilter } from '@/core/text';
 type City = Record<string, unknown> | string | null | undefined;
 
 /**
- * Creates a filter for the cities that match a typed text, as in `createTextFilter`. The search covers the given
- * fields.
+ * Creates a filter for the cities whose fields match a typed text. `createTextFilter` explains when a text matches.
  * @unused
  */
 export function filterCityList(searchText: string, fields = ['region', 'name', 'province']) {

@@ -10,16 +10,21 @@ import type { DirectoryDoctor, DoctorUser, EarliestClinicSchedule } from './type
 const joinNonEmpty = (texts: (string | undefined)[], separator: string): string =>
   texts.filter(Boolean).join(separator);
 
-/** Returns a doctor's name and picture. "Dr." is only added if the directory doesn't provide a complete name. */
+/**
+ * Returns a doctor's name and picture. Only adds "Dr." if the directory doesn't contain a complete name, and never for
+ * a provider, which is an organization such as a laboratory.
+ */
 export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
-  const canHaveDr = Boolean(joinedName) && !doctor.provider;
-  const name = doctor.name || (canHaveDr && shouldAddDr ? `Dr. ${joinedName}` : joinedName);
+  const hasDr = shouldAddDr && Boolean(joinedName) && !doctor.provider;
+  const joinedNameWithTitle = hasDr ? `Dr. ${joinedName}` : joinedName;
+  const name = doctor.name || joinedNameWithTitle;
+  const hasSpecialty = shouldAddSpecialty && doctor.specialty;
   const id = doctor.uri || doctor.usertag;
   return {
     _id: id,
     id,
-    name: shouldAddSpecialty && doctor.specialty ? `${name} (${doctor.specialty})` : name,
+    name: hasSpecialty ? `${name} (${doctor.specialty})` : name,
     avatar: fixDoctorImageURL(doctor.image) ?? '',
   };
 }

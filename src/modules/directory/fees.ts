@@ -14,7 +14,7 @@ const feeFields = [
 
 /** Formats the range of a clinic's consultation fees, such as "₱500.00 - 1,500.00". Returns '' if there are no fees. */
 export function formatFeeRange(clinic: Pick<Clinic, (typeof feeFields)[number]>): string {
-  // Missing fees and fees of 0 don't count.
+  // Skip missing fees and fees of 0.
   const fees = feeFields.flatMap((field) => clinic[field] || []);
   if (!fees.length) return '';
   const lowestFee = Math.min(...fees);

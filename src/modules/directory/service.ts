@@ -27,8 +27,9 @@ import type { BookingFilters, DirectoryDoctor, DirectoryHitsResult, ReferenceCat
 
 const { NON_200, NON_ARRAY, NON_OBJECT } = COMMON_TAG_MESSAGES;
 
-/** The directory sent an error or an invalid response. `statusCode` is the one from the response. */
+/** Thrown if the directory sends an error or an invalid response. */
 export class DirectoryError extends Error {
+  /** The `statusCode` of the response, if it has one. */
   readonly statusCode: number | undefined;
 
   constructor(reason: string, statusCode?: number) {
@@ -144,7 +145,7 @@ export async function findDoctor(usertag?: string, { save = false } = {}): Promi
   return doctorHit?._source;
 }
 
-/** Like `findDoctor`, but retries after an outage. For patients who have pressed a doctor and are waiting. */
+/** Like `findDoctor`, but retries after an outage. Use this while a patient is waiting for the doctor's profile. */
 export const findDoctorWithRetry = (usertag?: string) => retryWithTimeout(() => findDoctor(usertag));
 
 /** Runs several searches in one request. Returns their results in the order of `filterCriteria`. */

@@ -13,7 +13,7 @@ import type {
 } from './types';
 
 export type BookingState = {
-  /** By name. If only this list was fetched, an array like the other lists. */
+  /** The medical societies by name. An array if the app has fetched only this list, instead of all lists together. */
   'doctor-societies': Record<string, ReferenceItem> | ReferenceItem[];
   'doctor-hmos': ReferenceItem[];
   'doctor-hospitals': ReferenceItem[];
@@ -28,7 +28,7 @@ export type BookingState = {
   filters: BookingFilters;
   /** Whether the app has chosen the specialty in `filters`, not the patient. */
   proposesSpecialty: boolean;
-  /** By usertag. */
+  /** The doctors by usertag. */
   doctorData: Record<string, StoredDoctor>;
   /** The usertag of each doctor id. */
   doctorIDMap: Record<string, string>;
@@ -87,10 +87,11 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
   return isKnownList ? { ...state, [listId]: values } : state;
 }
 
-/** Like `addList`, but also adds the specialties and the societies by name. */
+/** Adds a reference list to the state. Also adds the items to `referenceData`, if they are specialties or societies. */
 function addListWithNames(state: BookingState, list: ReferenceCategory): BookingState {
   const { category: listId, values } = list;
-  if (listId !== SOCIETIES && listId !== SPECIALIZATION) return addList(state, list);
+  const isStoredByName = listId === SOCIETIES || listId === SPECIALIZATION;
+  if (!isStoredByName) return addList(state, list);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
   return {
     ...state,

@@ -7,7 +7,7 @@ export const ModalButtons = ({ children }: { children: ReactNode }) => <View sty
 const styles = StyleSheet.create({
   buttons: {
     flexDirection: 'row',
-    // Buttons with long titles are below each other.
+    // If the titles are too long for one row, the buttons are below each other.
     flexWrap: 'wrap',
     justifyContent: 'center',
     gap: 10,

@@ -96,7 +96,10 @@ export const getProfileIDSets = (profileid: string) =>
 export const getIDSet = (profileid: string, idsetid: string) =>
   parseResponse('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetResponseSchema);
 
-/** Adds an ID set without photos. The response contains its `_id`. */
+/**
+ * Adds an ID set without photos. The response contains its `_id`. If the response gets lost, checks whether the back
+ * end has added the ID set.
+ */
 export function addIDSet(profileid: string, details: IDSetDetails) {
   const sendIDSet = () => {
     const request = _post(ENDPOINTS.idsetProfile(profileid), undefined, details, { timeoutSeconds: 60 });
@@ -117,6 +120,7 @@ export async function updateIDSetDetails(profileid: string, idsetid: string, det
   return response;
 }
 
+/** Deletes an ID set. After any failure, checks whether the back end has already deleted the ID set. */
 export function deleteIDSet(profileid: string, idsetid: string) {
   const sendDeletion = () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(parseAs(successResponseSchema));
   const checkDeletion = async () => {

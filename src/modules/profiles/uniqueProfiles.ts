@@ -11,7 +11,7 @@ type Person = {
   /** The doctors who have a patient record of this person. */
   doctors: StoredDoctor[];
   /** Whether at least one of the person's patient records was neither merged nor archived by the clinic. */
-  isCurrent: boolean;
+  hasCurrentRecord: boolean;
 };
 
 /** `name` is the name to show. It contains the year of birth if another person has the same name. */
@@ -21,7 +21,7 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-/** Whether the other person has the same name and the same doctors. The other person can have more doctors. */
+/** Whether the other person has the same name, and at least the same doctors. */
 const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
   getNameKey(person) === getNameKey(otherPerson) &&
   person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));
@@ -38,10 +38,10 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
     if (!patient) continue;
     const { firstname, lastname, birthdate } = patient;
     const uniqueKey = createKey(firstname, lastname, birthdate);
-    people[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [], isCurrent: false };
+    people[uniqueKey] ??= { uniqueKey, firstname, lastname, birthdate, doctors: [], hasCurrentRecord: false };
     const person = people[uniqueKey];
     const isMerged = token in mergedTokens;
-    if (!isMerged) person.isCurrent = true;
+    if (!isMerged) person.hasCurrentRecord = true;
     if (doctor && !person.doctors.includes(doctor)) person.doctors.push(doctor);
   }
   return Object.values(people);
@@ -51,8 +51,10 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
 export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
   const people = groupRecordsByPerson(patientRecords);
   // A clinic can merge a record into another one with a different birthdate. Only show the person of the other record.
-  const wasMergedIntoOther = (person: Person) =>
-    !person.isCurrent && people.some((otherPerson) => otherPerson.isCurrent && isDuplicateOf(person, otherPerson));
+  const wasMergedIntoOther = (person: Person) => {
+    if (person.hasCurrentRecord) return false;
+    return people.some((otherPerson) => otherPerson.hasCurrentRecord && isDuplicateOf(person, otherPerson));
+  };
   const shownPeople = people
     .filter((person) => !wasMergedIntoOther(person))
     .sort((a, b) => a.uniqueKey.localeCompare(b.uniqueKey));

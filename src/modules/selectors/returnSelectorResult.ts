@@ -3,7 +3,7 @@ import type { RouteName } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 
-/** The route params with which a screen requests a result from a selector. Each selector also has params of its own. */
+/** The route params with which a screen requests a result from a selector. Each selector also has other params. */
 export type SelectorRequest = {
   /**
    * The name of the route param that receives the result. Without this name, each field of the result becomes a route
@@ -20,8 +20,8 @@ export type SelectorRequest = {
 };
 
 /**
- * Returns only the params of the request. A selector passes them to another screen, which then returns the result
- * instead of the selector.
+ * Picks the params of the request from a selector's route params. With them, a selector can open another screen that
+ * returns the result instead.
  */
 export const forwardSelectorRequest = ({
   __sourceRequest,
@@ -53,6 +53,7 @@ export function returnSelectorResult(request: SelectorRequest, sourceScreen: Rou
   const params = paramName ? { [paramName]: result } : result;
   if (prevState?.key) return returnTo(prevState as OpenRoute<object>, params);
   if (!prevState?.name) return false;
+  // With only a `name`, the screen doesn't have to be open.
   navigateOrReplace(navigationRef, prevState.name as RouteName, params);
   return true;
 }

@@ -12,8 +12,9 @@ export type { DateTimePickerParams } from './date/types';
 export type TimePickerParams = SelectorRequest & TimeSlotOptions & { title?: string; selectedTime?: TimeSlot };
 
 /**
- * The file that the patient has chosen. The other fields depend on where it comes from: a new file has those of the
- * upload's response or of the picked file, and an earlier upload those of its record. `url` always leads to the file.
+ * The file that the patient has chosen. `url` always leads to the file. The other fields depend on its source: an
+ * earlier upload has the fields of `FileRecord`. A new file has the fields of the upload's response, or those of
+ * `PickedFile` if it wasn't uploaded.
  */
 export type MediaPayload = FileRecord &
   Partial<PickedFile> & { result?: number; fileid?: string; fileurl?: string; source?: string };
@@ -22,7 +23,7 @@ export type MediaResult = { __selectorSource?: string; mediaPayload?: MediaPaylo
 
 export type UploadParams = SelectorRequest & {
   title?: string;
-  /** The kind of the file in the back end. Without it, the file isn't uploaded. */
+  /** The back end's type for the file. Without a type, the file isn't uploaded. */
   cloudFileType?: CloudFileType;
   /** Identifies the patient's record at one doctor, if the file belongs to such a record. */
   token?: string;

@@ -22,7 +22,7 @@ const referenceListIds = {
   serviceIds: 'doctor-services',
 } as const;
 
-/** The filters that the results screen shows as a pill, which opens this selector directly. */
+/** The results screen has a button ("pill") for each of these filters. The button opens this selector directly. */
 const pillFilters: ItemFilterKey[] = ['specializations', 'hmos'];
 
 const getItemKey = ({ uri, name }: ReferenceItem) => uri ?? name;
@@ -57,6 +57,7 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
       await getReferenceData();
       initialList = createInitialList();
       host.setState(initialList);
+      // The patient may already have typed a search text.
       host.onSearch();
     });
 
@@ -84,6 +85,7 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
       return {
         onlyPrimary: false,
         primaryTitle: selectedCount ? `Select (${selectedCount})` : 'Apply',
+        // The patient can only confirm an empty selection to remove the previous one.
         primaryDisabled: !selectedCount && isUnchanged,
         secondaryTitle: 'Clear ALl',
         secondaryDisabled: !selectedCount,
@@ -97,6 +99,7 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
         host.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
         return;
       }
+      // A pill doesn't request a result, so update the search filters here.
       const wasOpenedByPill = !__sourceRequest && host.state.multiple && pillFilters.includes(filterKey);
       if (wasOpenedByPill) {
         const filters = { ...host.store.Booking.filters, [filterKey]: selectedItems };

@@ -8,6 +8,7 @@ import { store } from '@/core/store/store';
 import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
+/** The delay until the screen renders fresh lists, or until the request for stale lists starts. */
 const delayMs = { fresh: 400, stale: 600 };
 
 const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allReferenceLastUpdate, staleAfterMinutes);

@@ -30,7 +30,7 @@ export async function findSpecializations(
 
   const getStoredReferenceData = () => store.getState().Booking.referenceData;
   const hasSpecialtyList = Boolean(getStoredReferenceData()[REFERENCE_DATA_INDICES.SPECIALIZATION]);
-  // If this fails, the specialties only have a name.
+  // Without the list of specialties, the result only contains their names.
   if (!hasSpecialtyList) await getReferenceData().catch(() => {});
   const doctorOrFailure = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
   if (doctorOrFailure === 'failed') return undefined;

@@ -25,7 +25,7 @@ export type SearchOptions = {
 const MAIN_SEARCH_ID = '';
 const debounceMs = 800;
 
-/** `results` is missing if the request failed. */
+/** `results` is missing if the request failed. `isUnanswered` is true if it failed because of an outage. */
 type SearchOutcome = { results?: SearchResults; isUnanswered: boolean };
 
 /** Like `fetchSearchPage`, but never rejects. */
@@ -62,11 +62,16 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
     return new Promise((resolve) => debounceTimers.set(key, setTimeout(resolve, debounceMs)));
   }
 
+  /**
+   * Shows the results or an error. If the main search has failed to refresh the results that it already shows, keeps
+   * them and marks them as outdated, without an error.
+   */
   function showOutcome(requestID: string, filters: BookingFilters, { results, isUnanswered }: SearchOutcome) {
     const isMainSearch = requestID === MAIN_SEARCH_ID;
     const hasFailedToRefresh = isMainSearch && !results && filters === shownFilters;
     if (isMainSearch && results) shownFilters = filters;
-    const errorMessage = results || hasFailedToRefresh ? '' : 'Failed to search. Please try again';
+    const shouldShowError = !results && !hasFailedToRefresh;
+    const errorMessage = shouldShowError ? 'Failed to search. Please try again' : '';
     updateSearch(requestID, { ...results, loading: false, isUnanswered, errorMessage });
     if (hasFailedToRefresh) stateContainer.merge({ isOutdated: true });
   }
@@ -96,6 +101,7 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
   /** Fetches the next page of the main search. */
   async function loadMore(): Promise<void> {
     if (!canLoadMore()) return;
+    // If a new search starts meanwhile, this page no longer belongs to the results.
     const currentSearch = newestSearches.get(MAIN_SEARCH_ID);
     stateContainer.merge({ loadingMore: true });
     const { results: nextPage, isUnanswered } = await tryFetchPage(shownFilters, stateContainer.get());

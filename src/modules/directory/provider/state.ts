@@ -1,7 +1,7 @@
 import { EMPTY_SEARCH_HITS_RESULT } from '../constants';
 import type { ReferenceItem, SearchResults } from '../types';
 
-/** While a new search is loading, and after it fails, the previous results stay. */
+/** The state of one search. Keeps the previous results while a new search is loading, and if the new search fails. */
 export type DirectorySearchState = SearchResults & {
   loading: boolean;
   errorMessage: string | null;
@@ -15,7 +15,7 @@ export type DirectoryState = DirectorySearchState & {
   isOutdated: boolean;
   loadingMore: boolean;
   errorLoadingMore: string | null;
-  /** By usertag. */
+  /** The specialties of each doctor, by the doctor's usertag. */
   doctorSpecializations: Record<string, ReferenceItem[]>;
   /** The other searches, by request id. */
   dataObj: Record<string, DirectorySearchState>;

@@ -22,7 +22,7 @@ function getBlockedDatesOfMonth(dayMask: number | null, year: number, month: num
   return blockedDays.map((day) => ymdToISO(year, month, day));
 }
 
-/** Expects a bit mask for each month of each year. */
+/** Returns the blocked dates of a clinic. `dayMasksByYear` contains a bit mask for each month of each year. */
 const getBlockedDates = (dayMasksByYear: ClinicBlockoffRecord['f2f']): string[] =>
   Object.entries(dayMasksByYear).flatMap(([year, dayMasks]) =>
     dayMasks.flatMap((dayMask, monthIndex) => getBlockedDatesOfMonth(dayMask, Number(year), monthIndex + 1)),
@@ -42,8 +42,9 @@ export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] 
 }
 
 /**
- * Returns the dates before the first day that can still be booked, starting today. Booking for a day closes
- * `noticeMinutes` before the clinic opens, or before it closes if `deadlineReference` is "ends".
+ * Returns all dates from today until the day before the first day that can still be booked. A day can be booked until
+ * `noticeMinutes` before the clinic opens. If `deadlineReference` is "ends", it can be booked until `noticeMinutes`
+ * before the clinic closes.
  */
 export function getClinicBlockedDatesByAllowance(
   clinic: Pick<Clinic, 'schedule'>,
@@ -94,7 +95,7 @@ export function getClosedDays(
   for (const clinic of bookableClinics) {
     const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineReference, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
-      // A clinic that is missing in `blockOffs` has no list of dates here, so none are added.
+      // Clinics that are missing in `blockOffs` have no list in `datesByClinic`. Their dates aren't added.
       datesByClinic[clinic.clinicid]?.push(...tooLateDates);
     }
   }

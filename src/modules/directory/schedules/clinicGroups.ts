@@ -11,7 +11,10 @@ export type DayGroup = {
 
 type DoctorClinics = Partial<Pick<Doctor, 'clinics' | 'hmos'>>;
 
-/** Groups a doctor's visible clinics by the types of consultations that they offer. */
+/**
+ * Groups a doctor's visible clinics by the types of consultations that they offer. `combined` contains the clinics with
+ * online or on-site consultations, and `justVisible` those without any.
+ */
 export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {}) {
   const visibleClinics = clinics.filter(({ visible }) => visible);
   const offersConsultations = ({ virtual, onsite }: Clinic) => virtual || onsite;

@@ -9,7 +9,7 @@ const DAY_PARTS = ['Morning', 'Afternoon', 'Evening'] as const;
 
 type DayPart = (typeof DAY_PARTS)[number];
 
-/** In milliseconds since midnight. */
+/** The start and end of each part of the day, in milliseconds since midnight. */
 const dayPartLimits: Record<DayPart, { start: number; end: number }> = {
   Morning: { start: 5 * hour, end: noon },
   Afternoon: { start: noon, end: startOfEvening },

@@ -32,7 +32,7 @@ export function findEarliestClinicSchedule(
   /** The results of `getFirstFreeDate`, because a clinic can have several opening hours on one weekday. */
   const cachedDates = new Map<number, string>();
 
-  /** Starts the given number of days from today, and skips whole weeks while the date is blocked. */
+  /** Returns the date after the given number of days. If it is blocked, returns the next free date on that weekday. */
   const getFirstFreeDate = (daysFromToday: number): string => {
     const cachedDate = cachedDates.get(daysFromToday);
     if (cachedDate) return cachedDate;
@@ -47,8 +47,8 @@ export function findEarliestClinicSchedule(
     const daysUntilWeekday = getDayGap(currentWeekday, weekday);
     const latestBookingTime = deadlineReference === ClinicClosingReference.ends ? end : start;
     const isTooLateToday = daysUntilWeekday === 0 && currentTimeOfDay > latestBookingTime;
-    const day = getFirstFreeDate(isTooLateToday ? 7 : daysUntilWeekday);
-    return { schedule: entry, clinic, day };
+    const daysFromToday = isTooLateToday ? 7 : daysUntilWeekday;
+    return { schedule: entry, clinic, day: getFirstFreeDate(daysFromToday) };
   });
   return nextSchedules.sort(compareSchedules)[0];
 }

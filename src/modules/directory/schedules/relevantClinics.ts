@@ -9,7 +9,7 @@ const millisecondsPerHour = 3_600_000;
 const noon = 12;
 const startOfEvening = 18;
 
-/** Whether the opening hours overlap with the morning, noon or evening. */
+/** Whether the opening hours overlap with the period: "morning", "noon" (from 12 to 6 PM) or "evening". */
 function isOpenInPeriod({ start, end }: OpeningHours, period: string): boolean {
   const startHour = Math.floor(start / millisecondsPerHour);
   const endHour = Math.floor(end / millisecondsPerHour);

@@ -4,8 +4,8 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * Lists of appointments by card type, such as "pending", and then by list key. The object also has a text `lastUpdated`
- * and a card type "now". The sections ignore both.
+ * The lists of appointments for each card type, such as "pending". Each card type has several lists, with a key for
+ * each of them. The object also has a text `lastUpdated` and a card type "now". The sections ignore both.
  */
 type AppointmentCards<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 

@@ -25,7 +25,7 @@ export function scheduleAgg({ schedule = [] }: ClinicSchedule): Record<number, s
   return hoursByWeekday;
 }
 
-/** Formats the schedule with one line for each opening hours: "Mon 9:00 AM - 12:00 PM". @unused */
+/** Formats the schedule with one line for each entry, such as "Mon 9:00 AM - 12:00 PM". @unused */
 export function scheduleText({ schedule = [] }: ClinicSchedule, prefix = ''): string {
   const sortedEntries = [...schedule].sort(compareWeekdays);
   const lines = sortedEntries.map((entry) => `${Dates.short.day[entry.dayofweek]} ${formatEntry(entry)}`);

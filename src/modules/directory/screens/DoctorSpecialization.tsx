@@ -25,7 +25,7 @@ import type { ReferenceItem } from '../types';
 const initialRowCount = 5;
 const searchDelayMs = 150;
 
-/** Shows all items of a reference list as tiles. Links can open this screen. */
+/** Shows all items of a reference list as tiles, for example all hospitals. Links can open this screen. */
 export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking/DirectoryHome'>) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
@@ -34,10 +34,11 @@ export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking
   useEffect(() => {
     if (!isKnownList && isFocused) navigation.goBack();
   }, [isKnownList, isFocused, navigation]);
-  // The key resets the search text when another link changes the list.
+  // If a link opens another list in this screen, the `key` resets the search text.
   return isKnownList ? <ReferenceList key={listId} listId={listId} /> : null;
 }
 
+/** Searches for doctors with the item that the patient has pressed, for example a hospital. */
 const searchForItem = (item: ReferenceItem, listId: DirectoryListId) =>
   openSearchResults(createFilters(item, listId), { searchText: item.name });
 

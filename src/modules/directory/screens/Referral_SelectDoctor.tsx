@@ -39,6 +39,7 @@ function useReferral({ usertags, forBooking }: Params) {
     }
     const fetchDoctor = retryWithTimeout(() => findDoctor(usertag), retryTimeoutMs);
     const doctorOrFailure = await fetchDoctor.catch(() => 'failed' as const);
+    // An incoming call may have covered this modal.
     const isStillOpen = await waitForFocus(route);
     if (!isStillOpen) return;
 
@@ -48,6 +49,7 @@ function useReferral({ usertags, forBooking }: Params) {
     } else if (doctorOrFailure) {
       navigation.dispatch(StackActions.replace(ScreenNames.DoctorProfile, { data: doctorOrFailure }));
     } else if (hasOnlyOneDoctor) {
+      // The directory doesn't contain this doctor.
       navigation.dispatch(StackActions.replace('Modal__InactiveDoctor'));
     } else {
       // Keep this modal open below, so that the patient can choose another doctor.
@@ -58,6 +60,7 @@ function useReferral({ usertags, forBooking }: Params) {
   /** Opens the only doctor, or fetches the names for the list of doctors. */
   const start = useEffectEvent(async () => {
     if (hasOnlyOneDoctor) return openDoctor(usertags[0] ?? '');
+    // `getDoctorDetails` saves each doctor in `doctorData` in the store.
     await Promise.allSettled(
       usertags.map((usertag) => retryWithTimeout(() => getDoctorDetails(usertag), retryTimeoutMs)),
     );

@@ -7,10 +7,10 @@ import { getItemName } from './searchParams';
 
 type FilterValue = ReferenceItem | string | number;
 
-/** `value` is the same object as in the filters, so that the chip can remove it from there. */
+/** A filter value that can be removed. `value` is the same object as in the filters, so that it can be found there. */
 export type FilterChip = { key: BookingFilterKey; value: FilterValue; text: string };
 
-/** Lists each value of the filters that count as active. */
+/** Lists the values of all filters that are included in the number of active filters. */
 function getActiveValues(filters: BookingFilters = {}): Omit<FilterChip, 'text'>[] {
   const filterEntries = Object.entries(filters) as [BookingFilterKey, FilterValue | FilterValue[] | undefined][];
   const activeEntries = filterEntries.filter(([key]) => !FiltersExcludedFromCount.includes(key));

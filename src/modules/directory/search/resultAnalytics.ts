@@ -12,7 +12,7 @@ import { LOGCRASH_TAGS } from '../constants';
 import { pageViewResponseSchema } from '../schemas';
 import type { DirectoryHitsResult, SearchParams } from '../types';
 
-/** The analytics of the directory number the weekdays differently. `shifter` converts them with this offset. */
+/** The directory's analytics use other numbers for the weekdays. `shifter` converts the numbers with this offset. */
 const weekdayOffset = 8;
 
 /** Sends the doctors on a page of search results, and their ranks, to the directory's analytics. Never rejects. */
@@ -22,6 +22,7 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
   const patientId = patientIdOverride || accountId || extractAccountJWT(accessToken ?? '').accountId;
   const firstRank = (params.offset ?? 0) + 1;
   const doctors = hits.map(({ _source }, index) => ({ doctorId: _source.doctorid, rank: firstRank + index }));
+  /** Shows in a crash report that the app has found no patient id. */
   const missingIdNote = patientId ? '' : 'tried everything';
   try {
     const pageView = { deviceType: deviceModel, patientId, doctors, query: createAnalyticsQuery(params) };

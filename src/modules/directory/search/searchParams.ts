@@ -8,7 +8,7 @@ export const getItemName = (item: ReferenceItem | string): string =>
 
 const getItemId = ({ id }: ReferenceItem): string => String(id ?? '');
 
-/** For the filters that contain items. The directory expects the names or ids of the items. */
+/** Some filters contain reference items. The directory expects only the name or the id of each item. */
 const itemFormatters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
   serviceIds: getItemId,
   specializations: getItemName,

@@ -23,7 +23,7 @@ type SearchPage = {
   blockedUsertags?: string[];
 };
 
-/** Adds what the doctor cards show to the hits of a page. Skips doctors who are already on a previous page. */
+/** Adds the texts and settings of the doctor cards to the hits of a page. Skips doctors from previous pages. */
 export function setUpDirectoryData(page: SearchPage) {
   const { pageHits, previousHitIDs, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
   const hitIDs = new Set(previousHitIDs);
@@ -52,8 +52,9 @@ function createSetup(doctor: DirectoryDoctor, blockedUsertags: string[]): Doctor
   const hasOnsite = visibleClinics.some(({ onsite }) => onsite);
   const offersConsultations = hasVirtual || hasOnsite;
   const isBlocked = blockedUsertags.includes(usertag);
+  const shouldAddDr = !doctor.hideSalutation;
   return {
-    doctorUser: bookingUserMaker(doctor, !doctor.hideSalutation),
+    doctorUser: bookingUserMaker(doctor, shouldAddDr),
     titlesAndSpecialties: specialtiesToString(professional?.mainspecialty, doctor.title),
     yearsOfExperience: computeYrsExperience(professional?.practicingSince),
     hasVirtual,

@@ -19,8 +19,8 @@ type SearchOptions = {
 const DEFAULT_REQUEST_ID = 'default';
 
 /**
- * Doctor searches for one screen. Other screens don't see their results. `data` contains the state of each search by
- * request id.
+ * Searches for doctors, and keeps the results in this screen instead of sharing them with other screens. `data`
+ * contains the state of each search by request id.
  *
  * `fetchDoctors` returns the hits of the fetched page, or rejects. While a search with the same request id is in
  * flight, it returns the promise of that search. The function never changes, so effects can depend on it.

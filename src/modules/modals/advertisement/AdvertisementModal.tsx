@@ -17,14 +17,14 @@ import { useAdvertisement } from './useAdvertisement';
 export function AdvertisementModal({ route: { params = {} } }: ScreenProps<'Modal__Advertisement'>) {
   const { skipCount, skip } = useAdvertisement(params);
   const { width: windowWidth } = useWindowDimensions();
-  const illustrationSize = windowWidth < 360 ? 130 : 200;
+  const isNarrowWindow = windowWidth < 360;
 
   return (
     <ModalWrapper label="Advertisement" disableBackgroundExit={skipCount > 0} goBack={skip}>
       <View style={styles.card}>
         <ScrollView>
           <Touchable activeOpacity={0.4} style={styles.poster} onPress={() => openDudezeForm('AdvertisementModal')}>
-            <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={illustrationSize} />
+            <ColorIllustration picture={Stethoscope} badge={DropOfBlood} size={isNarrowWindow ? 130 : 200} />
             <Text xClass={['Headline', 'textCenter']}>Know your sugar, live your day</Text>
             <Text xClass={['Paragraph1', 'textCenter']}>Learn how Dudeze helps you keep track of your glucose.</Text>
             <View style={styles.signUpButton}>

@@ -15,13 +15,14 @@ export type AdvertisementParams = {
   primaryAction?: () => void;
 };
 
-/** The number in "Skip in... 2" when the countdown starts. Each number is visible for two seconds. */
+/** The countdown starts with "Skip in... 2". */
 const initialSkipCount = 2;
+/** How long each number of the countdown is visible. */
 const countdownStepMs = 2000;
 
 /**
- * Returns the countdown until the patient can skip the advertisement. If a doctor calls meanwhile, the advertisement
- * closes.
+ * Counts down from 2 to 0. When `skipCount` is 0, the patient can skip the advertisement. If a doctor calls meanwhile,
+ * the advertisement closes.
  */
 export function useAdvertisement({ advertisementID, primaryAction }: AdvertisementParams) {
   const navigation = useNavigation();
@@ -55,7 +56,8 @@ export function useAdvertisement({ advertisementID, primaryAction }: Advertiseme
   const skip = () => {
     const canSkip = skipCount === 0 && navigation.isFocused();
     if (!canSkip) return;
-    if (advertisementID) store.dispatch(System.updateSettings(advertisementID, new Date().toISOString()));
+    const skippedAt = new Date().toISOString();
+    if (advertisementID) store.dispatch(System.updateSettings(advertisementID, skippedAt));
     if (primaryAction) primaryAction();
     else navigation.goBack();
   };

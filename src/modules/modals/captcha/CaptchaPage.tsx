@@ -14,7 +14,7 @@ const outcomeSchema = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'erro
 export type CaptchaOutcome = Infer<typeof outcomeSchema>;
 
 /**
- * The captcha fails if its page stays in a status for longer than this, in milliseconds.
+ * The timeout for each status of the page, in milliseconds. After a timeout, the patient sees an error.
  *
  * `loading` has a long timeout, because a patient with a slow connection couldn't sign in otherwise. After loading, the
  * page sends the "ready" message almost immediately. An error page never sends that message.
@@ -22,7 +22,7 @@ export type CaptchaOutcome = Infer<typeof outcomeSchema>;
 const timeouts = { loading: 60_000, loaded: 1000 };
 
 type Props = {
-  /** By default, the app's usual key. */
+  /** The public key for the captcha service. By default, the key from the app's settings. */
   siteKey?: string;
   onOutcome: (outcome: CaptchaOutcome) => void;
 };
@@ -37,6 +37,7 @@ export function CaptchaPage({ siteKey, onOutcome }: Props) {
     const outcome = outcomeSchema(message);
     if (outcome) onOutcome(outcome);
   };
+  // The "ready" message can arrive before the page has finished loading.
   const handleLoad = () => setStatus((currentStatus) => (currentStatus === 'ready' ? 'ready' : 'loaded'));
   const reportError = () => onOutcome({ kind: 'error' });
 

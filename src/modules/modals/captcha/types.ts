@@ -10,7 +10,7 @@ export type CaptchaParams = {
   params?: {
     /** The purpose of the code. A screen that needs codes for several purposes can check it in the result. */
     action?: string;
-    /** By default, the app's usual key. */
+    /** The public key for the captcha service. By default, the key from the app's settings. */
     siteKey?: string;
     /** Returns the captcha's own token instead of a code, because the next request validates the token itself. */
     skipValidate?: boolean;
@@ -18,7 +18,7 @@ export type CaptchaParams = {
   };
 };
 
-/** Set as route params on the screen that opened the captcha. */
+/** The route params that the captcha sets on the screen that opened it. */
 export type CaptchaResult = { action?: string; code?: string | null };
 
 export const CAPTCHA_CANCEL = 'captcha_cancel';

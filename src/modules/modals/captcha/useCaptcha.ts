@@ -14,11 +14,14 @@ import { CAPTCHA_CANCEL, type CaptchaParams, type CaptchaResult } from './types'
  */
 type CaptchaStatus = 'challenge' | 'finished' | 'error';
 
-/** Runs the challenge, and returns its result to the screen that opened the captcha. */
+/**
+ * Handles the outcome of the captcha: validates the captcha's token, and returns the code to the screen that opened the
+ * captcha.
+ */
 export function useCaptcha({ prevRoute, params }: CaptchaParams) {
   const navigation = useNavigation();
   const [status, setStatus] = useState<CaptchaStatus>('challenge');
-  /** Only the first outcome of a challenge counts. */
+  /** Whether the page has sent an outcome. Any further outcomes of the same challenge are ignored. */
   const hasOutcomeRef = useRef(false);
   /** The modal returns only one result. Afterwards its status must not change, even while the modal is closing. */
   const hasReturnedRef = useRef(false);

@@ -9,6 +9,7 @@ import type { CaptchaParams, CaptchaResult } from './types';
  * `const captchatoken = await getCaptchaCode({ action: 'login' }); if (!captchatoken) return;`
  */
 export function useCaptchaCode() {
+  // The captcha returns its result in the route params `action` and `code`.
   const openForResult = useNavigateForResult<CaptchaResult>('action', 'code');
   return async (params: CaptchaParams['params']): Promise<string | null> => {
     const { code } = await openForResult('Modal__Captcha', (prevRoute): CaptchaParams => ({ params, prevRoute }));

@@ -22,7 +22,11 @@ export function ConfirmationModal(props: ConfirmationProps) {
   const instruction = `Enter ${requiredWord} to continue`;
 
   const ignoreBackKey = () => {};
-  useBackKey(ignoreBackKey, !props.overrideBackHandler);
+  const shouldIgnoreBackKey = !props.overrideBackHandler;
+  useBackKey(ignoreBackKey, shouldIgnoreBackKey);
+
+  // `FormField` requires a function that returns the setter of an item. Here, there is only one item.
+  const getTextSetter = () => (value: unknown) => setTypedText(String(value));
 
   return (
     <ModalPanel>
@@ -44,7 +48,7 @@ export function ConfirmationModal(props: ConfirmationProps) {
               label: instruction,
               placeholder: instruction,
             }}
-            setValue={() => (value) => setTypedText(String(value))}
+            setValue={getTextSetter}
             fieldStyle={{ marginTop: 20 }}
           />
         )}

@@ -10,7 +10,10 @@ import type { ConfirmationContent, ConfirmationMembers, ConfirmationParams } fro
 
 type Props = ScreenProps<'Modal__Confirmation'>;
 
-/** Always the same object. For a new one, the `didUpdate` function of the modifier would run. */
+/**
+ * Replaces missing route params. A constant, because a new object in each render would call the modifier's `didUpdate`
+ * function each time.
+ */
 const noParams = {};
 
 /** Asks the patient a question above the current screen. `useConfirm` opens this modal and returns the result. */
@@ -32,21 +35,24 @@ export function Modal__Confirmation({ route }: Props) {
     SecondaryAction = () => returnPressedButton('SECONDARY'),
   } = params;
 
+  // The functions from the route params are called without arguments.
+  const { primaryAction = () => PrimaryAction(), secondaryAction = () => SecondaryAction() } = modifier;
+
   return (
     <ModalWrapper disableBackgroundExit>
       {state.ready && (
         <ConfirmationModal
           {...getContent(params)}
           {...modifier.getComponentProps?.()}
-          primaryAction={modifier.primaryAction ?? (() => PrimaryAction())}
-          secondaryAction={modifier.secondaryAction ?? (() => SecondaryAction())}
+          primaryAction={primaryAction}
+          secondaryAction={secondaryAction}
         />
       )}
     </ModalWrapper>
   );
 }
 
-/** Route params can only set texts and styles. All other props come from the modifier. */
+/** Returns the texts and styles from the route params. All other props can only come from the modifier. */
 const getContent = (params: ConfirmationParams): ConfirmationContent => ({
   heading: params.heading,
   subheading: params.subheading,

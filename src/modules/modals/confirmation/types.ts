@@ -6,7 +6,7 @@ import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { ModalKeys } from './constants';
 
-/** The texts and styles that the code that opens a confirmation can set. */
+/** The texts and styles of a confirmation. They can be set with route params. */
 export type ConfirmationContent = {
   heading?: ReactNode;
   subheading?: ReactNode;
@@ -52,9 +52,9 @@ type ParamsByKey = {
 type CommonParams = ConfirmationContent & ResultRequest & { PrimaryAction?: () => void; SecondaryAction?: () => void };
 
 /**
- * The route params of "Modal__Confirmation". `PrimaryAction` and `SecondaryAction` run when the patient presses that
- * button, and have to close the modal. Without them, the modal closes and returns `{ value: "PRIMARY" }` or
- * `{ value: "SECONDARY" }` to the screen in `prevState`.
+ * The route params of "Modal__Confirmation". `PrimaryAction` runs when the patient presses the primary button, and
+ * `SecondaryAction` when the patient presses the secondary button. Both have to close the modal. Without them, the
+ * modal closes and returns `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }` to the screen in `prevState`.
  */
 export type ConfirmationParams = CommonParams &
   (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });

@@ -4,8 +4,8 @@ import type { PressedButton } from './constants';
 import type { ConfirmationContent } from './types';
 
 /**
- * Returns a function that opens a confirmation above this screen. It resolves with the pressed button. The secondary
- * button is on the left, and is "Yes, exit" by default:
+ * Returns a function that opens a confirmation above this screen, and resolves with the button that the patient has
+ * pressed. By default, the primary button is "No, continue" and the secondary button is "Yes, exit":
  *
  * `const pressedButton = await confirm({ heading: 'Leave the queue?' });`
  * `if (pressedButton === 'SECONDARY') leaveQueue();`

@@ -14,18 +14,20 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const formRoute = useRoute();
 
   /**
-   * Returns false if no confirmation is necessary. `continueNavigation` follows the link or the notification that is
-   * closing the form.
+   * Opens the confirmation if the form has unsaved input. Otherwise returns false. If a link or a notification is about
+   * to close the form, `continueNavigation` opens the screen of that link or notification.
    */
   function openConfirmation(continueNavigation?: () => void): boolean {
     if (!hasUnsavedInput()) return false;
     navigation.navigate('Modal__Confirmation', {
       heading: Language.get('txt127'),
+      /** The patient has pressed "No, continue". */
       PrimaryAction() {
         const isFormOpen = returnTo(formRoute);
         // A request that has finished meanwhile may have closed the form. Then only the confirmation has to close.
         if (!isFormOpen) navigationRef.goBack();
       },
+      /** The patient has pressed "Yes, exit". */
       SecondaryAction() {
         const isFormOpen = returnTo(formRoute);
         if (isFormOpen) navigation.goBack();

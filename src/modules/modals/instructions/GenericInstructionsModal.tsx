@@ -33,9 +33,12 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
     getInitialState: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
   });
   const { backHandler = () => host.close(), onNavigateFinish = backHandler } = modifier;
+  const canSkip = params.showSkipButton || modifier.showSkipButton;
 
+  /** Stores that the patient has seen the guide, and opens the feature that the guide explains. */
   const [finishGuide, isFinishing] = useAsyncAction(async () => {
-    store.dispatch(System.updateSettings(getFinalKey(params.__modifierKey), new Date().toISOString()));
+    const finishedAt = new Date().toISOString();
+    store.dispatch(System.updateSettings(getFinalKey(params.__modifierKey), finishedAt));
     await onNavigateFinish();
   });
 
@@ -48,7 +51,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
             {...state}
             middleContent={modifier.middleComponent?.()}
             isFinishing={isFinishing}
-            onSkip={params.showSkipButton || modifier.showSkipButton ? finishGuide : undefined}
+            onSkip={canSkip ? finishGuide : undefined}
             onFinish={params.viewOnly ? backHandler : finishGuide}
           />
         ) : (
@@ -73,6 +76,9 @@ function Guide(props: GuideProps) {
   const [pageIndex, setPageIndex] = useState(0);
   const lastPageIndex = pages.length - 1;
   const isFirstPage = pageIndex === 0;
+  const isLastPage = pageIndex === lastPageIndex;
+  const finishTitle = Language.get('txt350');
+  const nextTitle = Language.get('txt349');
 
   const goToNextPage = () => setPageIndex(pageIndex + 1);
   const goToPreviousPage = () => setPageIndex(pageIndex - 1);
@@ -109,7 +115,7 @@ function Guide(props: GuideProps) {
         />
         <Button
           xClass="btn005Right"
-          title={Language.get(pageIndex === lastPageIndex ? 'txt350' : 'txt349')}
+          title={isLastPage ? finishTitle : nextTitle}
           isLoading={isFinishing}
           onPress={pageIndex < lastPageIndex ? goToNextPage : onFinish}
         />

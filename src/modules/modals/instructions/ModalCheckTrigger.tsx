@@ -10,6 +10,7 @@ import type { GuideParams } from './types';
 type Props = {
   /** The route params of the guide. Without a guide, the button works as usual. */
   guide?: GuideParams;
+  /** Opens the guide even if the patient has already seen it. */
   shouldAlwaysShow?: boolean;
   /** Called before the guide opens. */
   preOnPress?: () => void;
@@ -27,8 +28,8 @@ export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, childre
   const isGuideDue = useAppSelector(({ System: { settings } }) => {
     if (!guideKey) return false;
     const hasSeenGuide = settings[getFinalKey(guideKey)] != null;
-    const isTestSettingOn = settings[debugKeys.shouldAlwaysShowModal] === true;
-    return !hasSeenGuide || isTestSettingOn;
+    const areGuidesAlwaysShown = settings[debugKeys.shouldAlwaysShowModal] === true;
+    return !hasSeenGuide || areGuidesAlwaysShown;
   });
 
   const shouldOpenGuide = isGuideDue || shouldAlwaysShow;

@@ -14,5 +14,5 @@ export const ModalKeys = {
 
 export type GuideKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-/** Returns the key under which the app's settings store when the patient finished or skipped the guide. */
+/** Returns the name of the setting that contains the time at which the patient finished or skipped the guide. */
 export const getFinalKey = (key: GuideKey) => `${ScreenName}.${key}`;

@@ -15,7 +15,10 @@ import { ModalButtons } from '../ModalButtons';
 import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
-/** Always the same object. For a new one, the `didUpdate` function of the modifier would run. */
+/**
+ * Replaces missing route params. A constant, because a new object in each render would call the modifier's `didUpdate`
+ * function each time.
+ */
 const noParams = {};
 
 /** A modal with a text field, for example to report a problem with an order. */
@@ -48,7 +51,10 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
     host.close();
   };
 
-  // Before the modifier is ready, `isShort` is missing. The field needs it in its first render to set the focus.
+  // `FormField` requires a function that returns the setter of an item. Here, there is only one item.
+  const getTextSetter = () => (value: unknown) => host.setState({ text: String(value ?? '') });
+
+  // `isShort` decides whether the field is focused in its first render. It comes from the modifier, so wait for that.
   if (!state.ready) return null;
   return (
     <ModalWrapper>
@@ -66,7 +72,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
               showLabelArea: false,
               fieldProps: { multiline: !isShort, autoFocus: !isShort, 'aria-label': fieldLabel },
             }}
-            setValue={() => (value) => host.setState({ text: String(value ?? '') })}
+            setValue={getTextSetter}
             fieldStyle={styles.field}
           />
           {isInvalid && !!errorMessage && (

@@ -24,7 +24,7 @@ export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'se
   text: string;
   /** The text field has only one line, and the keyboard doesn't open automatically. */
   isShort?: boolean;
-  /** Shows `errorMessage`. Doesn't change automatically when the patient corrects the text. */
+  /** Shows `errorMessage`. Stays true while the patient corrects the text, until the modifier changes it. */
   isInvalid?: boolean;
   errorMessage?: string;
   /** Shows a spinner in the primary button. */

@@ -14,7 +14,7 @@ import { requestAppTrackPermissions } from '@/core/permissions';
 
 import { ModalButtons } from '../ModalButtons';
 
-const reasons = [
+const trackingReasons = [
   { Icon: Bug, text: 'Use error and crash data to diagnose any issues users may encounter' },
   { Icon: TrendingUp, text: 'Always provide app improvements by learning from how you use Tessaline' },
 ];
@@ -35,7 +35,7 @@ export function AppTrackingInfo() {
         <Text role="heading" xClass="Title1" style={styles.heading}>
           Please allow tracking on alert so we can continue to:
         </Text>
-        {reasons.map(({ Icon, text }) => (
+        {trackingReasons.map(({ Icon, text }) => (
           <View key={text} style={styles.reason}>
             <Text xClass={['Paragraph1', 'flex']}>{text}</Text>
             <Icon aria-hidden width={60} height={60} strokeWidth={1.2} color={Theme.Colors.brand.dodgerblue} />

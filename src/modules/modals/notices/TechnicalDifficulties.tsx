@@ -14,34 +14,38 @@ import { useTechnicalDifficulties } from './useTechnicalDifficulties';
 export function TechnicalDifficulties({ route: { params = {} } }: ScreenProps<'Modal__TechnicalDifficulties'>) {
   const { canRetry, retry, isRetrying, report, isReporting, reportStatus, reportAndLeave, isLeaving, leaveOrder } =
     useTechnicalDifficulties(params);
+  const okTitle = Language.get('txt077');
 
   if (reportStatus === 'sent') {
-    return <Notice text={Language.get('txt308')} primary={{ title: Language.get('txt077'), onPress: leaveOrder }} />;
+    const thanksForReport = Language.get('txt308');
+    return <Notice text={thanksForReport} primary={{ title: okTitle, onPress: leaveOrder }} />;
   }
   if (reportStatus === 'failed') {
+    const reportError = Language.get('txt354');
+    const cancelTitle = Language.get('txt261');
+    const sendAgainTitle = Language.get('txt275');
     return (
       <Notice
-        text={Language.get('txt354')}
-        secondary={{ title: Language.get('txt261'), onPress: leaveOrder }}
-        primary={{ title: Language.get('txt275'), onPress: report, isLoading: isReporting }}
+        text={reportError}
+        secondary={{ title: cancelTitle, onPress: leaveOrder }}
+        primary={{ title: sendAgainTitle, onPress: report, isLoading: isReporting }}
       />
     );
   }
   if (canRetry) {
+    const pleaseRetry = Language.get('txt306');
+    const reportTitle = Language.get('txt309');
+    const retryTitle = Language.get('txt310');
     return (
       <Notice
-        text={Language.get('txt306')}
-        secondary={{ title: Language.get('txt309'), onPress: report, disabled: isRetrying }}
-        primary={{ title: Language.get('txt310'), onPress: retry, isLoading: isRetrying, disabled: isReporting }}
+        text={pleaseRetry}
+        secondary={{ title: reportTitle, onPress: report, disabled: isRetrying }}
+        primary={{ title: retryTitle, onPress: retry, isLoading: isRetrying, disabled: isReporting }}
       />
     );
   }
-  return (
-    <Notice
-      text={Language.get('txt307')}
-      primary={{ title: Language.get('txt077'), onPress: reportAndLeave, isLoading: isLeaving }}
-    />
-  );
+  const pleaseTryLater = Language.get('txt307');
+  return <Notice text={pleaseTryLater} primary={{ title: okTitle, onPress: reportAndLeave, isLoading: isLeaving }} />;
 }
 
 /** `primary` and `secondary` are the props of the two buttons. */

@@ -8,12 +8,12 @@ import { StackActions } from '@/core/navigation/StackActions';
 import type { RetryType } from './constants';
 import type { IssueReporter, RetryAction, TechnicalDifficultiesParams } from './types';
 
-/** Loads the function that runs each task again. */
+/** For each task, a function that loads the code to retry the task. */
 const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
   PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
 };
 
-/** Loads the function that reports a problem with an order. */
+/** Functions that load the code to report a problem. */
 const issueReporters: Record<'orders', () => IssueReporter> = {
   orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
 };
@@ -33,7 +33,7 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
 
   const sendReport = (): Promise<'sent' | 'failed'> => {
     const reportIssue = issueReporters.orders();
-    const reasonText = failureReason && `: ${failureReason}`;
+    const reasonText = failureReason ? `: ${failureReason}` : '';
     return reportIssue({ remarks: `TD: ${retryType ?? issueDescription} ${reasonText}` }).then(
       () => 'sent',
       () => 'failed',
@@ -43,7 +43,8 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
   const [reportAndLeave, isLeaving] = useAsyncAction(() => sendReport().then(leaveOrder));
 
   const [retry, isRetrying] = useAsyncAction(async () => {
-    const newFailureReason = await loadRetryAction?.()();
+    const retryAction = loadRetryAction?.();
+    const newFailureReason = await retryAction?.();
     const hasSucceeded = newFailureReason === undefined;
     if (hasSucceeded) return closeModal();
 

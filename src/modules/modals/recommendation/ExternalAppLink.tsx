@@ -12,8 +12,8 @@ import { type ExternalAppName, externalApps } from './externalApps';
 import type { ShareData } from './types';
 
 /**
- * In milliseconds. During this delay, the patient can see that the message was copied. A double press shares only once,
- * because it starts the delay again.
+ * The time in milliseconds from a press until the other app opens. Meanwhile, the patient can see that the message was
+ * copied. A second press starts the delay again, so a double press shares only once.
  */
 const shareDelay = 200;
 
@@ -25,8 +25,8 @@ function handleShareError(failure: unknown) {
 type Props = { externalApp: ExternalAppName; extraData: ShareData };
 
 /**
- * A button that shares a recommendation with another app. Also copies the message, because some apps don't accept one
- * from this app.
+ * A button that shares a recommendation with another app. Also copies the message, so that the patient can paste it in
+ * an app that doesn't accept shared messages.
  */
 export function ExternalAppLink({ externalApp, extraData: recommendation }: Props) {
   const { Icon, color, share } = externalApps[externalApp];

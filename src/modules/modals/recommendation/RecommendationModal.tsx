@@ -28,6 +28,7 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
+  // Until the modifier is ready, its `backHandler` is unknown. Don't close the modal without it.
   const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
     else if (ready) host.close();

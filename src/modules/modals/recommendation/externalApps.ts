@@ -19,8 +19,8 @@ type ExternalApp = {
 };
 
 /**
- * Opens another app with a text. The text is added to the end of `urlPrefix`. Does nothing if the phone doesn't have
- * the app. The patient can then still paste the message, because it has already been copied.
+ * Opens another app with a text. `urlPrefix` is the URL of that app without the text. Does nothing if the app isn't
+ * installed. The patient can then still paste the message elsewhere, because `ExternalAppLink` has copied it.
  */
 async function openApp(urlPrefix: string, text: string | undefined) {
   if (!text) return;

@@ -10,7 +10,7 @@ export type AlertKey = keyof typeof ModalKeys;
 type ParamsByKey = {
   Quorvela__StillUnavailable: { hasPreRegistered?: boolean };
   Orders__UnavailableBlockedDates: { blockedDates?: readonly unknown[] };
-  /** `subtitle` is the name of the area. `item` contains its city, and is only sent to analytics. */
+  /** For this alert, `subtitle` is the name of the area. `item` contains its city, and is only sent to analytics. */
   UnserviceableArea: { type?: 'homeservice' | 'pharmacy'; item?: object };
 };
 

@@ -20,15 +20,17 @@ const createNumberedList = (text: string): Paragraph => ({
     .filter(Boolean),
 });
 
+// The text consists of a numbered list of rules, an empty line, and notes.
 const [sampleRules = '', ...sampleNotes] = Language.get('txt588').split('\n\n');
 const sampleNotesText = `\n${sampleNotes.join('\n\n').trim()}`;
 /** The rules for free samples of a medicine. */
 const sampleTerms = [{ paragraphs: [createNumberedList(sampleRules), createParagraph(sampleNotesText)] }];
 
 const dataSharingAgreement = { text: Language.get('txt589') };
-const agreeToTerms = 'I agree to the terms & conditions above.';
+const termsAgreementText = 'I agree to the terms & conditions above.';
 
-const openPrivacyPolicy = (url: unknown) =>
+/** Opens a link in the text of a privacy policy. */
+const openPolicyLink = (url: unknown) =>
   void enqueue('DYNAMICLINKS')({ name: 'Flow__Viewers/Webview', params: { title: '', url: String(url) } });
 
 const devudorTerms: Terms = {
@@ -45,7 +47,7 @@ export const TAndCs: Record<TNCDataType, Terms> = {
   saxenda: {
     lastUpdated: '2023-05-09',
     data: [{ paragraphs: [createParagraph(Language.get('txt1431'))] }],
-    agreements: [{ text: agreeToTerms, optional: true }],
+    agreements: [{ text: termsAgreementText, optional: true }],
   },
   saxendaWeighNow: {
     lastUpdated: '2023-05-09',
@@ -58,12 +60,12 @@ export const TAndCs: Record<TNCDataType, Terms> = {
     title: 'Terms & Conditions',
     lastUpdated: '2023-06-09',
     data: [{ paragraphs: [createNumberedList(Language.get('txt1477'))] }],
-    agreements: [{ text: agreeToTerms }],
+    agreements: [{ text: termsAgreementText }],
   },
   policyVavadaRazirAvazi: {
     title: 'Privacy Policy',
     lastUpdated: '2023-06-09',
-    data: [{ paragraphs: [createParagraph(Language.get('txt1478', { functions: { $1: openPrivacyPolicy } }))] }],
+    data: [{ paragraphs: [createParagraph(Language.get('txt1478', { functions: { $1: openPolicyLink } }))] }],
     agreements: [{ text: 'I agree to the privacy-policy above.' }],
   },
   dataPolicyHPExpress: {

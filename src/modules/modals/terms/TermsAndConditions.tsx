@@ -22,7 +22,7 @@ import { useAgreements } from './useAgreements';
 
 /** The terms of a partner, with a checkbox for each agreement. */
 export function TermsAndConditions({ route: { params } }: ScreenProps<'Flow__TermsAndConditions/TermsAndConditions'>) {
-  // A link can contain any type.
+  // A link can open this screen with an unknown `dataType`.
   const hasTerms = Object.hasOwn(TAndCs, params?.dataType ?? '');
   useGoBackWhenEmpty(!hasTerms);
   return hasTerms ? <TermsScreen key={params.dataType} terms={TAndCs[params.dataType]} params={params} /> : null;
@@ -50,6 +50,7 @@ function TermsScreen({ terms, params }: { terms: Terms; params: TermsParams }) {
       {EndComponent && <EndComponent />}
     </View>
   );
+  // The disabled button can still be pressed. `submit` then shows an error.
   const submitButton = showPrimary && (
     <BottomButton
       onlyPrimary
@@ -90,7 +91,7 @@ type TermsPageProps = { url: string; title: string; checkboxes: ReactNode };
 /** Terms from a web page, with the checkboxes below it. */
 function TermsPage({ url, title, checkboxes }: TermsPageProps) {
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
-  // After an error, a browser still reports that its error page has loaded.
+  // After an error, a browser shows an error page and reports that this page has loaded.
   const handleLoad = () => setStatus((currentStatus) => (currentStatus === 'failed' ? 'failed' : 'loaded'));
   if (status === 'failed') {
     return (

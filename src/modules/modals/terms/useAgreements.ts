@@ -9,7 +9,7 @@ import { type Agreement, createDeclinedAgreements, hasRequiredAgreements } from 
 import { ScreenNames } from './constants';
 import type { Terms, TermsParams, TermsResult } from './types';
 
-/** Stores which checkboxes are checked, and returns that to the screen that opened the terms. */
+/** Stores which checkboxes are checked, and returns them to the screen that opened the terms. */
 export function useAgreements(terms: Terms, params: TermsParams) {
   const { dataType, prevState, __sourceRequest, extraScreenParams, showPrimary } = params;
   const navigation = useNavigation();
@@ -29,8 +29,8 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   };
 
   const goBack = () => {
-    // With `showPrimary`, the previous screen sends an order as soon as the patient agrees. Going back must not do
-    // that.
+    // With `showPrimary`, the previous screen may send an order as soon as the patient agrees. Going back must not send
+    // the order, even if all checkboxes are checked.
     returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
   };
   useBackKey(goBack);

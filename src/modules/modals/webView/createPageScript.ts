@@ -1,15 +1,13 @@
 import { RNEvents } from './constants';
 
-/**
- * JavaScript that sends the height of the whole page to the modal. Only works after the script of `createPageScript`.
- */
+/** JavaScript that sends the height of the whole page to the modal. Calls a function from `createPageScript`. */
 export const measurePageScript = 'checkPageHeight(document.body);';
 
 /**
- * Creates the JavaScript that runs in the page of the modal. It fits the page to the modal's width, and defines the
- * function `checkPageHeight`. `measuringScript` then calls that function.
+ * Creates the JavaScript that runs in the page of the modal. This script fits the page to the modal's width, and
+ * defines the function `checkPageHeight`. At its end, `measuringScript` runs, which calls that function.
  *
- * The script uses old JavaScript, because some phones have an old web view.
+ * The script uses old JavaScript syntax, because some phones have an old web view.
  */
 export const createPageScript = (width: number, measuringScript = measurePageScript) => `
 var viewport = document.createElement('meta');

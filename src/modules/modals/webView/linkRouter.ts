@@ -7,10 +7,10 @@ import { openLink } from '@/platform/web/links';
 
 type ErrorLogger = (failure: { nativeEvent: unknown }) => void;
 
-/** URLs that load in the page itself. Also matches relative URLs and an empty one. */
+/** URLs that the web view loads itself. Also matches relative URLs and the empty URL. */
 const pageURLPattern = /^(https?:|javascript:|about:(blank|srcdoc)|[/#]|$)/i;
 
-/** URLs that open another app, or the app store. */
+/** URLs that start an app on the phone, or open the app store. */
 const appURLPattern = /^(intent|itms|itms-apps):/i;
 
 /**
@@ -42,12 +42,12 @@ export const _onShouldStartLoadWithRequest =
     return false;
   };
 
-/** Also copies the URL, so the patient can still paste it if no app opens. */
+/** Opens the URL in another app. Also copies the URL, so that the patient can paste it if no app opens. */
 async function openInOtherApp(url: string, logOnError: ErrorLogger) {
   void copyText(url);
   try {
     await openLink(url);
-    // This isn't an error. The report only records that the patient has opened such a link.
+    // This report isn't about an error. It only records that the patient has opened a link to an app.
     if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(removeQuery(url));
   } catch (failure) {
     const message = failure instanceof Error ? failure.message : '';

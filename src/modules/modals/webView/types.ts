@@ -16,7 +16,7 @@ type CommonParams = { url?: string; title?: string };
 /** The route params of "Modal__WebView". Without `__modifierKey`, the modal shows the page at `url`. */
 export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, ParamsByKey> | { __modifierKey?: undefined });
 
-/** `url` is the URL of the page. Without a valid URL, the modal closes immediately. */
+/** `url` is the page to show. Without a valid URL, the modal closes immediately. */
 export type WebViewState = { url?: string };
 
 /** A message from the page. `topic` is a value of `RNEvents`, or one that only the modifier knows. */
@@ -24,7 +24,7 @@ export type PageMessage = { topic?: unknown; height?: unknown };
 
 /** A modifier provides the URL and the settings for one use of this modal. These are its fields. */
 export type WebViewMembers = {
-  /** The name of the page in the error message, for example "The video". "The page" by default. */
+  /** The first words of the error message "The page could not be loaded." "The page" by default. */
   subject?: string;
   /** Handles the messages of the page. Can pass a message to `handleByDefault`, which handles the `RNEvents`. */
   dataHandler?: (message: PageMessage, handleByDefault: (message: PageMessage) => void) => void;

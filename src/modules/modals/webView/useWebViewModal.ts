@@ -13,13 +13,13 @@ import { _onShouldStartLoadWithRequest, createWebErrorLogger } from './linkRoute
 import { Modifiers } from './modifiers';
 import type { PageMessage, WebViewHostMethods, WebViewMembers, WebViewParams, WebViewState } from './types';
 
-/** In milliseconds. */
+/** Delays in milliseconds. */
 const delays = {
   /** From the opening of the modal until the page starts to load. */
   startLoading: 400,
   /** From the last message about the page's height until the modal changes its own height. */
   resize: 300,
-  /** From the end of loading until the page is shown without a known height. */
+  /** From the end of loading until the page is shown although it hasn't sent its height. */
   showWithoutHeight: 1000,
   /** From hiding the content until the modal closes. */
   close: 150,
@@ -31,6 +31,7 @@ export function useWebViewModal(params: WebViewParams) {
   const [isClosing, setIsClosing] = useState(false);
   const [shouldClose, setShouldClose] = useState(false);
   const [pageHeight, setPageHeight] = useState(0);
+  /** Whether the page has loaded, but hasn't sent its height in time. */
   const [isHeightMissing, setIsHeightMissing] = useState(false);
   const pageRef = useRef<WebPageRef>(null);
   const shouldMeasureAgainRef = useRef(false);

@@ -37,8 +37,14 @@ const weekdayNames = DatesZeroBased.short.day;
 export function FlashCalendar(props: FlashCalendarProps) {
   const { selectedDate, onPress, adjustArrowSpacing, noDaysText, ...rules } = props;
   const today = getTodayId();
-  const [month, setMonth] = useState(() => normalizeDate(selectedDate || findNextOpenDay(today, rules) || today));
+  /** The first day of the month that is shown. */
+  const [month, setMonth] = useState(() => {
+    const initialDay = selectedDate || findNextOpenDay(today, rules) || today;
+    return normalizeDate(initialDay);
+  });
 
+  // The months before the current one have no enabled days. With `disableFuture`, the months after it have none. The
+  // arrow from the current month to such a month is hidden.
   const isCurrentMonth = month === normalizeDate(today);
   const canGoBack = !isCurrentMonth || !!rules.disableFuture;
   const canGoForward = !isCurrentMonth || !rules.disableFuture;

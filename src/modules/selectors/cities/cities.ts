@@ -3,7 +3,7 @@ import cityTable from './cities.json';
 /** `id` is the code from the Philippine Standard Geographic Code. Cities in the capital region have no `province`. */
 export type City = { name: string; id: string; region: string; province?: string };
 
-/** Orders and the data of partners contain the same names. They are compared exactly, so don't correct any spelling. */
+/** The app compares these names with the names in orders and in partners' data. Don't correct any spelling. */
 export const PhilippineCitiesAndMunicipalities: readonly City[] = cityTable;
 
 export const capitalRegion = 'National Capital Region (NCR)';

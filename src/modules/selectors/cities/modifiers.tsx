@@ -7,6 +7,7 @@ import { rankCities } from './rankCities';
 
 type ListOptions = { cities: readonly City[]; showConfirmButton: boolean };
 
+/** Returns the fields that the modifiers for all lists of cities have in common. */
 const createCityList = ({ cities, showConfirmButton }: ListOptions) => ({
   defaultData: {
     data: cities,

@@ -3,8 +3,8 @@ import { showError } from '@/core/snackbar/showMessage';
 import { type DayId, isPast } from '../calendar/days';
 
 /**
- * Shows an error if the selected day is before `firstDay`, which is today by default. Returns whether that is so. The
- * day can be in the past if the patient has selected it before midnight.
+ * If the selected day is before `firstDay`, shows an error and returns true. By default, `firstDay` is today. A patient
+ * who has selected a day before midnight may submit the form after midnight. Then the day can be in the past.
  */
 export function showErrorIfPast(selectedDay: DayId | null | undefined, firstDay?: DayId): boolean {
   if (!selectedDay || !isPast(selectedDay, firstDay)) return false;

@@ -34,9 +34,9 @@ export type DateTimePickerParams = DateParams &
   );
 
 /**
- * The result for the screen that opened the date picker. `extraInfo` comes from the modifier, and also contains itself.
- * The screen can therefore open the date picker again with `extraInfo` either as one route param or spread into the
- * params.
+ * The result for the screen that opened the date picker. `extraInfo` comes from the modifier, for example the selected
+ * time. It also has a field `extraInfo` with the same content. The screen can therefore open the date picker again with
+ * `extraInfo` either as one route param or spread into the params.
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 

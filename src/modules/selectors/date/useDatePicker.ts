@@ -13,7 +13,7 @@ type State = { pressedDate?: DayId };
 
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
-/** Returns the selected day and the rules of the calendar, and returns the confirmed day to the previous screen. */
+/** Manages the selected day and the rules of the calendar. `confirm` returns the day to the previous screen. */
 export function useDatePicker(params: DateTimePickerParams) {
   const { host, state, modifier } = useModifier<DateParams, State, DateMembers>({
     table: DateModifiers,
@@ -26,6 +26,7 @@ export function useDatePicker(params: DateTimePickerParams) {
 
   // The modifier's weekdays start with Monday, those of the calendar with Sunday.
   const calendarWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, 6));
+  // The calendar only reads the keys of `allowedDays` and `blockedDates`, so their values are 1.
   const calendarRules = {
     ...params.calendarProps,
     allowedDays: Object.fromEntries(calendarWeekdays.map((weekday) => [weekday, 1])),
@@ -40,8 +41,12 @@ export function useDatePicker(params: DateTimePickerParams) {
     return day || undefined;
   }
   const selectedDay = getSelectedDay();
-  const canConfirm =
-    !!selectedDay && !getDisabledDate(selectedDay, calendarRules) && (modifier.buttonCondition?.(selectedDay) ?? true);
+
+  function canConfirmDay(day: DayId): boolean {
+    if (getDisabledDate(day, calendarRules)) return false;
+    return modifier.buttonCondition?.(day) ?? true;
+  }
+  const canConfirm = !!selectedDay && canConfirmDay(selectedDay);
 
   return {
     ready: state.ready,
@@ -55,6 +60,7 @@ export function useDatePicker(params: DateTimePickerParams) {
       const extraInfo = modifier.getExtraInfo?.(selectedDay);
       returnSelectorResult(params, ScreenNames.DateTimePicker, {
         selectedDate: selectedDay,
+        // `DateResult` explains why `extraInfo` also contains itself.
         extraInfo: { ...extraInfo, extraInfo },
       });
     },

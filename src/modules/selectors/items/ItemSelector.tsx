@@ -13,12 +13,15 @@ import { ListError, ListHeader } from './ListHeader';
 import type { ItemSelectorParams } from './types';
 import { type ItemList, useItemSelector } from './useItemSelector';
 
-/** Always the same object. For a new one, the `didUpdate` function of the modifier would run. */
+/**
+ * Replaces missing route params. A constant, because a new object in each render would call the modifier's `didUpdate`
+ * function each time.
+ */
 const noParams = {} as ItemSelectorParams;
 
 /**
- * A screen with a list from which the patient selects one or several items, for example a city. It returns them to the
- * screen that opened it.
+ * A screen with a list from which the patient selects one or several rows, for example a city. The item selector
+ * returns them to the previous screen.
  */
 export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelector'>) {
   const list = useItemSelector(route.params ?? noParams);
@@ -83,7 +86,7 @@ function Rows(list: ItemList) {
 
 const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
-/** The terms and conditions and the confirm button. Only some lists have them. */
+/** The terms and conditions, and the button that confirms the selection. Only some lists have them. */
 function ConfirmArea({ state, modifier, confirmSelection }: ItemList) {
   const { multiple, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
   const hasButton = multiple || (showConfirmButton && modifier.showConfirmButtonCondition?.() !== false);

@@ -1,14 +1,16 @@
 import type { ListState } from './types';
 
+/** The part of the item selector's host that this function needs. Each modifier receives the host. */
 type Host = { setState: (changes: Partial<ListState<never>> & { ready?: boolean }) => void };
 
 /**
- * Runs a function that fetches the rows of the item selector. Shows a spinner meanwhile, and an error if the function
- * rejects.
+ * Shows a spinner in the item selector while `fetchAndShow` fetches the rows and writes them to the host's state. If
+ * `fetchAndShow` rejects, shows an error.
  */
-export async function fetchRows(host: Host, fetch: () => Promise<unknown>): Promise<void> {
+export async function fetchRows(host: Host, fetchAndShow: () => Promise<unknown>): Promise<void> {
   host.setState({ refreshing: true });
-  const errorObject = await fetch().then(
+  // After a success, `errorObject` is undefined, which hides the previous error.
+  const errorObject = await fetchAndShow().then(
     () => undefined,
     (failure) => ({ failure }),
   );

@@ -2,7 +2,7 @@ import { createTextFilter } from '@/core/text';
 
 export const getField = (row: unknown, name: string): unknown => (row as Record<string, unknown> | null)?.[name];
 
-/** Joins the fields of a row to the text in which the search looks for words. A row can also be a text itself. */
+/** Returns the text of a row that can be searched. A row is either a text, or an object with the given fields. */
 export const finalizeText = (row: unknown, fields: string[]) =>
   typeof row === 'object' ? fields.map((name) => getField(row, name) || '').join('') : String(row);
 

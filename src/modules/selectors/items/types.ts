@@ -8,7 +8,7 @@ import type { Location } from '../places/types';
 import type { SelectorRequest } from '../returnSelectorResult';
 import type { DataType } from './constants';
 
-/** The modifier sets these in its `defaultData`. The route params can replace them. */
+/** The settings of a list. The modifier sets them in its `defaultData`, and the route params can replace them. */
 export type ListSettings<Row> = {
   title?: string;
   /** The patient can select several rows. */
@@ -31,7 +31,7 @@ export type ListSettings<Row> = {
   selectedValues?: Row[];
 };
 
-/** The route params that the item selector accepts for each `dataType`. */
+/** The route params that all lists accept. */
 type CommonParams = SelectorRequest &
   ListSettings<unknown> & {
     /** The rows of the list. Ignored if the modifier has rows. */

@@ -22,8 +22,8 @@ const MODIFIER_DELAY = 450;
 const SEARCH_DELAY = 500;
 
 /**
- * The value of `filteredData` until a search has finished. The screen compares `filteredData` with this list, and
- * doesn't show the message "No results" too early.
+ * The value of `filteredData` until a search has finished. While `filteredData` is this empty list, the screen doesn't
+ * show the message "No results".
  */
 const pendingResults: unknown[] = [];
 
@@ -47,6 +47,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   });
 
   function returnWithData(value: unknown[]): void {
+    // Unlike other selectors, the item selector needs the `key` of the screen that receives the result.
     if (params.prevState?.key) returnSelectorResult(params, ScreenNames.ItemSelector, { dataType, value });
   }
 
@@ -119,7 +120,7 @@ export function useItemSelector(params: ItemSelectorParams) {
     rows,
     hasNoResults: hasSearchText && hasSearchFinished && !state.filteredData.length,
     hasError,
-    /** Above existing rows, a short error is hidden, because its message would move the rows. */
+    /** If there are rows, only an error that lasts is shown, because the error message moves the rows down. */
     shouldShowError: rows.length ? hasLongError : hasError,
     isRowSelected: (row: unknown) => modifier.isSelected?.(row) || selectedKeys.has(getRowKey(row)),
     getRowKey,

@@ -20,6 +20,8 @@ import { SNACKBAR_HOST, useMapLocation } from './useMapLocation';
 export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'>) {
   const { location, isMapReady, isSearching, mustMoveMap, mapRef, ...actions } = useMapLocation(route.params ?? {});
   const { address, city, coordinates } = location;
+  // Without an address, the note shows the coordinates.
+  const addressText = address || `Longitude: ${coordinates.longitude}`;
   const cityText = city || `Latitude: ${coordinates.latitude}`;
 
   const selectButton = (
@@ -60,7 +62,7 @@ export function MapLocation({ route }: ScreenProps<'Flow__Selectors/MapLocation'
         <View style={styles.note}>
           <LocationNote
             isLoading={isSearching && !mustMoveMap}
-            address={address || `Longitude: ${coordinates.longitude}`}
+            address={addressText}
             city={mustMoveMap ? 'Move the map to your location.' : cityText}
           />
         </View>

@@ -21,7 +21,7 @@ type LocationItem = NonNullable<MapLocationParams['locationItem']>;
 
 const manila = { latitude: 14.599512, longitude: 120.984222 };
 
-/** From the opening of the screen until the app looks for the initial location. */
+/** From the opening of the screen until the app determines the initial location. */
 const openingDelayMs = 400;
 /** From the end of a movement until the app fetches the address. The patient may move the map again meanwhile. */
 const addressDelayMs = 1000;
@@ -40,20 +40,21 @@ export function useMapLocation(params: MapLocationParams) {
     coordinates: locationItem?.coordinates ?? manila,
   });
   const [isMapReady, setIsMapReady] = useState(false);
-  /** Whether the app is looking for the location or its address. The patient can't confirm the location meanwhile. */
+  /** Whether the app is fetching the location or its address. Meanwhile, the patient can't confirm the location. */
   const [isSearching, setIsSearching] = useState(true);
   /** Whether the app has found no initial location, so that the patient has to move the map. */
   const [mustMoveMap, setMustMoveMap] = useState(false);
-  /** The patient can confirm a location without an address. The app tries to fetch the address again meanwhile. */
+  /** Whether the address couldn't be fetched. The app retries, but the patient can already confirm the location. */
   const [hasAddressFailed, setHasAddressFailed] = useState(false);
   const mapRef = useRef<MapControl>(null);
+  /** Whether the map has reported the region in which it opens. All later reports are movements. */
   const hasInitialRegionRef = useRef(false);
   const timer = useTimer();
   const startRequest = useLatestRequest();
   const isMounted = useIsMounted();
 
   /**
-   * Starts a search for a new location and ignores the previous search. Returns a function that tells whether the new
+   * Cancels the previous search for an address, and starts a new one. Returns a function that checks whether the new
    * search is still the latest.
    */
   function startSearch(): () => boolean {
@@ -64,6 +65,7 @@ export function useMapLocation(params: MapLocationParams) {
     return startRequest();
   }
 
+  /** Sets a new location, and fetches its address after a delay. */
   function movePin({ latitude, longitude }: Coordinates) {
     const coordinates = { latitude, longitude };
     const isLatestSearch = startSearch();
@@ -99,6 +101,7 @@ export function useMapLocation(params: MapLocationParams) {
       if (initialItem) await showLocationItem(initialItem);
       else await showPhonePosition();
     } catch (failure) {
+      // An error of the phone's location service has a code.
       const { code } = failure as { code?: string | number };
       if (!isMounted()) return;
       setMustMoveMap(true);
@@ -117,15 +120,17 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
+      // The map is still moving. Until the movement ends, the patient can't confirm the location.
       if (hasInitialRegionRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {
-      // The map first reports the region in which it opens. The patient hasn't moved the pin then.
+      // The first report is the region in which the map opens. The patient hasn't moved the map yet.
       if (hasInitialRegionRef.current) movePin(region);
       hasInitialRegionRef.current = true;
     },
     handleMapPress(point: Coordinates) {
       startSearch();
+      // After the animation, the map reports its new region. Treat that report as a movement, even if it is the first.
       hasInitialRegionRef.current = true;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
@@ -136,7 +141,7 @@ export function useMapLocation(params: MapLocationParams) {
   };
 }
 
-/** Returns the location of an item. The coordinates of a search suggestion have to be fetched. */
+/** Returns the location from the route params. A search suggestion has no coordinates, so fetches them. */
 async function findLocation({ address = '', city = '', coordinates, fullText = '' }: LocationItem): Promise<Location> {
   if (coordinates) return { address, city, coordinates };
   return retryWithTimeout(() => getCoordinates(fullText), coordinatesTimeoutMs);

@@ -29,6 +29,7 @@ export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) 
       const hasFailed = !suggestions;
       host.setState({ filteredData: suggestions ?? [], errorObject: hasFailed ? {} : undefined });
     }
+    // Until the first search has finished, the screen shows a spinner.
     host.setState({ ready: true });
   }
 

@@ -5,10 +5,10 @@ import type { Coordinates } from '@/platform/map/types';
 import { geocodeAddress } from './service';
 import type { Location } from './types';
 
-/** The corners of the island Luzon, where most patients live. Places there come first. */
+/** The corners of the island Luzon, where most patients live. The map service lists places in this area first. */
 const preferredArea = { swLat: 12.862146, swLng: 119.111494, neLat: 18.535866, neLng: 124.005942 };
 
-/** Returns suggestions for a search text. They have no coordinates yet. */
+/** Returns the places that match a search text. These suggestions have no coordinates. */
 export const getPlaces = (searchText: string) => suggestPlaces({ text: searchText, country: 'PH', ...preferredArea });
 
 /** Returns the addresses at a point, the nearest one first. */

@@ -26,8 +26,7 @@ export function SchedulesList({ schedules, onlyVirtual, selectedDate, virtual, p
   const groups = useMemo(() => getGroupedSchedules(schedules, onlyVirtual), [schedules, onlyVirtual]);
   if (!groups.length) return null;
 
-  const selectedWeekday = selectedDate ? shifter(toPhilMoment(selectedDate).day(), 1) : -1;
-  const selectedGroup = groups.find(({ dows }) => dows.includes(selectedWeekday));
+  const selectedGroup = selectedDate ? findGroupOfDate(groups, selectedDate) : undefined;
   const otherGroups = groups.filter((group) => group !== selectedGroup);
   const sortedGroups = selectedGroup ? [selectedGroup, ...otherGroups] : groups;
   return (
@@ -42,6 +41,12 @@ export function SchedulesList({ schedules, onlyVirtual, selectedDate, virtual, p
       ))}
     </View>
   );
+}
+
+function findGroupOfDate(groups: ScheduleGroup[], date: string): ScheduleGroup | undefined {
+  // In dates, weekday 0 is Sunday. In schedules, it is Monday.
+  const weekday = shifter(toPhilMoment(date).day(), 1);
+  return groups.find(({ dows }) => dows.includes(weekday));
 }
 
 type GroupProps = { group: ScheduleGroup; isSelected: boolean; areLabelsHidden?: boolean };

@@ -3,7 +3,10 @@ import { Dates } from '@/components/inputs/calendarNames';
 /** At least three consecutive weekdays are formatted as a range, such as "Monday to Wednesday". */
 const minRangeLength = 3;
 
-/** Formats weekdays as a text such as "Monday to Wednesday, and Friday". The weekdays are numbers from 0 for Monday. */
+/**
+ * Formats weekdays as a text such as "Monday to Wednesday, and Friday", or "Mondays to Wednesdays, and Fridays" if
+ * `isPlural` is true. The weekdays are numbers from 0 for Monday.
+ */
 export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlural = false): string {
   const sortedWeekdays = weekdays.map(Number).sort((a, b) => a - b);
   const groups = groupConsecutiveWeekdays(sortedWeekdays);

@@ -19,7 +19,10 @@ type Entry = { weekday: number; time: string; type: string; notes: string };
 
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
-/** Groups the weekdays of a clinic's schedule, so that it can be shown in as few lines as possible. */
+/**
+ * Groups the weekdays of a clinic's schedule that have the same opening hours and notes. With `onlyVirtual`, leaves out
+ * opening hours that are only for walk-ins.
+ */
 export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual = false): ScheduleGroup[] {
   const shownSchedule = onlyVirtual
     ? schedule.filter(({ scheduletype }) => scheduletype !== ScheduleType.walkIn)
@@ -70,7 +73,10 @@ function groupWeekdays(weekdays: number[], getTexts: (weekday: number) => string
 const normalizeType = (type: string) =>
   ScheduleTypesList.find((knownType) => knownType.toLowerCase().includes(type.toLowerCase()));
 
-/** Describes who can come at a certain time: patients with an appointment, walk-ins or both. Also returns the notes. */
+/**
+ * Returns the labels and notes for the entries of a group that have the same opening hours. The labels show whether
+ * these hours are only for appointments or only for walk-ins.
+ */
 function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
   const hasType = (weekday: number, type: string) =>
     slotEntries.some((entry) => entry.weekday === weekday && normalizeType(entry.type) === type);
@@ -92,7 +98,8 @@ function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
     const weekdaysOfType = labelledWeekdays.filter((weekday) => hasType(weekday, scheduletype));
     if (!weekdaysOfType.length) return [];
     const isWholeGroup = weekdaysOfType.length === weekdays.length;
-    const weekdaysText = isWholeGroup ? '' : ` on ${formatAggregatedDays(weekdaysOfType, true)}`;
+    const isPlural = true;
+    const weekdaysText = isWholeGroup ? '' : ` on ${formatAggregatedDays(weekdaysOfType, isPlural)}`;
     return { scheduletype, notes, label: `(${scheduletype}s only${weekdaysText})` };
   });
 }

@@ -18,7 +18,7 @@ type Props<Option> = WheelStyle & {
   onScrollMovement?: (isScrolling: boolean) => void;
 };
 
-/** The time in milliseconds until the wheel reports the initially selected option. */
+/** The time in milliseconds until the wheel calls `onChange` with the initially selected option. */
 const initialReportDelay = 700;
 
 /** A wheel with which the patient selects one option. */

@@ -9,13 +9,14 @@ export type TimeBlock = { id: string; description: string };
 
 type Props = { heading: string; blocks: readonly TimeBlock[]; value?: TimeBlock; onChange: (block: TimeBlock) => void };
 
-/** The space that is usually at both sides of the grid together. */
+/** The usual space beside the grid: the left and the right margin together. */
 const usualMargins = 70;
+const columnGap = 10;
 
 /** Lets the patient select a time block from a grid. The number of columns depends on the available width. */
 export function RenderItem__TimeBlocks({ heading, blocks, value: selectedBlock, onChange }: Props) {
   const { width: windowWidth } = useWindowDimensions();
-  /** 0 until the grid has been rendered. */
+  /** 0 until the grid has been measured. */
   const [gridWidth, setGridWidth] = useState(0);
   const columnCount = getColumnCount(gridWidth || windowWidth - usualMargins);
   // Round down to one decimal place, so that all columns fit.
@@ -48,8 +49,10 @@ export function RenderItem__TimeBlocks({ heading, blocks, value: selectedBlock, 
 }
 
 function getColumnCount(gridWidth: number): number {
-  const minColumnWidth = gridWidth <= 240 ? 115 : 135;
-  const totalGap = 10 * Math.floor(gridWidth / minColumnWidth) - 1;
+  const isNarrowGrid = gridWidth <= 240;
+  const minColumnWidth = isNarrowGrid ? 115 : 135;
+  const columnCountWithoutGaps = Math.floor(gridWidth / minColumnWidth);
+  const totalGap = columnGap * columnCountWithoutGaps - 1;
   return Math.max(1, Math.floor((gridWidth - totalGap) / minColumnWidth));
 }
 

@@ -28,11 +28,13 @@ import { Row__SectionHeader } from './Row__SectionHeader';
 const horizontalPadding = 20;
 const initialVisibleRows = 6;
 
+/** Searches for doctors with the item that the patient has pressed, for example a hospital. */
 function searchForItem(item: ReferenceItem, listId: DirectoryListId) {
   logEvent('Click')({ origin: DirectoryPages[listId].card, name: item.name });
   openSearchResults(createFilters(item, listId), { searchText: '' });
 }
 
+/** Returns the props that all rows with items have in common. */
 const getListProps = ({ items, listId, textOnly }: ListRow) => ({
   items,
   listId,
@@ -114,6 +116,7 @@ export function FindADoctorV2() {
       keyExtractor={({ id }) => id}
       renderItem={renderRow}
       onViewableItemsChanged={onViewableItemsChanged}
+      // An expanded section adds many rows, so render fewer of the rows outside the viewport.
       windowSize={expandedListId ? 5 : undefined}
       refreshControl={<RefreshControl refreshing={loading} onRefresh={fetchData} />}
       ListFooterComponent={

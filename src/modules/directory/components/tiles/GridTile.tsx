@@ -48,6 +48,7 @@ export function GridTile(props: GridTileProps) {
 }
 
 function Picture({ source, icon: Icon, imgStyle = styles.image, disabled, hasBadge, index }: GridTileProps) {
+  // In a grid, each picture appears a bit later than the one before.
   const delayMs = 100 * (index ?? 0);
   const hasDelayElapsed = useHasElapsed(delayMs);
 

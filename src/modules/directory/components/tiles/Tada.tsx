@@ -4,6 +4,7 @@ import { Animated, Easing, type StyleProp, type ViewStyle } from 'react-native';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useNativeDriver } from '@/platform/motion';
 
+/** The rotation in degrees at the start of the animation and after each tenth of it. */
 const angles = [0, -3, -3, -3, 3, -3, 3, -3, 3, 3, 0];
 const rotation = {
   inputRange: angles.map((_, index) => index / 10),

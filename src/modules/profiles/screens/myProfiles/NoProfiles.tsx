@@ -9,8 +9,9 @@ import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefr
 /** Replaces an empty list of profiles. Shows whether the profiles are loading, couldn't be loaded, or don't exist. */
 export function NoProfiles() {
   const { refreshing, failure, refreshFunc } = TokenData.useValue();
-  const isIncomplete = useAppSelector(hasMissingDetails);
-  if (refreshing || failure || isIncomplete) {
+  const areDetailsMissing = useAppSelector(hasMissingDetails);
+  const mayHaveProfiles = refreshing || failure || areDetailsMissing;
+  if (mayHaveProfiles) {
     const advice = failure ? getAdvice(failure) : TRY_LATER;
     return <LoadingOrError contentName="Your profiles" hasFailed={!refreshing} advice={advice} onRetry={refreshFunc} />;
   }

@@ -29,11 +29,11 @@ export function useVerifyProfile(token = '') {
   const [birthdate, setBirthdate] = useState('');
   const trimmedLastName = lastName.trim();
   const canVerify = Boolean(token && trimmedLastName && birthdate);
-  /** Turns true when the patient presses the button although a field is empty. */
+  /** Whether to mark empty fields. True after the patient has pressed "Verify" although a field was empty. */
   const [shouldMarkMissing, setShouldMarkMissing] = useState(false);
   const [problem, setProblem] = useState<Problem>();
   const loyaltyPoints = useLoyaltyPoints();
-  const ownScreen = useScreenActions();
+  const formScreen = useScreenActions();
   useCloseAfterVerification(token);
 
   const [verify, isVerifying] = useAsyncAction(async () => {
@@ -57,7 +57,7 @@ export function useVerifyProfile(token = '') {
     setProblem(undefined);
     try {
       await removeUnverifiedToken(token);
-      ownScreen.close();
+      formScreen.close();
     } catch (error) {
       setProblem({ message: 'The profile could not be removed. Please try again.', advice: offlineAdvice(error) });
     }
@@ -74,6 +74,7 @@ export function useVerifyProfile(token = '') {
   };
 }
 
+/** Closes the form some seconds after the patient record was verified. */
 function useCloseAfterVerification(token: string) {
   const navigation = useNavigation();
   const isVerified = useAppSelector((state) => Boolean(state.DoctorPatientsList.unverifiedTokens[token]?.verified));
