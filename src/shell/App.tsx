@@ -27,7 +27,10 @@ export function App({ isHeadless = false }: { isHeadless?: boolean }) {
   useState(() => {
     if (!isHeadless) prefetchLatestVersion();
   });
-  useEffect(() => allowNextInitialLink, []);
+  useEffect(() => {
+    const handleUnmount = () => allowNextInitialLink();
+    return handleUnmount;
+  }, []);
   if (isHeadless) return null;
   return (
     <NotificationAppWrapper>

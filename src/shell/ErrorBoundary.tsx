@@ -12,7 +12,7 @@ import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 type Props = { children: ReactNode };
 
-/** The storage has this key after a failure, until the app has then rendered without another failure for a minute. */
+/** Saved when the app fails to render, and removed when it has then rendered for a minute without another failure. */
 const recentFailureKey = 'drawingFailed';
 const failureExpiryMs = 60_000;
 

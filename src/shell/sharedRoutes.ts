@@ -29,7 +29,7 @@ export const findPressedCallRoute = ({ token }: { token?: string }) => fetchForP
 
 /**
  * Returns the route to the chat about a new patient's booking request. Returns nothing if the account doesn't have this
- * request. If that can't be checked because of an outage, returns the route.
+ * request. Returns the route if an outage prevents this check.
  */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;

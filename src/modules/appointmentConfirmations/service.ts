@@ -12,9 +12,17 @@ function parseReminder(response: ApiResponse): ReminderStatus {
   return { ...extradata, confirmationstatus };
 }
 
+/** Unlike other GET requests, these don't replace an equal request in flight. */
+function sendGetRequest(url: string) {
+  const accountCredential = undefined;
+  const requestOptions = {};
+  const cancelDuplicates = false;
+  return _get(url, accountCredential, requestOptions, cancelDuplicates);
+}
+
 /** Fetches a clinic's reminder of an appointment. */
 export const getApptConfirmationStatus = (reminderId?: string): Promise<ReminderStatus> =>
-  _get(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, {}, false).then(parseReminder);
+  sendGetRequest(ENDPOINTS.apptConfirmationStatus(reminderId)).then(parseReminder);
 
 /**
  * The reminders to which the patient has responded since the app started, by ID. Open screens use these instead of the
@@ -48,14 +56,12 @@ export const postApptConfirmationStatus = (
   reminderId: string,
   patientresponse: 'confirm' | 'reject',
   failedreschedule?: boolean,
-): Promise<ReminderStatus> =>
-  verifyOnFailure(
-    _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, { patientresponse, failedreschedule }).then(
-      parseReminder,
-    ),
-    () => fetchCompletedReminder(reminderId),
-    'any failure',
-  );
+): Promise<ReminderStatus> => {
+  const body = { patientresponse, failedreschedule };
+  const request = _post(ENDPOINTS.apptConfirmationStatus(reminderId), undefined, body).then(parseReminder);
+  const findResponse = () => fetchCompletedReminder(reminderId);
+  return verifyOnFailure(request, findResponse, 'any failure');
+};
 
 /** Returns the reminder if it already has a response, otherwise `undefined`. */
 export async function fetchCompletedReminder(reminderId: string): Promise<ReminderStatus | undefined> {
@@ -65,7 +71,7 @@ export async function fetchCompletedReminder(reminderId: string): Promise<Remind
 
 /** Fetches the patient records that the account can claim because a clinic has sent a reminder for them. */
 export const getUnverifiedTokens = (): Promise<UnclaimedRecord[]> =>
-  _get(ENDPOINTS.unverifiedTokens, undefined, {}, false)
+  sendGetRequest(ENDPOINTS.unverifiedTokens)
     .then(parseAs(unclaimedResponseSchema))
     .then(({ data }) => data);
 

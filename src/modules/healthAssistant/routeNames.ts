@@ -24,6 +24,7 @@ declare global {
   interface RouteParams {
     [ScreenNames.Chat]: (ChatParams & Partial<MenuResult>) | undefined;
     [ScreenNames.Intro]: undefined;
+    /** A link from the website passes `screen`, which has no effect. */
     [ScreenNames.BasicInfo]: { screen?: string } | undefined;
     [ScreenNames.HealthConcern]: ChatParams | undefined;
     [ScreenNames.SessionOptions]: { prevRoute?: OpenRoute<MenuResult> } | undefined;

@@ -18,7 +18,7 @@ export type Recommendation = Infer<typeof recommendationSchema>;
  * A criterion for the search for doctors, such as `{ key: 'location', value: 'Manila' }`. If the app doesn't understand
  * the value, `valid` is false, and the assistant asks the patient about it.
  */
-export type SearchArgument = { key: string; value: string; valid: boolean };
+export type SearchCriterion = { key: string; value: string; valid: boolean };
 
 /** A message of the patient, with everything that the app needs to process it again after an error. */
 export type UserInput = {
@@ -26,7 +26,7 @@ export type UserInput = {
   step: Step;
   questionIndex: number;
   /** The criteria of the current search. The message is the patient's response about the first invalid one. */
-  clarifications: SearchArgument[];
+  clarifications: SearchCriterion[];
   /** The specialty whose card the patient has pressed. */
   specialty?: string;
 };

@@ -39,8 +39,10 @@ export async function verifyManualLink(typedText: string): Promise<string> {
 function getFormatError(code: string): ManualVerificationErrorType | undefined {
   const link = appConfig.shortLink + code;
   const productionHost = new URL(settings.productionURL).host;
+  // The patient has typed a link to our website instead of a short link.
   if (link.includes(productionHost)) return WRONG_START;
-  if (/doctor\/|doc\/|com\/doc/.test(link)) return DOCTOR_LINK;
+  const isDoctorLink = /doctor\/|doc\/|com\/doc/.test(link);
+  if (isDoctorLink) return DOCTOR_LINK;
   return code.length > maxCodeLength ? TOO_LONG : undefined;
 }
 

@@ -35,7 +35,8 @@ const emptyPictures = { avatar: null, profile_image: null, profile_url: null };
 /** Fetches the doctor and the patient of a patient record into the store. */
 export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Promise<TokenDetails> {
   if (!patientRecord?.token) return Promise.reject();
-  const pushToken = await getPushToken(patientRecord.token);
+  const logLabel = patientRecord.token;
+  const pushToken = await getPushToken(logLabel);
   const details = await fetchDetails(patientRecord, pushToken);
   store.dispatch(ActionCreators.DoctorPatientsList.update(patientRecord.token, details));
   return details;

@@ -36,6 +36,7 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   }, [accessToken, isExpired]);
   useOnForeground(checkSession);
   useEffect(() => onForbidden(handleForbidden), []);
+  // In a browser, the patient can sign out in another tab.
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
 
   const isReady = accessToken ? !isExpired : isAccountCleared;
@@ -53,6 +54,7 @@ export function AccountChecker({ children }: { children: ReactNode }) {
  */
 function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean {
   const [isCleared, setIsCleared] = useState(false);
+  // After a sign-in, the next sign-out has to clear the data again.
   if (isCleared && !isSignedOut) setIsCleared(false);
 
   const isFirstEffectRef = useRef(true);

@@ -29,7 +29,9 @@ const gracePeriodMs = 5 * 60_000;
 export const hasExpired = (tokenExpiry: number): boolean =>
   tokenExpiry > 0 && isServerTimeKnown() && tokenExpiry * 1000 + gracePeriodMs < getCurrentTime().valueOf();
 
-let lastForbiddenCheck = 0;
+/** When `handleForbidden` last fetched the account's details, in milliseconds. */
+let lastCheckTime = 0;
+const minMinutesBetweenChecks = 1;
 
 /**
  * Call this when the back end rejects the access token in any request. Fetches the account's details, which signs the
@@ -37,8 +39,8 @@ let lastForbiddenCheck = 0;
  */
 export function handleForbidden(url: string): void {
   const isDetailsRequest = url === ENDPOINTS.accountDetails;
-  if (isDetailsRequest || !utc_isOverXMinutes(lastForbiddenCheck, 1)) return;
-  lastForbiddenCheck = Date.now();
+  if (isDetailsRequest || !utc_isOverXMinutes(lastCheckTime, minMinutesBetweenChecks)) return;
+  lastCheckTime = Date.now();
   FetchAccountDetails().catch(() => {});
 }
 
@@ -59,6 +61,7 @@ export function checkSession(): void {
 
 /** Removes the last account's data from the phone, except for the reason why the account was signed out. */
 export function clearAccountData(): void {
+  // The insurer with whose health card the patient has signed in.
   storage.remove('HMODirect_LOGIN');
   setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
@@ -71,7 +74,10 @@ export function clearAccountData(): void {
   runAfterInteractions(() => getServerTime().catch(() => {}));
 }
 
-/** Starts a new session in the session analytics, for the account or, without one, for this installation. */
+/**
+ * Starts a new session in the session analytics. The user of this session is the account, or this installation if nobody
+ * is signed in.
+ */
 export async function startAnalyticsSession(): Promise<void> {
   await startNewSession();
   const { Account: account, System } = store.getState();

@@ -23,6 +23,9 @@ const pharmacyRoutes: RouteName[] = [
   'Pharmacy/PWDSelector',
 ];
 
+/** Opens the prompt of the coaching programme as patients see it who can register with an access code. */
+const quorvelaPromptParams = { __modifierKey: 'Quorvela', programStatus: -1 };
+
 /** Lists the pharmacy's screens, so that testers can open each of them directly. */
 export function TestScreen() {
   const dimensions = useWindowDimensions();
@@ -32,7 +35,7 @@ export function TestScreen() {
       {pharmacyRoutes.map((route) => (
         <MenuRow key={route} title={route} route={route} />
       ))}
-      <MenuRow title="Quorvela" route="Modal__Confirmation" params={{ __modifierKey: 'Quorvela', programStatus: -1 }} />
+      <MenuRow title="Quorvela" route="Modal__Confirmation" params={quorvelaPromptParams} />
     </PlainScreen>
   );
 }

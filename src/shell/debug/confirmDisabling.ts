@@ -2,7 +2,7 @@ import { navigationRef } from '@/core/navigation/references';
 
 type Options = {
   warning: string;
-  /** Has to navigate, because the question stays open otherwise. */
+  /** Must open another screen or go back, because the confirmation doesn't close itself. */
   onConfirm: () => void;
 };
 

@@ -14,7 +14,7 @@ export const InitialNotificationContext = createContext<() => Promise<InitialNot
 /** Provides the notification that opened the app. The first screen doesn't wait until this notification is found. */
 export function NotificationAppWrapper({ children }: { children: ReactNode }) {
   const [takeInitialNotification] = useState(createInitialNotificationGetter);
-  // Read this before the first effect runs: without an account, that effect resets the store.
+  // Read this while rendering, not in an effect: without an account, `AccountChecker` resets the store in its effect.
   const [isNewVersion] = useState(() => store.getState().System.newVersion);
   useEffect(() => {
     // After an update to a much newer version, the phone gets a new push token.

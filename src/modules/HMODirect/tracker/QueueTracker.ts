@@ -24,7 +24,7 @@ export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastn
    * response to the cancellation was lost.
    */
   isCancelRequested?: boolean;
-  /** After its end, the app never tracks the request again, even if an outdated list still contains it. */
+  /** The app never tracks an ended request again, even if an outdated list still contains it. */
   hasEnded?: boolean;
 };
 

@@ -2,7 +2,7 @@ import { answerCaptcha } from '@test/answerCaptcha';
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { navigateTo, getOpenRouteNames } from '@test/openScreen';
+import { getOpenRouteNames, navigateTo } from '@test/openScreen';
 import { press } from '@test/press';
 import { signIn } from '@test/signIn';
 import { act, screen } from '@testing-library/react';

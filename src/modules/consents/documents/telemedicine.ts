@@ -144,10 +144,11 @@ export const telemedicine: ConsentDocument = {
           ],
           { class: 'pLink', linkTitle: 'Terms and Conditions', link: CONSENT_LINKS.VX__Terms },
         ),
-        ...createAgreement(
-          ['I consent to the privacy statement.', 'Pumapayag ako sa pahayag ukol sa privacy.'], //
-          { class: 'pLink', linkTitle: 'Privacy Statement', link: CONSENT_LINKS.VX__Privacy },
-        ),
+        ...createAgreement(['I consent to the privacy statement.', 'Pumapayag ako sa pahayag ukol sa privacy.'], {
+          class: 'pLink',
+          linkTitle: 'Privacy Statement',
+          link: CONSENT_LINKS.VX__Privacy,
+        }),
       ],
     },
   ],

@@ -6,7 +6,7 @@ import { toTitleCase } from '@/core/text';
 import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 
 import { chatDateFormat } from '../constants';
-import type { SearchArgument } from '../types';
+import type { SearchCriterion } from '../types';
 
 /** The criteria whose values come from a list of the directory. `filter` is the search filter and the list's name. */
 const listCriteria = [
@@ -29,6 +29,7 @@ function findListItem(filter: (typeof listCriteria)[number]['filter'], itemName:
 
 const parseChatDate = (text: string) => parseDate(toTitleCase(text.toLowerCase()), chatDateFormat);
 
+/** Whether the app understands the value of a criterion. All values of unknown criteria count as valid. */
 function filterValueIsValid(key: string, value: string): boolean {
   if (key === 'appointmentdate') return parseChatDate(value).isValid();
   if (key === 'appointmenttime') return dayTimes.includes(value);
@@ -37,7 +38,7 @@ function filterValueIsValid(key: string, value: string): boolean {
 }
 
 /** Converts the search criteria from the assistant's response. Leaves out criteria without a value. */
-export function createSearchArguments(criteria: Record<string, string>): SearchArgument[] {
+export function parseCriteria(criteria: Record<string, string>): SearchCriterion[] {
   const filledCriteria = Object.entries(criteria).filter(([, value]) => value.trim());
   return filledCriteria.map(([key, value]) => ({ key, value, valid: filterValueIsValid(key, value.toLowerCase()) }));
 }
@@ -46,7 +47,8 @@ const weekdays = ['monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'satur
 
 /** Converts texts such as "tomorrow" or "next friday" to a date. Returns '' for any other text. */
 export function clarifyDate(text: string, today = getPhilippineToday()): string {
-  const daysSinceMonday = (today.day() + 6) % 7;
+  const daysSinceSunday = today.day();
+  const daysSinceMonday = (daysSinceSunday + 6) % 7;
   const daysUntilNextMonday = 7 - daysSinceMonday;
   const daysAheadByText = new Map<string, number>([
     ['today', 0],
@@ -59,7 +61,7 @@ export function clarifyDate(text: string, today = getPhilippineToday()): string 
 }
 
 /** Creates the search filters for the criteria. Also keeps the specialty of the previous search. */
-export function createSearchFilters(criteria: SearchArgument[], previousFilters?: BookingFilters): BookingFilters {
+export function createSearchFilters(criteria: SearchCriterion[], previousFilters?: BookingFilters): BookingFilters {
   const filters: BookingFilters = { specializations: previousFilters?.specializations, limit: maxSearchResults };
   for (const { key, value } of criteria) {
     const listCriterion = findListCriterion(key);

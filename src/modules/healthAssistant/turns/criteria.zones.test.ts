@@ -1,6 +1,6 @@
 import { toInstant } from '@/core/dates/instants';
 
-import { clarifyDate, createSearchArguments } from './criteria';
+import { clarifyDate, parseCriteria } from './criteria';
 import { filteredResultsCopy } from './doctorTexts';
 
 test.each([
@@ -17,7 +17,7 @@ test.each([
   [{ appointmentdate: 'march 05, 2025', appointmenttime: 'Morning', location: '' }, [true, true]],
   [{ appointmentdate: 'February 30, 2025', appointmenttime: 'night', hmo: 'Unknown' }, [false, false, false]],
 ])('leaves out empty criteria, and checks the others: %j', (criteria, expectedValidity) => {
-  const searchArguments = createSearchArguments(criteria);
+  const searchArguments = parseCriteria(criteria);
   expect(searchArguments.map(({ valid }) => valid)).toEqual(expectedValidity);
 });
 

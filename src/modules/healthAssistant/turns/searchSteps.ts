@@ -10,14 +10,14 @@ import { createBotMessage, createInputChoice, createQuestion } from '../messages
 import { SearchBotService } from '../service';
 import { showErrorSnackbar } from '../showErrorSnackbar';
 import { SearchBot } from '../slice';
-import type { AdditionalChoice, ChatMessage, SearchArgument } from '../types';
+import type { AdditionalChoice, ChatMessage, SearchCriterion } from '../types';
 import {
   clarifyDate,
-  createSearchArguments,
   createSearchFilters,
   createSearchKey,
   findListCriterion,
   idMaker,
+  parseCriteria,
   type SearchKey,
 } from './criteria';
 import { filteredResultsCopy, generateDoctorsSummary } from './doctorTexts';
@@ -28,7 +28,7 @@ import { getSession, type Turn } from './Turn';
  * The criteria of a search while the assistant asks the patient about unclear values. They aren't saved: after an app
  * restart, the patient's response counts as a new question.
  */
-export const clarification = { criteria: [] as SearchArgument[] };
+export const clarification = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -62,7 +62,7 @@ export async function handleFreeQuestion(turn: Turn) {
   if (message) await turn.addMessagesAfterDelay(createBotMessage(message));
   else if (notvalid) await turn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();
-  else if (searcharguments) await searchOrClarify(turn, createSearchArguments(searcharguments));
+  else if (searcharguments) await searchOrClarify(turn, parseCriteria(searcharguments));
 }
 
 /** The patient has answered a question about an unclear criterion. */
@@ -77,7 +77,7 @@ export function handleClarification(turn: Turn) {
 }
 
 /** Searches for doctors. If a criterion is unclear, asks the patient about it instead. */
-async function searchOrClarify(turn: Turn, criteria: SearchArgument[]) {
+async function searchOrClarify(turn: Turn, criteria: SearchCriterion[]) {
   const unclearCriterion = criteria.find(({ valid }) => !valid);
   if (!unclearCriterion) {
     const filters = createSearchFilters(criteria, getSession().searchFilter);
@@ -90,7 +90,7 @@ async function searchOrClarify(turn: Turn, criteria: SearchArgument[]) {
   await turn.addMessagesAfterDelay(question);
 }
 
-async function createClarifyingQuestion({ key, value }: SearchArgument): Promise<ChatMessage> {
+async function createClarifyingQuestion({ key, value }: SearchCriterion): Promise<ChatMessage> {
   if (key === 'appointmentdate') return createDateQuestion(value);
   const listCriterion = findListCriterion(key);
   if (!listCriterion) {

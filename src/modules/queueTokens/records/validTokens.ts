@@ -15,11 +15,13 @@ const getMergedRecords = (): MergedRecords => store.getState().DoctorPatientsLis
 export const _getValidTokens = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   patientRecords.filter((patientRecord) => isUsable(patientRecord, mergedRecords));
 
-/** @unused */
+/** Returns the usable patient records, as a list and by token. @unused */
 export const getValidTokensArrPK = (patientRecords?: TokenObject[], mergedRecords?: MergedRecords) =>
   _getTokensArrPK(_getValidTokens(patientRecords, mergedRecords));
 
-/** Returns the unusable patient records: merged, not verified or without an access token. */
+/**
+ * Returns the unusable patient records, as a list and by token. They are merged, not verified or without an access token.
+ */
 export const getUnverfiedTokensArrPK = (patientRecords = getAccountRecords(), mergedRecords = getMergedRecords()) =>
   _getTokensArrPK(patientRecords, (patientRecord) => !isUsable(patientRecord, mergedRecords));
 

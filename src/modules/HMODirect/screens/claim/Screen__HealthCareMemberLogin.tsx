@@ -16,6 +16,8 @@ import { HealthCardBottomSheet, type Insurer, insurerSchema } from './HealthCard
 import { MemberIDScreen } from './MemberIDScreen';
 
 const messageDelayMs = 1000;
+/** From this number of insurers on, the list of insurers opens automatically. */
+const manyInsurers = 3;
 /** Older data about the app's partners is fetched again. */
 const maxPartnerAgeMinutes = 1;
 const parseInsurers = listOf(insurerSchema);
@@ -32,8 +34,9 @@ export function Screen__HealthCareMemberLogin() {
   const preselectInsurer = useEffectEvent(() => {
     const availableInsurer = insurers.find(({ disabled }) => !disabled);
     if (!availableInsurer) return;
-    if (insurers.length > 2) openSheet();
-    if (insurers.length > 1) return;
+    if (insurers.length >= manyInsurers) openSheet();
+    const isOnlyInsurer = insurers.length === 1;
+    if (!isOnlyInsurer) return;
     setSelectedInsurer(availableInsurer);
     messageTimer.start(messageDelayMs, () =>
       showMessage({ message: 'We have automatically selected the HMO for you' }),

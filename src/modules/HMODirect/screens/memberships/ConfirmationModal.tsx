@@ -10,6 +10,7 @@ function ConfirmationModal({ modal }: ModalContentProps) {
   const { title, subtitle, type, primaryAction } = modal.options;
   const handleContinue = () => {
     modal.close();
+    // Run the action after the modal has closed.
     setTimeout(() => primaryAction?.());
   };
   return (

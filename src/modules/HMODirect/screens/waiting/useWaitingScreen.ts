@@ -39,7 +39,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   const matchingToken = tokens.find((token) => {
     const appointmentRequestId = getRequestId(getTodaysAppointment(token) ?? {});
     if (appointmentRequestId) return appointmentRequestId === requestToken;
-    // An appointment can have no request ID. Then the patient has to be the same.
+    // The appointment has no request ID, so compare the patient's name instead.
     const patient = patients[storedRecords[token]?.patient ?? ''] ?? {};
     return isSamePerson(patient, queueRequest);
   });

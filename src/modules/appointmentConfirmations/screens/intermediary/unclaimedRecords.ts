@@ -43,6 +43,11 @@ type ReminderTarget = {
   errorMessage?: string;
 };
 
+/**
+ * Finds out where a reminder leads. The screen can also open without a reminder: with `unverifiedTokens`, the unclaimed
+ * records that another screen has fetched, or with `apptConfirmationToken`, the record that the account has just claimed.
+ * After a claim, the screen lists the remaining unclaimed records.
+ */
 async function findReminderTarget(
   { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,
   fetchAppointments: FetchAppointments,
@@ -60,8 +65,8 @@ async function findReminderTarget(
 
   const unclaimedRecords = await getUnverifiedTokens().catch(rethrowOutage);
   if (unclaimedRecords?.length) return { unclaimedRecords };
-  // Without a reminder, the account has just claimed its last record, so an empty list is correct.
-  if (unclaimedRecords && !reminderid) return {};
+  const hasClaimedLastRecord = unclaimedRecords && !reminderid;
+  if (hasClaimedLastRecord) return {};
   return { errorMessage: notFoundMessage };
 }
 

@@ -21,9 +21,10 @@ import type { Params } from './useReminderResponse';
 /** For clinics without opening hours. Without this, the default time would be midnight. */
 const fallbackTime = '1970-01-01T09:00:00Z';
 
+/** Converts a list of days or dates to the format of `FlashCalendar`: `{ '2024-05-01': 1 }`. */
 const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 
-/** Fetches the clinic of a reminder, and returns when the appointment can be moved to. */
+/** Fetches the clinic of a reminder, and returns the days to which the patient can move the appointment. */
 export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }: ReminderStatus) {
   const isOnline = !!visit.virtualconsult;
   const usertag = doctorinfo?.usertag ?? '';
@@ -64,4 +65,7 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
   };
 }
 
-const getOpeningTime = (clinic?: Clinic) => toInstant(clinic?.schedule.find(getMillisRange)?.starttime ?? fallbackTime);
+function getOpeningTime(clinic?: Clinic) {
+  const firstOpeningHours = clinic?.schedule.find((hours) => getMillisRange(hours) !== undefined);
+  return toInstant(firstOpeningHours?.starttime ?? fallbackTime);
+}

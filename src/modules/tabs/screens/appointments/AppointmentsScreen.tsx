@@ -137,7 +137,7 @@ function NoAppointments({ onDemandQuery }: OnDemandProps) {
   const { ready: areAppointmentsLoaded, failure } = AppointmentData.useValue();
   return (
     <>
-      {/* Always rendered, because it measures how long a failure lasts before it shows an error. */}
+      {/* Always render this component, because it measures how long a failure lasts before it shows an error. */}
       <AppointmentsNotLoaded isListEmpty />
       {areAppointmentsLoaded && !failure && (
         <EmptyList contentName="Your appointments" query={onDemandQuery}>

@@ -71,6 +71,7 @@ export function CategoryButtons({ lists, categories, selectedCategory, selectCat
             }
             onLayout={({ nativeEvent }) => {
               buttonPositionsRef.current[category] = nativeEvent.layout.x;
+              // When the row opens, the position of the selected button is only known now.
               if (isSelected) scrollToButton(category);
             }}
             onPress={() => handlePress(category)}

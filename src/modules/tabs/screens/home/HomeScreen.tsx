@@ -71,6 +71,7 @@ type SectionsProps = { screenRef: ViewRef; lastTouchRef: RefObject<number>; onbo
 function Sections({ screenRef, lastTouchRef, onboarding }: SectionsProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const { isScrolling, scrollProps } = useScrolling();
+  // When this key changes, the sections check again whether they are in the viewport.
   const [dimensionKey, setDimensionKey] = useState('');
   const visibilityProps: ScrollVisibility = {
     scrollRef: screenRef,

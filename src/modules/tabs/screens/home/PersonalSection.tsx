@@ -60,6 +60,7 @@ export function PersonalSection({ gap, lastTouchRef, children }: Props) {
     if (millisecondsSinceTouch > touchPauseMs) setReservedSpace('none');
   };
   const canReleaseSpace = reservedSpace === 'cards' && hasLoadedCards;
+  // Try this at once, and then repeatedly until the patient has stopped touching the page.
   useTimeout(0, releaseSpace, canReleaseSpace);
   useInterval(touchPauseMs, releaseSpace, canReleaseSpace);
 

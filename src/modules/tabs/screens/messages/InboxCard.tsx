@@ -35,10 +35,10 @@ export const InboxCard = memo(
     shallowEqual(previousData, data) && shallowEqual(previousPeople, people),
 );
 
-function InboxMessageCard({ data, merged, doctorData, patientData }: Props<ClinicThread | RequestThread>) {
+function InboxMessageCard({ data: thread, merged, doctorData, patientData }: Props<ClinicThread | RequestThread>) {
   const navigation = useNavigation();
-  const { token = '', lastMessage, date, unread } = data;
-  const bookingRequest = 'requestid' in data ? data : undefined;
+  const { token = '', lastMessage, date, unread } = thread;
+  const bookingRequest = 'requestid' in thread ? thread : undefined;
   const doctor = userMaker(doctorData ?? UserAvatars.server);
   const patientName = usePatientName(patientData);
 
@@ -61,7 +61,7 @@ function InboxMessageCard({ data, merged, doctorData, patientData }: Props<Clini
       date={date}
       unread={unread}
       isFaded={merged || bookingRequest?.archived}
-      doctorDeleted={'doctorDeleted' in data && data.doctorDeleted}
+      doctorDeleted={'doctorDeleted' in thread && thread.doctorDeleted}
       onPress={openChat}
     />
   );

@@ -43,8 +43,15 @@ type Row = ReturnType<typeof useRows>[number];
 export function MessagesTabNavigator() {
   const listRef = useRef<FlashListRef<Row>>(null);
   const { view, setView, canRenderList } = useView();
-  const { data, ready, refreshing, hasFailed, lacksChats, isStale } = useRefreshWhileFocused(MessagesData.useValue());
-  const items = canRenderList ? data[view] : noItems;
+  const {
+    data: itemsByView,
+    ready,
+    refreshing,
+    hasFailed,
+    lacksChats,
+    isStale,
+  } = useRefreshWhileFocused(MessagesData.useValue());
+  const items = canRenderList ? itemsByView[view] : noItems;
   const rows = useRows(items);
   const { hasMissingRecords, hasStaleRecords, refresh } = useManualRefresh();
 
@@ -121,11 +128,11 @@ function useRows(items: InboxItem[]) {
   const mergedRecords = useAppSelector((state) => state.DoctorPatientsList.merged);
   return useMemo(
     () =>
-      items.flatMap((data) => {
-        const { toRender, ...people } = getDoctorPatientData(data, doctorsAndPatients);
-        const canRender = toRender && (data.inboxItemType !== 'BILL' || canShowBill(data));
+      items.flatMap((item) => {
+        const { toRender: hasNeededPeople, ...people } = getDoctorPatientData(item, doctorsAndPatients);
+        const canRender = hasNeededPeople && (item.inboxItemType !== 'BILL' || canShowBill(item));
         if (!canRender) return [];
-        return [{ data, merged: Boolean(mergedRecords[data.token ?? '']), ...people }];
+        return [{ data: item, merged: Boolean(mergedRecords[item.token ?? '']), ...people }];
       }),
     [items, doctorsAndPatients, mergedRecords],
   );

@@ -67,7 +67,8 @@ function useRatingForm(surveyid: string) {
     }
     // The patient may have opened another screen in the meantime.
     if (navigation.isFocused()) {
-      navigation.navigate('FormScreen', { ...getFormParams(survey), surveyid, ratings: null });
+      const noRatingsYet = null;
+      navigation.navigate('FormScreen', { ...getFormParams(survey), surveyid, ratings: noRatingsYet });
     }
   });
 }

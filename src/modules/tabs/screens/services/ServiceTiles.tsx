@@ -44,7 +44,11 @@ export const ServiceTiles = memo(function ServiceTiles() {
               source={tile.source}
               containerStyle={styles.tile}
               labelTextProps={twoLines}
-              onPress={() => searchDoctors(directoryServices.find(({ uri }) => uri === tile.uri) ?? tile)}
+              onPress={() => {
+                // The search filter needs the service without the additional fields of its tile.
+                const directoryService = directoryServices.find(({ uri }) => uri === tile.uri);
+                searchDoctors(directoryService ?? tile);
+              }}
             />
           )}
         </View>

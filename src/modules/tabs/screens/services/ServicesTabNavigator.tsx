@@ -21,7 +21,7 @@ import { Language } from '@/texts/Language';
 import { TabTopBar } from '../TabTopBar';
 import { BookedServicesCard } from './BookedServicesCard';
 import { ServiceTiles } from './ServiceTiles';
-import { useServicesTab } from './useServicesTab';
+import { refetchOrders, useServicesTab } from './useServicesTab';
 
 const views: { id: ServicesView; label: string }[] = [
   { id: 'ALL', label: Language.get('txt016') },
@@ -41,9 +41,11 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
   const { view, changeView, unreadCounts, services, visibleOrders, searchFieldProps } = useServicesTab(route.params);
   const tilesRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const ordersRef = useRef<FlashListRef<OrderItem>>(null);
-  const refreshControl = (
-    <RefreshControl refreshing={services.refreshing} onRefresh={() => services.func__Refresh(true)} />
-  );
+  const refreshOrders = () => {
+    const force = true;
+    services.func__Refresh(force);
+  };
+  const refreshControl = <RefreshControl refreshing={services.refreshing} onRefresh={refreshOrders} />;
 
   const selectView = ({ id }: { id: ServicesView }) => {
     tilesRef.current?.scrollTo({ y: 0, animated: true });
@@ -60,7 +62,7 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
       />
       {services.isStale && (
         <View style={styles.note}>
-          <LoadErrorLine contentName="Your latest orders" onRetry={() => services.func__Refresh(true, true)} />
+          <LoadErrorLine contentName="Your latest orders" onRetry={() => refetchOrders(services)} />
         </View>
       )}
     </>
@@ -108,11 +110,11 @@ export function ServicesTabNavigator({ route }: ScreenProps<'Tabbed/Services'>) 
 
 /** Shows the empty state only after the orders have been loaded. */
 function NoOrders({ view }: { view: OrdersView }) {
-  const { refreshing, hasFailed, func__Refresh } = ServicesData.useValue();
+  const services = ServicesData.useValue();
   const areOrdersLoaded = useAppSelector((state) => !!state.Delivery.allOrders.data);
   if (areOrdersLoaded) return <EmptyState {...orderViewTexts[view].emptyState} />;
-  if (refreshing || !hasFailed) return <BottomTabbedActivityLoader />;
-  return <LoadingOrError contentName="Your orders" hasFailed onRetry={() => func__Refresh(true, true)} />;
+  if (services.refreshing || !services.hasFailed) return <BottomTabbedActivityLoader />;
+  return <LoadingOrError contentName="Your orders" hasFailed onRetry={() => refetchOrders(services)} />;
 }
 
 const noSearchResults = EmptyStateInfo['Services Results'];

@@ -9,13 +9,20 @@ import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Unread } from '@/modules/messaging/unreadSlice';
 import { unreadIDs } from '@/modules/orders/provider/orderLists';
-import { ServicesData } from '@/modules/orders/provider/ServicesData';
+import { ServicesData, type ServicesDataValue } from '@/modules/orders/provider/ServicesData';
 import { AnalyticsScreenIDs, type ServicesView, screenToStateMap } from '@/modules/orders/servicesTab/constants';
 import { filterFuncServices } from '@/modules/orders/servicesTab/lists';
 
 import { useRefreshWhileFocused } from '../useRefreshWhileFocused';
 
 const searchDebounceMs = 500;
+
+/** Fetches the orders now, even if they were fetched a moment ago. */
+export function refetchOrders(services: Pick<ServicesDataValue, 'func__Refresh'>): void {
+  const force = true;
+  const evenIfFresh = true;
+  services.func__Refresh(force, evenIfFresh);
+}
 
 /** The state of the Services tab. `visibleOrders` are the orders of the selected view that match the search. */
 export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
@@ -41,7 +48,7 @@ export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
     changeView(newView);
     // Remove `screen`, so that another screen can request the same view again.
     navigation.setParams({ screen: undefined, params: undefined } as never);
-    services.func__Refresh(true, true);
+    refetchOrders(services);
   });
   useEffect(() => {
     if (requestedView) openRequestedView(requestedView);
@@ -68,6 +75,7 @@ function useSearch() {
   const timer = useTimer();
   function onChangeText(newText: string) {
     setTypedText(newText);
+    // When the field is cleared, show all orders immediately.
     if (!newText) setSearchQuery('');
     timer.start(searchDebounceMs, () => setSearchQuery(newText));
   }

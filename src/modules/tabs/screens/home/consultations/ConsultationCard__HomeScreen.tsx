@@ -20,6 +20,9 @@ const { dodgerblue, purple } = Theme.Colors.brand;
 /** A baby's questionnaire before an appointment is only fetched after this delay. */
 const questionnaireDelayMs = 1500;
 const iconSize = { width: 12, height: 12 };
+/** The part of the screen's width that a compact card and the margin beside it take. */
+const compactWidthRatio = 0.85;
+const screenMargin = 20;
 
 type Props = { data: Consultation; isCompact?: boolean };
 
@@ -29,7 +32,7 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
   isCompact,
 }: Props) {
   const { width: screenWidth } = useWindowDimensions();
-  const compactWidth = 0.85 * screenWidth - 20;
+  const compactWidth = compactWidthRatio * screenWidth - screenMargin;
   const doctor = useDoctorUser(consultation);
   const patient = usePatientUser(consultation);
   const clinicName = useClinicName(consultation);
