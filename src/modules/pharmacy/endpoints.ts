@@ -1,16 +1,19 @@
 import { type QueryValues, query } from '@/core/requests/path';
 
-/** Encodes spaces as "+". Renames the param `id` to the one that the endpoint expects, for example "profileid". */
-function generateQueryParams(type: string, params?: QueryValues | null): string {
-  const entries = Object.entries(params ?? {}).map(([key, value]) => [key === 'id' ? `${type}id` : key, value]);
+/**
+ * Creates the query string without the question mark. Encodes spaces as "+". Renames the param `id` to the name that
+ * the endpoint expects, for example "profileid".
+ */
+function generateQueryParams(resource: string, params?: QueryValues | null): string {
+  const entries = Object.entries(params ?? {}).map(([key, value]) => [key === 'id' ? `${resource}id` : key, value]);
   const encodedQuery = query(Object.fromEntries(entries));
   const withoutQuestionMark = encodedQuery.slice(1);
   return withoutQuestionMark.replaceAll('%20', '+');
 }
 
-const createMedkitEndpoint = (type: string) => (params?: QueryValues | null) => {
-  const queryParams = generateQueryParams(type, params);
-  return queryParams ? `/medkit/${type}?${queryParams}` : `/medkit/${type}`;
+const createMedkitEndpoint = (resource: string) => (params?: QueryValues | null) => {
+  const queryParams = generateQueryParams(resource, params);
+  return queryParams ? `/medkit/${resource}?${queryParams}` : `/medkit/${resource}`;
 };
 
 export const ENDPOINTS = {

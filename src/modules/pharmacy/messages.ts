@@ -1,6 +1,9 @@
 import { showSuccess } from '@/core/snackbar/showMessage';
 
-/** Use this if a modal or screen is closing. The closing screen would take a message with it that is shown at once. */
+/**
+ * Shows a message after a delay. Use this while a modal or screen is closing, because a message that is shown
+ * immediately would disappear together with that modal or screen.
+ */
 export const showSuccessAfter = (milliseconds: number, message: string) =>
   void setTimeout(() => showSuccess(message), milliseconds);
 

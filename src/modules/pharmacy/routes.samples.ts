@@ -42,7 +42,7 @@ export const samples: RouteSamples = {
   [ModalNames.UnavailableItems]: () => ({ unavailableItems: ['Losartan'] }),
 };
 
-/** The date is part of the received files. The patient can use the basket without it. */
+/** This date is loaded with the received files. The patient can use the basket without the date. */
 const sentDateText = /• Sent on/;
 
 export const resilienceCases: ResilienceCases = {
@@ -60,7 +60,8 @@ export const resilienceCases: ResilienceCases = {
       targetBottomSheet: SheetScreenNames.SearchCatalog,
     }),
   },
-  // The button needs the items that the doctor prescribed. Without them, the patient can still edit the other items.
+  // "Restore Items" needs the items that the doctor prescribed. If they can't be loaded, the patient can still edit the
+  // items in the basket.
   [ScreenNames.EditPrescriptionSection]: { temporaryTexts: /^Restore Items$/ },
   [ScreenNames.CatalogSearch]: { whyLoading: 'The end of the list shows a spinner while there are more pages.' },
 };

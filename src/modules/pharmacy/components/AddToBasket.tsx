@@ -78,6 +78,7 @@ export function AddToBasketContextProvider({ children }: { children: ReactNode }
   );
 }
 
+/** Used if the position of the basket icon is unknown. */
 const topLeftCorner = { x: 0, y: 0, width: 0, height: 0 };
 
 const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width / 2, y: y + height / 2 });

@@ -21,7 +21,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const count = useAppSelector((state) => state.Pharmacy.basketCount);
   const { destination } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
-  // The products on this screen also show their quantity in the basket.
+  // Fetches a stale basket again, because the products on the same screen show their quantity in the basket.
   useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable

@@ -39,7 +39,7 @@ function FastResponseBanner({ expand }: { expand: boolean }) {
 
   return (
     <Animated.View style={[styles.banner, { height }]}>
-      {/* With a new key, the new texts fade in. */}
+      {/* The key changes with the height. The new texts are then mounted again, so they fade in. */}
       <BannerTexts key={targetHeight} expand={expand} />
     </Animated.View>
   );

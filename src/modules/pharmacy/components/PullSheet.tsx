@@ -60,6 +60,7 @@ export function PullSheet({ stops, index, onChange, above, children }: Props) {
         {targetHeight > 0 && (
           <View
             onStartShouldSetResponderCapture={({ nativeEvent }) => {
+              // A touch only becomes a drag when the finger has moved far enough.
               drag.startY = nativeEvent.pageY;
               return false;
             }}

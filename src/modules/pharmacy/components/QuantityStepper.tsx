@@ -18,7 +18,7 @@ type StepperSize = keyof typeof sizes;
 
 type Props = {
   quantity?: number;
-  /** The quantity 0 removes the item. */
+  /** The quantity 0 removes the item. `isTyped` is true while the patient is typing in the text field. */
   onQuantityChange: (quantity: number, isTyped?: boolean) => void;
   /** The name of the product, for screen readers. */
   name: string;
@@ -45,7 +45,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
   /** What the patient is typing. Undefined while the patient is not typing. */
   const [draft, setDraft] = useState<{ text: string; previousQuantity: number }>();
   const draftQuantity = draft ? parseQuantity(draft.text) : quantity;
-  // A typed 0 counts although the parent component may not have it yet.
+  // By default, a typed 0 is reported only when the field loses focus. Until then, `quantity` does not change.
   const currentQuantity = draftQuantity > 0 ? quantity : draftQuantity;
   const isDraftAccepted = draftQuantity === currentQuantity;
 
@@ -58,12 +58,17 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
     setDraft({ text, previousQuantity });
     const isTyped = true;
     const typedQuantity = parseQuantity(text);
-    if (!text) reportQuantity(previousQuantity, isTyped);
-    else if (typedQuantity > 0 || reportsTypedZero) reportQuantity(typedQuantity, isTyped);
+    if (!text) {
+      // While the field is empty, the item keeps the quantity that it had before the patient started typing.
+      reportQuantity(previousQuantity, isTyped);
+    } else if (typedQuantity > 0 || reportsTypedZero) {
+      reportQuantity(typedQuantity, isTyped);
+    }
   };
 
   const handleBlur = () => {
     setDraft(undefined);
+    // Reports a typed 0. Other quantities were already reported while typing.
     if (draft?.text) reportQuantity(currentQuantity);
   };
 

@@ -13,8 +13,8 @@ const startDelay = systemName === 'android' ? 400 : 0;
 type Props = { searchTerms: string[]; onChangeIndex?: (index: number) => void };
 
 /**
- * An animation that types a search term, deletes it and continues with a random other term. Stops while another screen
- * covers it.
+ * An animation that types a search term, deletes it and continues with a random other term. The animation stops while
+ * another screen is open.
  */
 export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
   const isFocused = useIsFocused();

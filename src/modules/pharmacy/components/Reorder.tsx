@@ -24,7 +24,7 @@ function Reorder({ modal: { params, close } }: ModalContentProps<Params>) {
           By confirming, this transaction will be added on top of the current {basketCount} items in your basket.
         </ModalText>
       )}
-      <ConfirmChoices yes="Yes, Continue" onYes={reorder} onNo={close} isLoading={isLoading} />
+      <ConfirmChoices confirmTitle="Yes, Continue" onYes={reorder} onNo={close} isLoading={isLoading} />
     </ModalPanel>
   );
 }

@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { isLeavingPrevented, usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 
-/** A close button in the upper right corner of a modal. */
+/** A close button in the upper right corner of a modal. It does nothing while the modal is sending data. */
 export const CloseButton = ({ onPress }: { onPress: () => void }) => (
   <Touchable
     aria-label="Close"
@@ -34,7 +34,7 @@ export const ModalText = ({ children }: { children: ReactNode }) => (
   </Text>
 );
 
-/** A row with two buttons of the same width. The buttons need the class "flex". */
+/** A row for two buttons. Give both buttons the class "flex", so that they have the same width. */
 export const ButtonRow = ({ children }: { children: ReactNode }) => <View style={styles.buttonRow}>{children}</View>;
 
 type ChoiceButtonProps = ButtonProps & { buttonClass: ButtonClass };
@@ -56,10 +56,10 @@ export function RemoveChoices({ onYes, onNo, isLoading = false }: ChoicesProps) 
   );
 }
 
-type ConfirmChoicesProps = Partial<ChoicesProps> & { yes: string };
+type ConfirmChoicesProps = Partial<ChoicesProps> & { confirmTitle: string };
 
-/** The button "No, Cancel" and a button with the title `yes`. */
-export function ConfirmChoices({ yes: confirmTitle, onYes, onNo, isLoading = false }: ConfirmChoicesProps) {
+/** The button "No, Cancel" and a button with the title `confirmTitle`. */
+export function ConfirmChoices({ confirmTitle, onYes, onNo, isLoading = false }: ConfirmChoicesProps) {
   usePreventLeaving(isLoading);
   return (
     <ButtonRow>

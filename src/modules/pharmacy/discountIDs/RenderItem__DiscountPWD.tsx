@@ -14,7 +14,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { MediaPayload } from '@/modules/selectors/types';
 import { Language } from '@/texts/Language';
 
-import { RemoveButton } from '../components/RemoveControl';
+import { RemoveButton } from '../components/RemoveButton';
 import {
   addPicture,
   type DiscountType,
@@ -73,6 +73,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const patients = item.value ?? [];
   const shownPatients = patients.length ? patients : [{}];
   const setPatients = setValue(targetData, item.id);
+  // The patient can add another person once the first person has pictures of an ID.
   const hasFirstID = discountType === 'sc' ? patients.length > 0 : !!(patients[0]?.idfront && patients[0].idback);
   const canAddPatient = hasFirstID && item.multiple !== false;
 
@@ -80,7 +81,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
     const { title, filledTitle, icon } = pictureFields[pictureType];
     const pictures = patients[patientIndex]?.[pictureType];
     const picture = pictures?.[0];
-    // After a removal, the list is empty and the picture is marked as missing immediately.
+    // After the patient has removed a picture, `pictures` is empty. The field is then marked as missing immediately.
     const isMissing = pictures ? pictures.length === 0 : item.valid === false;
     return (
       <ListSelection
@@ -129,6 +130,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
               <Text xClass="Hyperlink3">{Language.get('txt118')}</Text>
             </Touchable>
           )}
+          {/* The link separates the two sections of this discount. Without the link, they need a gap. */}
           {!canAddPatient && discountType === 'pwd' && <View style={styles.sectionGap} />}
         </View>
       ))}
@@ -174,8 +176,8 @@ const screenParamsHandler: ScreenParamsHandler<DiscountItem> = (setPatients, res
 
 const validator: Validator<DiscountItem> = (item, _defaultValidator, formData, sharedData) => {
   const isOptional = evaluateOptionalProperty(item, formData, sharedData);
-  const hasNoPictures = !sections[item.discountType];
-  const isValid = isOptional || hasNoPictures || hasAllPictures(item.value ?? [], item.discountType);
+  const needsNoPictures = !sections[item.discountType];
+  const isValid = isOptional || needsNoPictures || hasAllPictures(item.value ?? [], item.discountType);
   // With null, missing pictures are marked only after the patient presses the button of the form.
   return { valid: isValid || null };
 };

@@ -36,8 +36,9 @@ function createItemPayload({ item: name, quantity: typedQuantity }: OtherItem) {
   };
 }
 
-export function createOrderPayload(data: MedicineItems) {
-  const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...otherFields } = data;
+export function createOrderPayload(formItems: MedicineItems) {
+  const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...otherFields } =
+    formItems;
   const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = otherFields;
   // The compiler reports an error here if a new form field is missing above.
   unsent satisfies NoFields;
@@ -45,7 +46,7 @@ export function createOrderPayload(data: MedicineItems) {
   const contactNames = (contactperson?.value ?? '').split(' ');
   const coordinates = googlemaplink?.value?.coordinates;
   const discountType = scpwdid?.value;
-  const discountIDs = discountType && data[`discount__${discountType}`]?.value;
+  const discountIDs = discountType && formItems[`discount__${discountType}`]?.value;
   const otherItems = addotheritems?.value ?? [];
   return {
     lastname: contactNames.at(-1),
@@ -61,15 +62,19 @@ export function createOrderPayload(data: MedicineItems) {
       roomnumber: '',
     },
     googlemaplink: createMapLink(coordinates && { lat: coordinates.latitude, lon: coordinates.longitude }),
-    prescriptions: getPrescriptions(data).map(createPrescriptionPayload),
+    prescriptions: getPrescriptions(formItems).map(createPrescriptionPayload),
     ids: getUploadIDs(discountIDs || [], discountType),
     orderData: otherItems.filter(isComplete).map(createItemPayload),
   };
 }
 
 /** Converts an order to one that redeems the coupons of its prescriptions. Returns undefined without usable coupons. */
-export function createCouponOrderPayload(order: MedicineOrderPayload, data: MedicineItems, sharedData: SharedData) {
-  const coupons = getPrescriptions(data).flatMap((prescription) =>
+export function createCouponOrderPayload(
+  order: MedicineOrderPayload,
+  formItems: MedicineItems,
+  sharedData: SharedData,
+) {
+  const coupons = getPrescriptions(formItems).flatMap((prescription) =>
     availableDefaultRedeemables(prescription.coupons).map(({ couponid }) => ({
       couponid,
       fileid: prescription.uploadid,
@@ -80,7 +85,7 @@ export function createCouponOrderPayload(order: MedicineOrderPayload, data: Medi
   if (!sharedData.hasDefaultRedeemables || !coupons.length) return undefined;
 
   const { address, ...orderFields } = order;
-  const joinsRezodirProgramme = areAllAccepted(data.processedby?.value, TNCDataTypes.saxenda);
+  const joinsRezodirProgramme = areAllAccepted(formItems.processedby?.value, TNCDataTypes.saxenda);
   return {
     ...orderFields,
     partnercode: defaultPharmacies.VX_PHARMACY2,

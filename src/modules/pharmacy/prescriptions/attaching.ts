@@ -23,13 +23,13 @@ export async function addPrescriptionFile(...addArguments: AddPrescriptionArgume
 const emptyNewPrescriptions = new Set<string>();
 
 /**
- * Moves items from the basket into a prescription. Returns whether all of them were moved. If `isNew` is true, the
- * prescription was added only for these items. It is then removed again if no item can be moved.
+ * Moves items from the basket into a prescription. Returns whether all of them were moved. Pass `isNew` if the
+ * prescription was added only for these items: the prescription is then removed again if no item can be moved.
  */
 export async function addItemsToPrescription(
   prescriptionID: string,
   itemIDs: string[],
-  isNew = false,
+  { isNew }: { isNew: boolean },
 ): Promise<boolean> {
   if (isNew) emptyNewPrescriptions.add(prescriptionID);
   if (!emptyNewPrescriptions.has(prescriptionID)) return addItemsToExistingPrescription(prescriptionID, itemIDs);
@@ -55,8 +55,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * A prescription without items orders its whole file. This saves that choice explicitly, because otherwise only the
- * items that are added next would be ordered.
+ * Call this before items are added to a prescription. A prescription without items orders its whole file. Unless this
+ * choice is saved explicitly, only the added items would be ordered.
  */
 async function keepOrderingWholeFile(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;

@@ -24,14 +24,15 @@ const defaultMessages = { success: 'Prescription updated successfully.', fail: '
 export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields): Messages {
   const hasRemarks = remarks != null;
   const hasName = prescriptionname != null;
-  if (hasRemarks === hasName) return defaultMessages;
+  const hasSpecificMessages = hasRemarks !== hasName;
+  if (!hasSpecificMessages) return defaultMessages;
   if (hasName) return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
   return remarks
     ? { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' }
     : { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' };
 }
 
-/** Waits for a request and shows one of the messages. Returns whether the request was successful. */
+/** Waits for a request, then shows its success or error message. Returns whether the request was successful. */
 const showResult = (request: Promise<unknown>, messages: Messages): Promise<boolean> =>
   request.then(
     () => {

@@ -11,20 +11,23 @@ const canOrderMedicines = (pageType: string) =>
 /** The page types of the files that can be a prescription. */
 export const allowedFileTypes: string[] = Object.keys(PageTypes).filter(canOrderMedicines);
 
+type Options = { excludedUploadIDs?: string[]; firstUploadID?: string };
+
 /**
  * Returns the received files with which the patient can order medicines, newest first. The file with the upload id
- * `preferred` is always the first one. The files with the upload ids in `excluded` are left out.
+ * `firstUploadID` comes before all others.
  */
-export function useValidPrescriptionsList(excluded: string[] = EMPTY_VALUES.array, preferred?: string) {
+export function useValidPrescriptionsList({ excludedUploadIDs = EMPTY_VALUES.array, firstUploadID }: Options = {}) {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const receivedFiles = useAppSelector((state) => state.Files.session);
   const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
   return useMemo(() => {
     const createGroups = createGroupedReceivedFiles(patientRecords, receivedFiles, doctorsAndPatients);
     const { files } = createGroups({
-      files: ({ pagetype = '', uploadid = '' }) => allowedFileTypes.includes(pagetype) && !excluded.includes(uploadid),
+      files: ({ pagetype = '', uploadid = '' }) =>
+        allowedFileTypes.includes(pagetype) && !excludedUploadIDs.includes(uploadid),
     });
-    const isPreferred = ({ uploadid }: { uploadid?: string }) => uploadid === preferred;
-    return [...files.filter(isPreferred), ...files.filter((file) => !isPreferred(file))];
-  }, [patientRecords, receivedFiles, doctorsAndPatients, excluded, preferred]);
+    const isFirst = ({ uploadid }: { uploadid?: string }) => uploadid === firstUploadID;
+    return [...files.filter(isFirst), ...files.filter((file) => !isFirst(file))];
+  }, [patientRecords, receivedFiles, doctorsAndPatients, excludedUploadIDs, firstUploadID]);
 }

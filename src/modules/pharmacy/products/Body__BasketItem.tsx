@@ -21,14 +21,14 @@ type BasketItemProps = ItemLocation & { basketItem: BasketItem };
 export const Body__BasketItem = memo(function Body__BasketItem(props: BasketItemProps) {
   const { basketItem, ...location } = props;
   const product = basketItem.profileObject ?? basketItem;
-  const { shownQuantity, action_updateQuantity } = useBasketItemActions(props);
+  const { chosenQuantity, action_updateQuantity } = useBasketItemActions(props);
   return (
     <SwipeToDelete onDelete={() => action_updateQuantity(0)}>
       <ProductRow product={product} {...location} controlWidth={96}>
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(product).title}
-          quantity={shownQuantity}
+          quantity={chosenQuantity}
           onQuantityChange={action_updateQuantity}
         />
       </ProductRow>

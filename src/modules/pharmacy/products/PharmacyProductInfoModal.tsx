@@ -28,9 +28,11 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   const resetQuantity = () => setEnteredQuantity(undefined);
   const productActions = useProductActions(params, resetQuantity);
   const { quantity: basketQuantity, isLoading, isAdding } = productActions;
-  if (enteredQuantity !== undefined && !basketQuantity) resetQuantity();
-  const shownQuantity = enteredQuantity ?? basketQuantity ?? 0;
-  const isUnchanged = shownQuantity === basketQuantity;
+  const isInBasket = !!basketQuantity;
+  // After the product was removed from the basket, the entered quantity no longer applies.
+  if (enteredQuantity !== undefined && !isInBasket) resetQuantity();
+  const stepperQuantity = enteredQuantity ?? basketQuantity ?? 0;
+  const isUnchanged = stepperQuantity === basketQuantity;
 
   const productInfo = getProductInfo(params.product);
   const item_id = getProductID(params.product) || 'custom_item';
@@ -41,7 +43,7 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
 
   const updateQuantity = () => {
     const isTyped = false;
-    productActions.action_updateQuantity(shownQuantity, isTyped, () => {
+    productActions.action_updateQuantity(stepperQuantity, isTyped, () => {
       close();
       showSuccessAfter(200, 'Quantity updated successfully');
     });
@@ -51,17 +53,14 @@ function PharmacyProductInfoModal({ modal: { params, close } }: ModalContentProp
   return (
     <ModalPanel isLoading={isLoading} loadingComponent={loadingText}>
       <CloseButton onPress={close} />
-      <ProductImage
-        imageURI={productInfo.productImage}
-        style={[styles.image, { height: basketQuantity ? 100 : 200 }]}
-      />
+      <ProductImage imageURI={productInfo.productImage} style={[styles.image, { height: isInBasket ? 100 : 200 }]} />
       <Description {...productInfo} />
       <SnackbarConsumer position="top" />
-      {basketQuantity ? (
+      {isInBasket ? (
         <>
           <QuantityStepper
             name={productInfo.title}
-            quantity={shownQuantity}
+            quantity={stepperQuantity}
             onQuantityChange={setEnteredQuantity}
             autoFocus
             reportsTypedZero

@@ -11,7 +11,7 @@ type QuantityChange = { quantity: number };
 export const pendingQuantities = new ObservableValue<Record<string, QuantityChange>>({});
 
 /** Resolves when `change` is no longer pending: it was saved, or the patient has changed the quantity again. */
-export const waitForOtherQuantity = (quantityKey: string, change: QuantityChange) =>
+export const waitWhilePending = (quantityKey: string, change: QuantityChange) =>
   new Promise<void>((resolve) => {
     const unsubscribe = pendingQuantities.subscribe(() => {
       if (pendingQuantities.value[quantityKey] === change) return;

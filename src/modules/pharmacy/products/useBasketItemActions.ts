@@ -14,7 +14,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 import type { PharmacyState } from '@/modules/orders/basket/slice';
 
 import { removePrescriptionModal } from '../prescriptions/RemovePrescriptionModal';
-import { pendingQuantities, saveAfterDelay, waitForOtherQuantity } from './pendingQuantities';
+import { pendingQuantities, saveAfterDelay, waitWhilePending } from './pendingQuantities';
 import { removeItemModal } from './RemoveItemModal';
 import { markBasketAsSeen } from './seenBasket';
 
@@ -31,7 +31,7 @@ type Options = ItemLocation & {
   onItemKept?: () => void;
 };
 
-/** Long enough to save a quantity that the patient has changed while offline for a minute. */
+/** Long enough to save a quantity even if the phone is offline for a minute. */
 const retryMilliseconds = 90_000;
 
 export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, onItemKept }: Options) {
@@ -75,7 +75,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   function confirmRemoval(previousChange: typeof pendingChange, clearPendingChange: () => void) {
     const keepItem = () => {
       clearPendingChange();
-      // The previous quantity is 0 if the patient has pressed the button again before the modal opened.
+      // The previous quantity is 0 if the patient has pressed "Delete" twice before this modal opened.
       if (previousChange?.quantity) action_updateQuantity(previousChange.quantity);
       onItemKept?.();
     };
@@ -124,15 +124,13 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     const saveIfLatest = async () => {
       if (isLatestChange()) await saveQuantity(quantity);
     };
-    // Each attempt is queued separately, so that a newer change does not wait until the retries end.
+    // Each attempt is queued separately, so that a newer change does not wait for all retries of this one.
     const attemptToSave = () => runInOrder(quantityKey, saveIfLatest);
     // Also runs if the component unmounts during the delay, so that the last change is not lost.
     const saveWithRetry = async () => {
       try {
-        await Promise.race([
-          retryWithTimeout(attemptToSave, retryMilliseconds),
-          waitForOtherQuantity(quantityKey, change),
-        ]);
+        // Stops waiting for the retries as soon as the patient changes the quantity again.
+        await Promise.race([retryWithTimeout(attemptToSave, retryMilliseconds), waitWhilePending(quantityKey, change)]);
         if (isLatestChange()) onSaved?.();
         return true;
       } catch {
@@ -150,8 +148,8 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     /** The saved quantity. */
     quantity: storedQuantity,
     /** The quantity that the patient has chosen, even if it is not saved yet. */
-    shownQuantity: pendingChange?.quantity ?? storedQuantity,
-    /** Whether a change by this component is being saved. Changes by other components don't block it. */
+    chosenQuantity: pendingChange?.quantity ?? storedQuantity,
+    /** Whether a change by this component is being saved. Changes by other components don't count. */
     isLoading: !!pendingChange && pendingChange === ownChange,
     action_updateQuantity,
   };

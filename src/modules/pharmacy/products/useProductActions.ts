@@ -22,12 +22,13 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const { itemid, catalogid } = product;
   const existingItem = { ...newItem, itemid, catalogid };
 
-  // The item gets a new id if it is removed and added again. It is then found only by its product or name.
+  // A product that was removed from the basket and added again has a new `itemid`. The item with the old `itemid` then
+  // has no quantity, so the new item is found by its product or name.
   const actionsByID = useBasketItemActions({ basketItem: existingItem, ...location, onItemKept });
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...location, onItemKept });
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;
 
-  const { coming: itemsBeingAdded } = useAwaitedItems();
+  const { itemsBeingAdded } = useAwaitedItems();
   const newItemKey = getNewItemKey(product, '');
   const isAwaited = !isTemporary && itemsBeingAdded.some(({ key }) => key === newItemKey);
 
@@ -47,7 +48,8 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
     if (!isTemporary) await BasketService.getBasket().catch(() => {});
   });
 
-  // Another press would add the product twice until the basket contains it.
+  // The button to add the product stays busy until the basket contains it. Otherwise, a second press would add it
+  // twice.
   const isAdding = isSending || isAwaited;
   return { ...itemActions, action_addProduct, isAdding, isLoading: isAdding || itemActions.isLoading };
 }

@@ -12,7 +12,9 @@ import { PharmacySelectorSourceRequests } from '@/modules/orders/basket/constant
 import { getProductInfo, ProductListItemInfo } from '../components/ProductListItemInfo';
 import { ScreenNames } from '../routeNames';
 
-/** The patient selects the medicines that the next prescription covers. */
+/**
+ * Lets the patient select the medicines for which to attach a prescription. The next screen selects the prescription.
+ */
 export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/MissingPrescriptionSelector'>) {
   const navigation = useNavigation();
   const products = route.params?.products ?? [];

@@ -100,7 +100,7 @@ export function CheckoutInfo() {
   );
 }
 
-/** Memoized, because each change to the form renders the screen again. */
+/** The fields of the form. Memoized, because each change to the form renders the screen again. */
 const Fields = memo(function Fields() {
   return (
     <View style={styles.fields}>

@@ -176,7 +176,7 @@ it('suggests the discount ID of the account’s last order after a new sign-in',
   expect(await placeOrder({ token: ownToken, addressName: 'Mama' })).toBe(
     'Suggested: Set up your location. Ordered: Mama. IDs: 0',
   );
-  // If the orders can't be fetched again, the stored ones are used.
+  // If the account's orders can't be fetched again, the app uses the stored orders.
   await control.fault({ path: '/api/medicine/account/orders', method: 'GET', status: 400 });
   expect(await placeOrder({ token: ownToken })).toBe('Suggested: Mama. Ordered: Office. IDs: 1');
 });
@@ -312,7 +312,7 @@ it('shows a notice for an address outside the delivery area, and blocks the orde
   act(() => navigationRef.goBack());
   await screen.findByText('(Unserviceable Area)');
   await waitFor(() => expect(getSendButton()).toBeDisabled());
-  // After its deletion, the default address is used again.
+  // After the patient has deleted the selected address, the app uses the default address again.
   await act(() => AddressBookService.deleteEntry(_id));
   await waitUntilReady();
 });

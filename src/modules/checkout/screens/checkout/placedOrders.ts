@@ -27,8 +27,8 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients. The list of orders can lack the prescriptions. Returns undefined if the
- * order itself was not fetched yet either.
+ * Returns the tokens of an order's patients. The orders in the account's list can lack their prescriptions, which are
+ * then taken from the separately fetched order. Returns undefined if that order was not fetched yet.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];

@@ -66,7 +66,8 @@ export function useCheckout() {
   const route = useRoute();
   const form = usePharmacyCheckoutForm();
   const { setFormField } = form.formActions;
-  // If the basket changes on another phone after this screen has opened, it must not be ordered.
+  // The basket as the patient has seen it. If it changes on another phone after this screen has opened, nothing is
+  // ordered.
   const [seenBasket] = useState(() => store.getState().Pharmacy.basket);
   useEffect(beginCheckout, []);
 
@@ -93,6 +94,7 @@ export function useCheckout() {
     logStep('Success');
     const isScreenOpen = await waitForFocus(route);
     if (!isScreenOpen) return;
+    // Closes the basket and the checkout, so that the chat opens directly above the tabs.
     openTab();
     navigation.navigate('Flow__Chat/OrderChatScreen', { orderid, __fromSuccessfulOrder: true });
   }
@@ -111,7 +113,7 @@ export function useCheckout() {
     }
     logStep('Fail');
     if (reason !== 'coupon') return showError(orderFailedMessage);
-    // The patient can then send the order again without coupons.
+    // The back end has rejected the coupons. The patient can send the order again without them.
     deselectCoupons();
     setFormField('coupons', createCouponsField());
     showError(couponsFailedMessage);

@@ -28,9 +28,9 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 }
 
 /**
- * Selects the discount IDs for the order. By default, these are the IDs of the last order for the same patients. If
- * they can't be loaded, the patient can order without them. IDs that the patient has selected are never left out like
- * that.
+ * Selects the discount IDs for the order. By default, these are the IDs of the last order for the same patients. If the
+ * default IDs can't be loaded, the patient can order without them. If the patient has selected IDs, the order must wait
+ * until they are loaded.
  */
 export function useDiscountField() {
   const navigation = useNavigation();

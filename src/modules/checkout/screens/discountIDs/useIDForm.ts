@@ -82,7 +82,7 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
   ];
 }
 
-/** Returns undefined if a required value is missing. */
+/** Returns the discount ID that the patient has entered, or undefined if a required value is missing. */
 function getInput(items: Items): IDSetInput | undefined {
   const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
   // The compiler reports an error here if a new form field is missing above.
@@ -115,7 +115,8 @@ async function createOwnProfile(): Promise<string | undefined> {
     });
     return profileid;
   } catch (error) {
-    // After an outage, the caller tries again. It fetches the profiles first, so it finds one whose response was lost.
+    // After an outage, `useProfile` retries. It fetches the profiles first, so it finds a profile that was created
+    // although the response was lost.
     if (isOutage(error)) throw error;
     return undefined;
   }
@@ -137,7 +138,7 @@ function useProfile(initialProfileID?: string) {
   const isRejected = query.isLoaded && !query.value;
   useOnBecomingTrue(isRejected, () => {
     ownScreen.close();
-    // The message must be shown on the previous screen.
+    // Wait until this screen has closed, so that the previous screen shows the message.
     setTimeout(() => showError('Sorry, please try again.'));
   });
   return { profileid: initialProfileID || query.value, hasFailed: query.hasFailed, refresh: query.refresh };
@@ -156,18 +157,23 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   const [{ toFirstInvalid, scrollRef, positionRefCreator, invalidItemsReporting }] = useState(createPageScroll);
   const input = getInput(form.items);
 
-  /** The ID that a failed attempt has created. The next attempt completes it instead of creating another one. */
+  /**
+   * The id of the discount ID that a failed attempt to save has created. The next attempt completes this discount ID
+   * instead of creating another one.
+   */
   const createdIDRef = useRef<string>(undefined);
   const [hasTriedToSave, setHasTriedToSave] = useState(false);
 
   /** Saves the name, type and pictures of an existing discount ID. Returns whether all of them were saved. */
   function updateIDSet(reference: DiscountIDReference, newInput: IDSetInput): Promise<boolean> {
-    // A failed attempt can have saved some of the changes.
+    // A failed attempt can have saved some of the changes. The next attempt must only send the others.
     let mustRefetch = hasTriedToSave;
     const attempt = async () => {
       if (mustRefetch) await getAllIDSets();
       const fetchedIDSet = store.getState().Profile.idSets[reference.profileid]?.[reference.idsetid];
-      const savedIDSet = mustRefetch ? fetchedIDSet : (idSet ?? newInput.details);
+      // A discount ID that was created just now has only its name and type.
+      const initialIDSet = idSet ?? newInput.details;
+      const savedIDSet = mustRefetch ? fetchedIDSet : initialIDSet;
       mustRefetch = true;
       // `retryWithTimeout` retries after a rejection without a reason.
       if (!savedIDSet) return Promise.reject();
@@ -195,7 +201,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     setHasTriedToSave(true);
     const discountID = { profileid, idsetid };
     const isSaved = await updateIDSet(discountID, input);
-    // Also needed after an error: the list then shows the incomplete ID, so that the patient can complete it.
+    // The list is fetched even after an error, because it then shows the incomplete ID, which the patient can complete.
     const listRequest = getAllIDSets().catch(() => {});
     if (!isSaved) {
       return showError(

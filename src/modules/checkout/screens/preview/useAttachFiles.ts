@@ -54,7 +54,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setTimeout(() => showMessage(message), 400);
   }
 
-  /** The new photo shows the same prescription, so its items and instructions stay unchanged. */
+  /** Replaces only the photo. It shows the same prescription, so the items and instructions stay unchanged. */
   async function replacePhoto(prescriptionID: string, uploadid?: string) {
     try {
       await BasketService.updatePrescription(prescriptionID, { source: 'custom', uploadid });
@@ -68,7 +68,8 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   async function attach({ uploadid, coupons }: FileRecord) {
     const replacedPrescription = findPrescription(store.getState().Pharmacy.basket, replace?.id);
     const isFromDoctor = !!getPrescriptionToken(replacedPrescription);
-    if (replace && !isFromDoctor) return replacePhoto(replace.id, uploadid);
+    const isPhotoReplaced = !!replace && !isFromDoctor;
+    if (isPhotoReplaced) return replacePhoto(replace.id, uploadid);
 
     const prescriptionFields = createPrescriptionFields({ uploadid, coupons }, 'custom');
     const hasItemsToMove = basketItemIDs.length > 0;
@@ -79,8 +80,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
       return returnToBasket(prescriptionID, message, showMessage);
     }
     if (hasItemsToMove) {
-      const isNew = true;
-      const areAllMoved = await addItemsToPrescription(prescriptionID, basketItemIDs, isNew);
+      const areAllMoved = await addItemsToPrescription(prescriptionID, basketItemIDs, { isNew: true });
       if (!areAllMoved) return returnToBasket(prescriptionID, itemsNotMovedMessage, showError);
       showSuccess('Items successfully added to the new prescription');
     }
@@ -131,7 +131,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   return {
     attachFiles,
     isBusy,
-    /** Whether the loading screen is shown. A single file is uploaded without it. */
+    /** Whether to show the loading screen. While a single file is uploading, it is not shown. */
     isLoading,
   };
 }

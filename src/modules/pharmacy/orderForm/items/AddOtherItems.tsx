@@ -12,10 +12,12 @@ import type { CustomItem } from '@/modules/forms/items/custom';
 import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
-import { RemoveButton } from '../../components/RemoveControl';
+import { RemoveButton } from '../../components/RemoveButton';
 import { clearItem, emptyItem, isHalfFilled, type OtherItem } from '../otherItems';
 
-/** Each item has a key, so that its text fields keep their content when another item is removed. */
+/**
+ * `lineKeys` has a React key for each item, so that its text fields keep their content when another item is removed.
+ */
 export type OtherItemsField = CustomItem<OtherItem[], { lineKeys?: number[] }>;
 type Row = { key: number; otherItem: OtherItem };
 

@@ -45,7 +45,7 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
 
 const validator: Validator<CityItem, SharedData> = ({ value: city }, _defaultValidator, _formData, sharedData) => {
   const { partnersData, hasDefaultRedeemables, hasSaxenda } = sharedData;
-  // Without the partners, it is unknown whether a pharmacy delivers to the city.
+  // Until the partner pharmacies are loaded, the app does not know whether one of them delivers to the city.
   if (!city || !partnersData.length) return { valid: undefined, validatorErrorMessage: undefined };
   const { partnercode } = getFinalPharmacyObjectByForm(partnersData, city, hasDefaultRedeemables, hasSaxenda);
   const isServiceable = partnercode !== NoSupportedPharmacy__PharmacyObject.partnercode;

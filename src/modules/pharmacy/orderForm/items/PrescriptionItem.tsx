@@ -17,7 +17,7 @@ import type { ItemProps } from '@/modules/forms/types';
 import { hasAvailableDefaultRedeemables } from '@/modules/wallet/coupons';
 import { Language } from '@/texts/Language';
 
-import { RemoveButton } from '../../components/RemoveControl';
+import { RemoveButton } from '../../components/RemoveButton';
 import { FormFields } from '../definition';
 import { getPrescriptions, getUploadIDFromInstance, type PartialInfo, type Prescription } from '../prescriptionList';
 

@@ -42,8 +42,8 @@ export function PharmacyFileSelector({ route: { params = {} } }: ScreenProps<'Ph
 }
 
 /**
- * The tab is undefined until the app knows whether the patient has documents from doctors. If it knows of none, it fetches
- * them first.
+ * Selects the tab with which the screen opens: "Tessaline Files" if the patient has documents from doctors, otherwise
+ * "Attach From Device". The tab is undefined until the app knows whether there are documents.
  */
 function useTab(requestedTab?: Tab) {
   const [tab, setTab] = useState<Tab>();
@@ -75,6 +75,7 @@ function useTab(requestedTab?: Tab) {
       setTab(requestedTab ?? ScreenTabs.upload);
       return;
     }
+    // No documents are stored, so they are fetched before a tab is selected.
     const force = true;
     func__Refresh(force);
   }, [tab, requestedTab, hasFiles, areDoctorsLoading, refreshing, hasFailed, func__Refresh]);

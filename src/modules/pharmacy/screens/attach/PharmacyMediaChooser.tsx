@@ -32,6 +32,7 @@ const optionsData = [
 type Option = (typeof optionsData)[number]['id'];
 
 export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachParams }) {
+  /** Undefined until the permissions are checked. */
   const [hasPermission, setHasPermission] = useState<boolean>();
   const pickFiles = useFilePicker(attachParams);
   const columnCount = useContext(TileDimensionsContext)?.maxColumns;
@@ -63,7 +64,7 @@ export function PharmacyMediaChooser({ attachParams }: { attachParams: AttachPar
 function useFilePicker(attachParams: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
-  // To attach a prescription to existing items or to replace a file, the patient can pick only one file.
+  // The patient can pick only one file if it replaces another file or is the prescription for certain basket items.
   const isSingleFile = !!attachParams.basketItemIDs?.length || !!attachParams.replace;
   const pickers = {
     photos: (onUnreadable: (error: unknown) => void) =>

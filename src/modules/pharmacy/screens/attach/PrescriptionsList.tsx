@@ -35,7 +35,7 @@ function getViewerButtonText({ basketItemIDs, replace }: AttachParams): string {
 export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
   const navigation = useNavigation();
   const replacedUploadID = attachParams.replace?.uploadid;
-  const documents = useValidPrescriptionsList(undefined, replacedUploadID);
+  const documents = useValidPrescriptionsList({ firstUploadID: replacedUploadID });
   const resultParams = useAddPrescriptionFromViewer(attachParams, setShowLoading);
   const { refreshing, hasFailed, isStale, func__Refresh } = FilesData.useValue();
   useEffect(() => func__Refresh(), [func__Refresh]);
@@ -97,7 +97,7 @@ const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
         <InfoBlockFile {...item} />
       </Touchable>
       <View style={styles.buttons}>
-        {/* This button has no `onPress`, so a press opens the card. */}
+        {/* "View" has no `onPress`, so pressing it opens the card. */}
         <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} />
         <Button
           xClass={isToBeReplaced ? 'btn005RightDisabled' : 'btn005Right'}

@@ -25,8 +25,8 @@ import type { AttachParams } from '../../routeNames';
 type SelectedFile = Pick<ViewerParams, 'uploadid' | 'token' | 'coupons'>;
 
 /**
- * Adds the prescription that the patient selects in the file viewer to the basket. Returns the route params that make the
- * viewer send its result to this screen.
+ * Adds the prescription that the patient selects in the file viewer to the basket. Returns the route params that make
+ * the viewer send its result to this screen.
  */
 export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShowLoading: (isLoading: boolean) => void) {
   const { replace, basketItemIDs = [] } = attachParams;
@@ -55,9 +55,9 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     return pressedButton === 'SECONDARY';
   }
 
-  /** Moves the items for which the patient attaches the prescription. */
+  /** Moves the items in `basketItemIDs` into the prescription, then opens the basket. */
   async function moveItems(prescriptionID: string, { isNew, successMessage }: MoveOptions) {
-    const areAllMoved = await addItemsToPrescription(prescriptionID, basketItemIDs, isNew);
+    const areAllMoved = await addItemsToPrescription(prescriptionID, basketItemIDs, { isNew });
     await closeAndOpenBasket(prescriptionID);
     if (areAllMoved) showSuccess(successMessage);
     else showError(itemsNotMovedMessage);
@@ -76,7 +76,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
       return;
     }
     await closeAndOpenBasket(prescriptionID);
-    // If some items have failed, the basket lists them.
+    // If some items could not be added, the basket lists them, so no message is needed.
     if (failedCount === 0) showSuccessAfter(400, 'Prescription added successfully');
   }
 

@@ -9,7 +9,7 @@ import type { AwaitedItem } from '@/modules/orders/basket/actions';
 import { getItemName, wouldEmptyPrescription } from '@/modules/orders/basket/items';
 import { BasketService } from '@/modules/orders/basket/service';
 
-import { RemoveButton } from '../../components/RemoveControl';
+import { RemoveButton } from '../../components/RemoveButton';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { markBasketAsSeen } from '../../products/seenBasket';
 import { useAwaitedItems } from '../../products/useAwaitedItems';
@@ -25,7 +25,7 @@ export const createNotInBasketMessage = (items: AwaitedItem[]) => createMessage(
 
 /** Lists the items that the patient has added, but that are not in the basket yet. The patient can cancel them. */
 export function AwaitedItems() {
-  const { coming: itemsBeingAdded, missing: failedItems } = useAwaitedItems();
+  const { itemsBeingAdded, failedItems } = useAwaitedItems();
   const retryFailedItems = async () => {
     await Promise.allSettled(
       failedItems.map(({ item, quantity, prescriptionID }) =>
@@ -58,13 +58,13 @@ function CancelButton({ items }: { items: AwaitedItem[] }) {
   const modals = useModalController();
   const cancelItems = () => {
     const basketState = store.getState().Pharmacy;
-    const keys = items.map(({ key }) => key);
+    const itemKeys = items.map(({ key }) => key);
     const wouldBeEmpty = (prescriptionID: string) =>
-      !!prescriptionID && wouldEmptyPrescription(prescriptionID, keys, basketState);
+      !!prescriptionID && wouldEmptyPrescription(prescriptionID, itemKeys, basketState);
     const prescriptionIDs = items.map(({ prescriptionID }) => prescriptionID);
     const emptiedPrescriptionIDs = new Set(prescriptionIDs.filter(wouldBeEmpty));
 
-    // Without items, a prescription would order the whole file. So the patient is asked to remove the prescription.
+    // A prescription without items would order its whole file, so a modal asks whether to remove the prescription.
     for (const prescriptionID of emptiedPrescriptionIDs) {
       modals.push(removePrescriptionModal, { params: { prescriptionID } });
     }

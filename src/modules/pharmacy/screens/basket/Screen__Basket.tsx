@@ -31,14 +31,15 @@ import { createMissingPrescriptionRows } from './Section__MissingPrescription';
 import { createNonPrescriptionRows } from './Section__NonPrescription';
 import { createPrescriptionRows } from './Section__WithPrescription';
 import type { BasketRow } from './sectionParts';
-import { minLoadingMs, splitNonPrescriptionItems, useBasket } from './useBasket';
+import { minLoadingMs, splitUnattachedItems, useBasket } from './useBasket';
 import { useBasketScroll } from './useBasketScroll';
 
 function createRows(basket: BasketRecord): BasketRow[] {
-  const { itemsMissingPrescription, otherItems } = splitNonPrescriptionItems(basket);
+  const { itemsMissingPrescription, nonPrescriptionItems } = splitUnattachedItems(basket);
   const hasMissingPrescription = itemsMissingPrescription.length > 0;
-  const hasOtherItems = otherItems.length > 0;
-  const sectionCount = basket.prescriptions.length + Number(hasMissingPrescription) + Number(hasOtherItems);
+  const hasNonPrescriptionItems = nonPrescriptionItems.length > 0;
+  const otherSectionCount = Number(hasMissingPrescription) + Number(hasNonPrescriptionItems);
+  const sectionCount = basket.prescriptions.length + otherSectionCount;
   const isOnlySection = sectionCount === 1;
 
   const prescriptionRows = basket.prescriptions.flatMap((prescription, sectionIndex) =>
@@ -47,7 +48,7 @@ function createRows(basket: BasketRecord): BasketRow[] {
   return [
     ...(hasMissingPrescription ? createMissingPrescriptionRows(itemsMissingPrescription, isOnlySection) : []),
     ...prescriptionRows,
-    ...(hasOtherItems ? createNonPrescriptionRows(otherItems, isOnlySection) : []),
+    ...(hasNonPrescriptionItems ? createNonPrescriptionRows(nonPrescriptionItems, isOnlySection) : []),
   ];
 }
 
@@ -58,7 +59,7 @@ const renderRow = ({ item: row }: { item: BasketRow }) => <Fragment key={row.key
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {
   const modals = useModalController();
-  const { basket, isEmpty, isKnown, isReady, hasFailed, isRefetching, refetch, checkOut, isCheckingOut } =
+  const { basket, isEmpty, canShowBasket, isReady, hasFailed, isRefetching, refetch, checkOut, isCheckingOut } =
     useBasket(params);
   const isStale = useDebouncedFailure(hasFailed);
   const rows = useMemo(() => createRows(basket), [basket]);
@@ -89,7 +90,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
   );
 
   const renderContent = () => {
-    if (!isKnown) {
+    if (!canShowBasket) {
       return <LoadingOrError contentName="Your basket" hasFailed onRetry={refetch} isRetrying={isRefetching} />;
     }
     if (isEmpty) return <BasketEmptyState isRefetching={isRefetching} />;
@@ -122,7 +123,7 @@ export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Bask
       disableScroll
       lastComponent={isEmpty ? undefined : bottom}
     >
-      {isKnown && <AwaitedItems />}
+      {canShowBasket && <AwaitedItems />}
       {renderContent()}
     </PlainScreen>
   );
@@ -148,7 +149,7 @@ function Subtotal({ basket }: { basket: BasketRecord }) {
 
 function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
   const navigation = useNavigation();
-  // The response can contain items that were added a moment ago.
+  // The basket may be empty only until it is fetched again, for example after the patient has added an item.
   if (isRefetching) {
     return (
       <View style={styles.emptyState}>
@@ -166,7 +167,7 @@ function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  // Leaves space for the wide button on a small phone.
+  // On a small phone, leaves space for the button "Add More".
   title: { marginRight: 56 },
   emptyState: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20 },
   staleNote: { paddingHorizontal: 20, paddingVertical: 12 },

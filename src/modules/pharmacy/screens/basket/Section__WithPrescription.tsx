@@ -48,13 +48,15 @@ function SectionHeader({ prescription, sectionIndex }: Props) {
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
   const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid, remarks };
   const openPrescription = () => navigation.navigate(ScreenNames.ViewPrescription, params);
-  const [editPrescription, isOpening] = useAsyncAction(() => openPrescriptionEditor(navigation, prescription, params));
+  const [editPrescription, isEditorOpening] = useAsyncAction(() =>
+    openPrescriptionEditor(navigation, prescription, params),
+  );
 
   return (
     <View style={sectionStyles.header}>
       <Header__WithPrescription prescriptionID={prescriptionID} onPress={openPrescription} />
       <View>
-        <BasketSectionHeader onPressEdit={editPrescription} isOpening={isOpening} />
+        <BasketSectionHeader onPressEdit={editPrescription} isEditorOpening={isEditorOpening} />
         {isWholeFileOrdered && <Body__UnspecifiedItem instructions={remarks} onPress={editPrescription} />}
       </View>
     </View>

@@ -142,7 +142,7 @@ describe('an item that is being added', () => {
   it('prevents the order until it is in the basket, if adding it fails', async () => {
     await openWhileAdding({ status: 'drop' });
     await press(continueTitle);
-    // Once above the items, and once as the error message of the button.
+    // The message is shown twice: above the items, and as an error after the press on "Continue".
     await waitFor(() => expect(screen.getAllByText(`${cetirizineName} is not in your basket yet.`)).toHaveLength(2));
     await control.fault({ path: itemsPath, method: 'POST', status: 'drop', delay: 500 });
     await press('Try again');

@@ -18,17 +18,17 @@ const { gray50, gray100, gray200, dodgerblue } = Theme.Colors.brand;
 
 type SectionHeaderProps = {
   onPressEdit?: () => void;
-  /** Whether the edit screen is opening. */
-  isOpening?: boolean;
+  /** Whether the screen that edits the items is opening. The button "Edit" then shows a spinner. */
+  isEditorOpening?: boolean;
 };
 
-export function BasketSectionHeader({ onPressEdit, isOpening }: SectionHeaderProps) {
+export function BasketSectionHeader({ onPressEdit, isEditorOpening }: SectionHeaderProps) {
   return (
     <View style={[sectionStyles.spaceBetween, styles.header]}>
       <Text xClass="Body2">What's Included:</Text>
       {onPressEdit && (
         <Touchable onPress={onPressEdit} hitSlop={12} style={styles.edit}>
-          {isOpening ? (
+          {isEditorOpening ? (
             <ActivityIndicator showLogo={false} size={16} />
           ) : (
             <Pencil width={16} height={16} color={dodgerblue} />
@@ -48,8 +48,8 @@ export const HeaderLine = () => (
 );
 
 /**
- * A row in the list of the basket screen. Each section has a row for its header, for each item and for its footer, because
- * the list only renders the rows near the visible area.
+ * A row in the list of the basket screen. Each section has a row for its header, for each item and for its footer,
+ * because the list only renders the rows near the visible area.
  */
 export type BasketRow = { key: string; element: ReactElement };
 

@@ -25,16 +25,19 @@ import { createNotInBasketMessage } from './AwaitedItems';
 
 export const minLoadingMs = 400;
 
-/** Splits the items that are not in a prescription into those that need one and all others. */
-export const splitNonPrescriptionItems = ({ nonprescription }: BasketRecord) => ({
+/** Splits the items to which no prescription is attached into items that need a prescription and items that don't. */
+export const splitUnattachedItems = ({ nonprescription }: BasketRecord) => ({
   itemsMissingPrescription: nonprescription.filter(({ profileObject }) => needsPrescription(profileObject)),
-  otherItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
+  nonPrescriptionItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
 /** How many frames to wait for a text field to lose the focus. */
 const maxBlurFrames = 10;
 
-/** Also waits until the text field has lost the focus. On phones, that takes a moment, and only then it reports a typed 0. */
+/**
+ * Closes the keyboard and waits until the text field has lost the focus, which takes a moment on phones. Only then does
+ * the field for a quantity report a typed 0.
+ */
 async function closeKeyboard() {
   Keyboard.dismiss();
   for (let frame = 0; frame < maxBlurFrames && TextInput.State.currentlyFocusedInput?.(); frame += 1) {
@@ -47,7 +50,7 @@ function getCheckoutError(): string | undefined {
   const { basket, awaitedItems } = store.getState().Pharmacy;
   if (awaitedItems.length > 0) return createNotInBasketMessage(awaitedItems);
   if (!isBasketAsSeen()) return basketChangedMessage;
-  const isPrescriptionMissing = splitNonPrescriptionItems(basket).itemsMissingPrescription.length > 0;
+  const isPrescriptionMissing = splitUnattachedItems(basket).itemsMissingPrescription.length > 0;
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;
 }
@@ -61,7 +64,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   // The basket has no account until it is fetched for the first time.
   const hasBeenFetched = basket.accountid !== '';
   // After an error, the patient may have items in the basket even if the stored basket is empty.
-  const isKnown = hasBeenFetched && !(isEmpty && hasFailed);
+  const canShowBasket = hasBeenFetched && !(isEmpty && hasFailed);
 
   const fetchBasket = () => BasketService.getBasket().catch(() => {});
   const [refetch, isRefetching] = useAsyncAction(fetchBasket);
@@ -98,8 +101,8 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
     basket,
     isEmpty,
     /** Whether the stored basket shows what the patient would order. */
-    isKnown,
-    isReady: isKnown || hasFailed,
+    canShowBasket,
+    isReady: canShowBasket || hasFailed,
     hasFailed,
     isRefetching,
     refetch,

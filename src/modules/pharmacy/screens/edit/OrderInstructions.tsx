@@ -21,9 +21,12 @@ const focusDelayMs = 400;
 const lineHeight = 20;
 const maxLineCount = 5;
 
+const minWindowHeights = { fourLines: 740, allLines: 820 };
+
+/** Returns how many lines of the text field fit on the screen while the keyboard is open. */
 function getLineCountAboveKeyboard(windowHeight: number): number {
-  if (windowHeight < 740) return 3;
-  return windowHeight < 820 ? 4 : maxLineCount;
+  if (windowHeight < minWindowHeights.fourLines) return 3;
+  return windowHeight < minWindowHeights.allLines ? 4 : maxLineCount;
 }
 
 export function OrderInstructions() {

@@ -29,7 +29,7 @@ function RestoreItemsModal({ modal: { params, close } }: ModalContentProps<Param
           />
         ))}
       </ScrollView>
-      <ConfirmChoices yes="Yes, Restore" onYes={restoreAndClose} onNo={close} />
+      <ConfirmChoices confirmTitle="Yes, Restore" onYes={restoreAndClose} onNo={close} />
     </ModalPanel>
   );
 }

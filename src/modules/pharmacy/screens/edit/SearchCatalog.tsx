@@ -28,7 +28,7 @@ const searchDelayMs = 650;
 const analyticsDelayMs = 600;
 
 function useSearch(text: string) {
-  // Keyboards add a space after a word. It must not start another search.
+  // Keyboards add a space after a word. The trimmed term stays the same, so the space does not clear the results.
   const searchTerm = text.trim();
   const fetchProducts = async (): Promise<MedicineProfile[]> => {
     const products = await getMedicineProfile({ search: searchTerm });
@@ -119,15 +119,20 @@ export function SearchCatalog() {
 type SearchItemProps = ProductParams & { onProductAddSuccess: () => void };
 
 function BottomSheetSearchItem({ onProductAddSuccess, ...productParams }: SearchItemProps) {
-  const { quantity, shownQuantity, isLoading, action_addProduct, action_updateQuantity } =
-    useProductActions(productParams);
+  const {
+    quantity: basketQuantity,
+    chosenQuantity,
+    isLoading,
+    action_addProduct,
+    action_updateQuantity,
+  } = useProductActions(productParams);
   return (
     <ProductRow {...productParams} controlWidth={100}>
-      {quantity ? (
+      {basketQuantity ? (
         <QuantityStepper
           type="basketItem"
           name={getFinalNamesForItem(productParams.product).title}
-          quantity={shownQuantity}
+          quantity={chosenQuantity}
           onQuantityChange={action_updateQuantity}
         />
       ) : (

@@ -3,7 +3,9 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
-/** Sets the height of the page header, which stays visible while the bottom sheet is collapsed. */
+/**
+ * Passes the height of the page header to the bottom sheet. Only this header is visible while the sheet is collapsed.
+ */
 export const BottomSheetSnapPointContext = createContext((_headerHeight: number) => {});
 
 const spaceBelowHeader = 24;

@@ -7,8 +7,8 @@ export type ItemChange = { type: 'remove' | 'update' | 'add'; item: BasketItem }
 export const getProductKey = (basketItem: BasketItem) => getUniqueKey({ basketItem });
 
 /**
- * Lists the changes that turn the saved items into the edited items. Removals and updates come first, in the order of the
- * saved items, then additions. Saved items that the patient has not seen are not removed.
+ * Lists the changes that turn the saved items into the edited items. Removals and updates come first, in the order of
+ * the saved items, then additions. Saved items that the patient has not seen are not removed.
  */
 export function getItemChanges(
   savedItems: BasketItem[],
@@ -37,7 +37,8 @@ export function getItemChanges(
   return [...changes, ...additions];
 }
 
-export type MedicineProfiles = Record<string, MedicineProfile>;
+/** Products from the catalogue, by their `catalogid`. */
+export type ProductsByCatalogID = Record<string, MedicineProfile>;
 
 type RestorableItem = {
   product: MedicineProfile & BreakdownLine;
@@ -49,10 +50,10 @@ type RestorableItem = {
 export function getRestorableItems(
   prescribedItems: BreakdownLine[],
   editedItems: BasketItem[],
-  profiles: MedicineProfiles,
+  productsByCatalogID: ProductsByCatalogID,
 ): RestorableItem[] {
   return prescribedItems.flatMap((prescribedItem) => {
-    const product = createProduct(prescribedItem, profiles);
+    const product = createProduct(prescribedItem, productsByCatalogID);
     const productKeys = [getProductKey(product), getProductKey(prescribedItem)];
     const editedItem = editedItems.find((item) => productKeys.includes(getProductKey(item)));
     const isUnchanged = editedItem && editedItem.quantity === prescribedItem.quantity;
@@ -60,9 +61,12 @@ export function getRestorableItems(
   });
 }
 
-function createProduct(prescribedItem: BreakdownLine, profiles: MedicineProfiles): RestorableItem['product'] {
+function createProduct(
+  prescribedItem: BreakdownLine,
+  productsByCatalogID: ProductsByCatalogID,
+): RestorableItem['product'] {
   const { catalogid, profileid, name, name_generic, type, dosage, quantity } = prescribedItem;
-  if (catalogid || profileid) return { ...prescribedItem, ...profiles[catalogid ?? ''], quantity };
+  if (catalogid || profileid) return { ...prescribedItem, ...productsByCatalogID[catalogid ?? ''], quantity };
   // A medicine that is not in the catalogue is ordered by its name alone, so the name includes the type and dosage.
   return { name: namesCombinerArgs(name || name_generic, type, dosage), quantity };
 }

@@ -5,19 +5,19 @@ import { BasketService } from '@/modules/orders/basket/service';
 
 import { getPrescriptionToken } from '../../prescriptions/files';
 import { getMedicineProfile } from '../../service';
-import type { MedicineProfiles } from './itemChanges';
+import type { ProductsByCatalogID } from './itemChanges';
 
-/** Fetches the prescribed medicines into the store. Returns their catalogue profiles by `catalogid`. */
-async function fetchPrescribedItems(uploadid: string): Promise<MedicineProfiles> {
+/** Fetches the prescribed items and saves them in the store. Returns their products from the catalogue. */
+async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCatalogID> {
   const prescribedItems = await BasketService.getPrescriptionBreakdown(uploadid);
-  const profiles: MedicineProfiles = {};
-  const fetchProfile = async (catalogid: string) => {
-    const [profile] = await getMedicineProfile({ id: catalogid }).catch(() => []);
-    if (profile) profiles[catalogid] = profile;
+  const productsByCatalogID: ProductsByCatalogID = {};
+  const fetchProduct = async (catalogid: string) => {
+    const [product] = await getMedicineProfile({ id: catalogid }).catch(() => []);
+    if (product) productsByCatalogID[catalogid] = product;
   };
   const catalogIDs = prescribedItems.flatMap(({ catalogid }) => catalogid || []);
-  await Promise.all(catalogIDs.map(fetchProfile));
-  return profiles;
+  await Promise.all(catalogIDs.map(fetchProduct));
+  return productsByCatalogID;
 }
 
 /** Loads the medicines that the doctor prescribed. A file from the patient's phone has none. */
@@ -25,13 +25,13 @@ export function usePrescribedItems(prescription?: BasketPrescription) {
   const isFromDoctor = !!getPrescriptionToken(prescription);
   const uploadid = (isFromDoctor && prescription?.uploadid) || '';
   const storedItems = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
-  const { value: profiles, isLoaded } = useRead(() => fetchPrescribedItems(uploadid), [uploadid], {
+  const { value: productsByCatalogID, isLoaded } = useRead(() => fetchPrescribedProducts(uploadid), [uploadid], {
     enabled: !!uploadid,
   });
   return {
-    /** Stays true after an error, because the request is then retried. */
+    /** Stays true after an error, because `useRead` retries the request. */
     isLoading: !!uploadid && !isLoaded,
-    prescribedItems: (profiles && storedItems) ?? [],
-    profiles: profiles ?? {},
+    prescribedItems: (productsByCatalogID && storedItems) ?? [],
+    productsByCatalogID: productsByCatalogID ?? {},
   };
 }

@@ -5,7 +5,10 @@ import { useModalController } from '@/core/modalStack/contexts';
 import { removePrescriptionModal } from '../../prescriptions/RemovePrescriptionModal';
 import { Context_EditPrescriptionSection } from './useTempPrescriptionBasket';
 
-/** Returns a function that saves the edited items. If none are left, it asks whether to remove the prescription. */
+/**
+ * Returns a function that saves the edited items. If no items are left, a modal asks whether to remove the
+ * prescription.
+ */
 export function useSaveChanges() {
   const modals = useModalController();
   const { prescriptionID, wouldRemoveAllItems, saveTempProductsToBasket, discardChanges } = useContext(

@@ -40,6 +40,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   /** The saved items from which the copy was created. Undefined until there is a copy. */
   const [copiedItems, setCopiedItems] = useState<BasketItem[]>();
+  /** The products that "Save to Basket" has sent, even if the response was lost. */
   const [sentProductKeys] = useState(() => new Set<string>());
   const hasBeenShown = (savedItem: BasketItem) => {
     const isCopied = !!copiedItems?.some(({ itemid }) => itemid === savedItem.itemid);
@@ -51,7 +52,9 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     setCopiedItems(items);
   };
   const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
-    const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, () => true).length > 0;
+    // The screen has shown all items of the copy.
+    const wasCopiedItemShown = () => true;
+    const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, wasCopiedItemShown).length > 0;
     if (!isEdited) createCopy(items);
   });
   useLayoutEffect(() => updateUneditedCopy(savedItems), [savedItems]);
@@ -65,7 +68,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // If the stored basket were stale, items that are in the basket already would be added a second time.
+      // With a stale basket, items that the back end already has would be added a second time.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {
@@ -103,8 +106,12 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     setTimeout(() => showSuccess('Items successfully added to the prescription'));
   });
 
-  const { prescribedItems, profiles, isLoading: isLoadingRestorableItems } = usePrescribedItems(prescription);
-  const restorableItems = getRestorableItems(prescribedItems, editedItems, profiles);
+  const {
+    prescribedItems,
+    productsByCatalogID,
+    isLoading: isLoadingRestorableItems,
+  } = usePrescribedItems(prescription);
+  const restorableItems = getRestorableItems(prescribedItems, editedItems, productsByCatalogID);
   function restoreItems() {
     for (const { product, editedItem } of restorableItems) {
       const { quantity = 1, profileid = product.catalogid } = product;
@@ -123,7 +130,9 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
   return {
     prescriptionID,
     details: prescription,
-    /** The items of the copy. Their `quantity` is not updated: `editedItems` has the quantities that the patient chose. */
+    /**
+     * The items of the copy. Their `quantity` is not updated: `editedItems` has the quantities that the patient chose.
+     */
     tempBasket,
     editedItems,
     hasDifferences: changes.length > 0 || isWholeFileReplaced,

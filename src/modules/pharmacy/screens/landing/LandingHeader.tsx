@@ -25,16 +25,17 @@ type HeaderSizes = {
   panelHeight: number;
   pictureSize: number;
   taglineFontSize: number;
-  /** The space between the tagline and the button. */
+  /** The space between the tagline and the button "Attach Prescription". */
   gap: number;
   /** The width of the tagline and of the button while the header is expanded. */
   expandedWidth: number;
   collapsedButtonWidth: number;
   buttonHeight: number;
   buttonFontSize: number;
-  /** The space below the button. It shrinks to 0 while the page scrolls to `marginEnd`. */
+  /** The space below the button "Attach Prescription" while the header is expanded. */
   buttonMargin: number;
-  marginEnd: number;
+  /** How far the page scrolls until `buttonMargin` has shrunk to 0. */
+  marginCollapseDistance: number;
   /** The space that the page content leaves free for the expanded header. */
   contentOffset: number;
 };
@@ -51,7 +52,7 @@ export const headerSizes: Record<Breakpoint, HeaderSizes> = {
     buttonHeight: 30,
     buttonFontSize: 14,
     buttonMargin: 0,
-    marginEnd: 100,
+    marginCollapseDistance: 100,
     contentOffset: 68,
   },
   medium: {
@@ -65,7 +66,7 @@ export const headerSizes: Record<Breakpoint, HeaderSizes> = {
     buttonHeight: 30,
     buttonFontSize: 17,
     buttonMargin: 20,
-    marginEnd: 200,
+    marginCollapseDistance: 200,
     contentOffset: 228,
   },
   large: {
@@ -79,14 +80,14 @@ export const headerSizes: Record<Breakpoint, HeaderSizes> = {
     buttonHeight: 48,
     buttonFontSize: 26,
     buttonMargin: 32,
-    marginEnd: 250,
+    marginCollapseDistance: 250,
     contentOffset: 238,
   },
 };
 
 const collapsedButtonHeight = 24;
 const collapsedButtonFontSize = 14;
-/** The width of everything beside the button in the collapsed header: the margins, the close button and the title. */
+/** The width of everything beside "Attach Prescription" in the collapsed header: margins, close button and title. */
 const collapsedTitleWidth = 158;
 /** How far the page scrolls until the icons in the header are invisible. */
 const iconsFadeDistance = 40;
@@ -99,13 +100,13 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
   const { collapseDistance } = headerSizes[breakpoint];
   const areIconsInvisible = useIsScrolledPast(offset, iconsFadeDistance);
 
-  const { nativeY } = offset;
-  const titleOpacity = interpolateClamped(nativeY, [0, 100], [0, 1]);
+  const { nativeScrollY } = offset;
+  const titleOpacity = interpolateClamped(nativeScrollY, [0, 100], [0, 1]);
   const iconsAnimation = {
-    opacity: interpolateClamped(nativeY, [0, iconsFadeDistance], [1, 0]),
+    opacity: interpolateClamped(nativeScrollY, [0, iconsFadeDistance], [1, 0]),
     transform: [
-      { scale: interpolateClamped(nativeY, [0, collapseDistance], [1, 0.3]) },
-      { translateX: interpolateClamped(nativeY, [20, 300], [0, 400]) },
+      { scale: interpolateClamped(nativeScrollY, [0, collapseDistance], [1, 0.3]) },
+      { translateX: interpolateClamped(nativeScrollY, [20, 300], [0, 400]) },
     ],
   };
 
@@ -114,7 +115,7 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
       <View style={styles.bar}>
         <BackButton button="close" buttonProps={{ fill: 'white' }} />
         <Animated.View style={[styles.title, { opacity: titleOpacity }]}>
-          {/* The title ignores the phone's font size, because the button leaves no space for larger text. */}
+          {/* The title ignores the phone's font size, because "Attach Prescription" leaves no space for it. */}
           <Text role="heading" xClass={['Title3', 'whiteColor']} allowFontScaling={false}>
             Pharmacy
           </Text>
@@ -136,7 +137,7 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
 }
 
 /** The part of the header with a picture, a tagline and the button to attach a prescription. */
-function HeroPanel({ nativeY, jsY }: ScrollOffset) {
+function HeroPanel({ nativeScrollY, layoutScrollY }: ScrollOffset) {
   const navigation = useNavigation();
   const { top: topInset } = useSafeAreaInsets();
   const { width: windowWidth } = useWindowDimensions();
@@ -147,19 +148,19 @@ function HeroPanel({ nativeY, jsY }: ScrollOffset) {
   // On a small phone, the picture shrinks to leave space for the button.
   const pictureSize = Math.min(sizes.pictureSize, windowWidth - expandedWidth - 10);
 
-  const panelShift = interpolateClamped(nativeY, [0, collapseDistance], [0, -collapseDistance]);
-  const buttonShift = interpolateClamped(nativeY, [84, 100], [0, 16]);
-  const buttonMargin = interpolateClamped(jsY, [0, sizes.marginEnd], [sizes.buttonMargin, 0]);
+  const panelShift = interpolateClamped(nativeScrollY, [0, collapseDistance], [0, -collapseDistance]);
+  const buttonShift = interpolateClamped(nativeScrollY, [84, 100], [0, 16]);
+  const buttonMargin = interpolateClamped(layoutScrollY, [0, sizes.marginCollapseDistance], [sizes.buttonMargin, 0]);
   const fadeOutPoints = [0, 10, Math.min(100, collapseDistance - 1), collapseDistance];
   const fadeOutAnimation = {
-    opacity: interpolateClamped(nativeY, fadeOutPoints, [1, 0.1, 0.05, 0]),
+    opacity: interpolateClamped(nativeScrollY, fadeOutPoints, [1, 0.1, 0.05, 0]),
     transform: [
-      { scaleX: interpolateClamped(nativeY, [0, 300], [1, 0]) },
-      { translateY: interpolateClamped(nativeY, [0, 100], [0, 400]) },
+      { scaleX: interpolateClamped(nativeScrollY, [0, 300], [1, 0]) },
+      { translateY: interpolateClamped(nativeScrollY, [0, 100], [0, 400]) },
     ],
   };
   const shrink = (expandedSize: number, collapsedSize: number) =>
-    interpolateClamped(jsY, [0, collapseDistance], [expandedSize, collapsedSize]);
+    interpolateClamped(layoutScrollY, [0, collapseDistance], [expandedSize, collapsedSize]);
   const buttonSize = {
     width: shrink(expandedWidth, collapsedButtonWidth),
     height: shrink(sizes.buttonHeight, collapsedButtonHeight),

@@ -85,7 +85,7 @@ function StickySearchBar({ offset, stickyFrom, isAnimated }: SearchBarProps) {
   }, [backgroundOpacity, isSticky]);
 
   // From `stickyFrom` on, the bar moves down by the same distance as the page scrolls up.
-  const translateY = offset.nativeY.interpolate({
+  const translateY = offset.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],
     extrapolateLeft: 'clamp',

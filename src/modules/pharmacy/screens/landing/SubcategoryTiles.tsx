@@ -15,7 +15,7 @@ const placeholders: Subcategory[] = ['1', '2', '3', '4', '5'].map((id) => ({ id:
 
 type StripProps = { subcategories?: Subcategory[]; tileWidth?: number };
 
-/** A row that scrolls sideways. Shows empty tiles while `subcategories` is undefined. */
+/** A row of tiles that scrolls sideways. The tiles are empty until the subcategories are loaded. */
 export function SubcategoryStrip({ subcategories = placeholders, tileWidth = 120 }: StripProps) {
   return (
     <FlatList

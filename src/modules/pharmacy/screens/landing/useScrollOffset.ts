@@ -3,23 +3,24 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 
 import { useNativeDriver } from '@/platform/motion';
 
-/** How far the page is scrolled, as two animated values, because the native driver can't animate sizes. */
+/** How far the page is scrolled. There are two animated values, because the native driver can't animate sizes. */
 export type ScrollOffset = {
   /** For transforms and opacity. On phones, the native driver updates this value without JavaScript. */
-  nativeY: Animated.Value;
+  nativeScrollY: Animated.Value;
   /** For sizes and listeners. JavaScript updates this value. */
-  jsY: Animated.Value;
+  layoutScrollY: Animated.Value;
 };
 
 export function useScrollOffset() {
   const [offset] = useState(() => {
-    const nativeY = new Animated.Value(0);
-    const jsY = new Animated.Value(0);
-    const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y: nativeY } } }], {
+    const nativeScrollY = new Animated.Value(0);
+    const layoutScrollY = new Animated.Value(0);
+    const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y: nativeScrollY } } }], {
       useNativeDriver,
-      listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => jsY.setValue(nativeEvent.contentOffset.y),
+      listener: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+        layoutScrollY.setValue(nativeEvent.contentOffset.y),
     });
-    return { nativeY, jsY, onScroll };
+    return { nativeScrollY, layoutScrollY, onScroll };
   });
   return offset;
 }
@@ -29,11 +30,11 @@ export const interpolateClamped = (value: Animated.Value, inputRange: number[], 
   value.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
 /** Whether the page is scrolled further than `limit`. */
-export function useIsScrolledPast({ jsY }: ScrollOffset, limit: number): boolean {
+export function useIsScrolledPast({ layoutScrollY }: ScrollOffset, limit: number): boolean {
   const [isPast, setIsPast] = useState(false);
   useEffect(() => {
-    const listener = jsY.addListener(({ value }) => setIsPast(value > limit));
-    return () => jsY.removeListener(listener);
-  }, [jsY, limit]);
+    const listener = layoutScrollY.addListener(({ value }) => setIsPast(value > limit));
+    return () => layoutScrollY.removeListener(listener);
+  }, [layoutScrollY, limit]);
   return isPast;
 }

@@ -85,7 +85,7 @@ export function ReorderWithBasketItemsModal() {
         <ModalText>
           By confirming, this transaction will be added on top of the current 3 items in your basket.
         </ModalText>
-        <ConfirmChoices yes="Yes, Continue" onNo={navigation.goBack} />
+        <ConfirmChoices confirmTitle="Yes, Continue" onNo={navigation.goBack} />
       </ModalPanel>
     </ModalWrapper>
   );

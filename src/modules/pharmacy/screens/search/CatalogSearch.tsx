@@ -32,7 +32,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
   const fieldRef = useRef<TextInputRef>(null);
   useTimeout(focusDelayMs, () => fieldRef.current?.focus(), Boolean(params?.fromSearch));
 
-  // An empty cell completes the last row.
+  // With an odd number of products, an empty cell completes the last row.
   const cells = products.length % 2 === 0 ? products : [...products, null];
   const loadError = <LoadingOrError contentName="More products" hasFailed onRetry={search.loadNextPage} />;
   const loadingFooter = hasMore ? <ActivityIndicator size="md" /> : undefined;
@@ -57,7 +57,7 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
             onChangeText={search.changeText}
             selectTextOnFocus
           >
-            {/* The example terms would cover a placeholder. */}
+            {/* The animated example terms would cover the placeholder, so only one of them is shown. */}
             {!text && !placeholder && (
               <View style={styles.exampleTerms}>
                 <RandomTextTyping searchTerms={SEARCH_TERMS} />

@@ -23,7 +23,13 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
   const modals = useModalController();
   const basketAnimation = useContext(AddToBasketContext);
   const imageRef = useRef<Measurable>(null);
-  const { quantity, shownQuantity, isLoading, action_addProduct, action_updateQuantity } = useProductActions({
+  const {
+    quantity: basketQuantity,
+    chosenQuantity,
+    isLoading,
+    action_addProduct,
+    action_updateQuantity,
+  } = useProductActions({
     product,
   });
   const { productImage, price, ...names } = getProductInfo(product);
@@ -53,11 +59,11 @@ export function PharmacyCatalogItem({ product, onProductAddSuccess }: Props) {
         </View>
       </Pressable>
       <View style={styles.control}>
-        {quantity ? (
+        {basketQuantity ? (
           <QuantityStepper
             type="catalogItem"
             name={names.title}
-            quantity={shownQuantity}
+            quantity={chosenQuantity}
             onQuantityChange={action_updateQuantity}
           />
         ) : (

@@ -42,7 +42,9 @@ type SearchProgress = {
   search?: Search;
   /** The term of the search whose products are in the list. */
   listedTerm?: string;
-  /** "scheduled": the request starts after a delay. "paused": the patient has typed during the delay, which stops it. */
+  /**
+   * "scheduled": the request starts after a delay. "paused": the patient has typed during the delay, which stops it.
+   */
   nextPage?: 'scheduled' | 'loading' | 'paused';
 };
 
@@ -80,7 +82,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     progress.nextPage = undefined;
     pageTimer.stop();
     setHasMore(false);
-    // Otherwise the response could replace a product just when the patient presses it.
+    // Removes the products of the previous term. Otherwise, the response could replace a product just when the patient
+    // presses it.
     if (term !== progress.listedTerm) setProducts([]);
     if (!isSilent) {
       setFailure(undefined);
@@ -136,10 +139,11 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   function changeText(text: string) {
     setTypedText(text);
     const currentTerm = progress.search?.term;
-    const isListed = currentTerm === progress.listedTerm;
-    const isSameTerm = currentTerm === text.trim();
-    // A listed search continues if the patient returns to its text. The response to any other search is ignored.
-    if (!isListed && !isSameTerm) {
+    const isStillLoading = currentTerm !== progress.listedTerm;
+    const hasOtherTerm = currentTerm !== text.trim();
+    // The response to the previous term is ignored. If its products are already in the list, the search is kept, so
+    // that it can continue with the next page when the patient returns to that term.
+    if (isStillLoading && hasOtherTerm) {
       startLatestRequest();
       progress.search = undefined;
     }
@@ -167,7 +171,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     };
   }, [searchText, subcategory]);
 
-  // If the search bar of another screen opened this one, the initial term is only an example. It is the placeholder.
+  // If the search bar of the landing screen opened this screen, the initial term is only an example. It is then shown
+  // as the placeholder.
   const initialText = fromSearch ? '' : initialTerm;
   return {
     text: typedText ?? initialText,

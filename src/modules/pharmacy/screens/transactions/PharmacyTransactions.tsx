@@ -15,7 +15,7 @@ import type { PharmacyOrdersGroup } from '@/modules/orders/status/stages';
 import { RefreshControl } from '@/platform/views/RefreshControl';
 
 import { PharmacyServiceCard } from './PharmacyServiceCard';
-import { useTransactions } from './useTransactions';
+import { useMedicineOrders } from './useMedicineOrders';
 
 const tabs: { id: PharmacyOrdersGroup; label: string }[] = [
   { id: 'ongoing', label: 'Ongoing' },
@@ -26,7 +26,7 @@ const tabs: { id: PharmacyOrdersGroup; label: string }[] = [
 /** Lists the account's medicine orders. */
 export function PharmacyTransactions({ route: { params } }: ScreenProps<'Pharmacy/Transactions'>) {
   const initialGroup = tabs.find(({ id }) => id === params?.selectedTab)?.id ?? 'completed';
-  const { group, setGroup, orders, isLoading, hasFailed, isStale, refresh } = useTransactions(initialGroup);
+  const { group, setGroup, orders, isLoading, hasFailed, isStale, refresh } = useMedicineOrders(initialGroup);
   return (
     <PlainScreen topBarType="default" disableScroll ready title="Transactions">
       <TabMenu menus={tabs} selectedID={group} onPress={({ id }) => setGroup(id)} />

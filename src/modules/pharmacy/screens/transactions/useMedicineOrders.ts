@@ -15,9 +15,10 @@ async function fetchOrders() {
   await OrdersService.getOrders().finally(() => wait(spinnerDelayMs));
 }
 
-export function useTransactions(initialGroup: PharmacyOrdersGroup) {
+/** Returns the medicine orders for the selected tab: ongoing, completed or cancelled ones. */
+export function useMedicineOrders(initialGroup: PharmacyOrdersGroup) {
   const [group, setGroup] = useState(initialGroup);
-  // `group` is a dependency, so opening another tab fetches the orders again.
+  // `group` is a dependency, so the orders are fetched again when the patient selects another tab.
   const { isBusy: isLoading, hasFailed, isStale, refresh, refreshSilently } = useRead(fetchOrders, [group]);
   useOnOrderChange(refreshSilently);
 
