@@ -111,8 +111,8 @@ const fetchBlockOffs = (usertag: string, doctorID: string) =>
  * patient's record matters. Resolves to false if some details are still missing because of an outage.
  */
 function fetchMissingPatients(invitedToken = ''): Promise<boolean> {
-  // If the invited record was merged into another one, the details of all records are needed to find that one. Without a
-  // token, `fetchMissingDetails` fetches all of them.
+  // If the invited record was merged into another one, the details of all records are needed to find that one.
+  // `fetchMissingDetails` fetches all of them if it gets no token.
   const isMerged = invitedToken in store.getState().DoctorPatientsList.merged;
   const neededToken = isMerged ? undefined : invitedToken;
   return fetchMissingDetails(neededToken).then(
