@@ -30,6 +30,8 @@ const maxInaccuracyMs = 5000;
  * anything that can't be undone.
  */
 export function isServerTimeKnown(): boolean {
-  const { lead } = store.getState().Time;
-  return lead != null && Math.abs(getClockLead() - lead) < maxInaccuracyMs;
+  const { lead: previousClockLead } = store.getState().Time;
+  if (previousClockLead == null) return false;
+  const clockChangeMs = Math.abs(getClockLead() - previousClockLead);
+  return clockChangeMs < maxInaccuracyMs;
 }

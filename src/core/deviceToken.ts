@@ -93,7 +93,7 @@ async function getTokenWithRetries(): Promise<string> {
 
 function reportMissingToken(label: string, permission: number, reason: unknown): void {
   const overall = `_${label}__${permission}`;
-  const labelParameters = label && { token: `T_${label}`, overall };
+  const labelParameters = label ? { token: `T_${label}`, overall } : undefined;
   logEvent('NO_NOTIFICATIONS_PERMISSION')({ reason: `_${permission}`, ...labelParameters });
   const labelLines = label ? [`Token: ${label}`, `Overall: ${overall}`] : [];
   logCrash('MESSAGING_PERMISSION')(reason, [`Reason: ${permission}`, ...labelLines]);

@@ -39,8 +39,9 @@ export function createDataProvider<Key extends string, Value extends object>(
     const value = useData();
     usePublishValue(observableValue, value);
     useLayoutEffect(() => {
-      const resetValue = () => observableValue.set(defaultValue);
-      return resetValue;
+      // This component unmounts when the patient signs out.
+      const handleUnmount = () => observableValue.set(defaultValue);
+      return handleUnmount;
     }, [observableValue]);
     return null;
   }

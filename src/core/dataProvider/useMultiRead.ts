@@ -16,7 +16,7 @@ const pollingPeriodMs = 50_000;
 /** A part that was fetched within this time isn't fetched again, except by a forced refresh. */
 const freshSeconds = 30;
 
-/** The names of the parts that could not be fetched, with the error if it is known. */
+/** The names of the parts that could not be fetched, each with its error, or with `undefined` for an unknown error. */
 export type FailedParts = Map<string, unknown>;
 
 /** The fields that a provider with `useMultiRead` gives to screens, in addition to its data. */
@@ -77,7 +77,7 @@ type RefreshMode = 'stopped' | 'failuresOnly' | 'polling';
 export function useMultiRead(source: Source) {
   const [ready, setReady] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
-  const [missing, setMissing] = useState<FailedParts>(new Map());
+  const [failedParts, setFailedParts] = useState<FailedParts>(new Map());
   const [refreshMode, setRefreshMode] = useState<RefreshMode>('stopped');
 
   const { fetcher, fetchParts, fetchWithSpinner, providerFunctions } = useMemo(() => {
@@ -86,26 +86,28 @@ export function useMultiRead(source: Source) {
     async function fetchParts({ parts = source.parts(), force = false } = {}) {
       const hasFetched = await fetcher.fetchStaleParts(parts, force);
       if (!hasFetched) return;
-      setMissing(new Map(fetcher.failedParts));
+      setFailedParts(new Map(fetcher.failedParts));
+      // When other requests are still in flight, the last one ends the refresh.
       if (fetcher.isBusy()) return;
       setRefreshing(false);
       setReady(true);
     }
     function fetchWithSpinner({ force = false } = {}) {
       void fetchParts({ force });
+      // If no part is stale, no request was sent.
       if (fetcher.isBusy()) setRefreshing(true);
     }
 
     const stopPolling = () =>
       setRefreshMode((mode) => (mode !== 'stopped' && source.staysEnabled ? 'failuresOnly' : 'stopped'));
     const providerFunctions = {
-      /** Fetches all stale parts, or with `anew` all parts. With `repeats`, this is repeated every 50 seconds. */
-      refresh({ anew = false, repeats = false } = {}) {
+      /** Fetches all stale parts, or with `force` all parts. With `shouldPoll`, fetches them again every 50 seconds. */
+      refresh({ force = false, shouldPoll = false } = {}) {
         setRefreshMode((mode) => {
-          if (repeats) return 'polling';
+          if (shouldPoll) return 'polling';
           return mode === 'stopped' ? 'failuresOnly' : mode;
         });
-        fetchWithSpinner({ force: anew });
+        fetchWithSpinner({ force });
       },
       func__CreateData: (then?: (force: true) => void) => then?.(true),
       func__DestroyInterval: stopPolling,
@@ -115,7 +117,7 @@ export function useMultiRead(source: Source) {
   }, [source]);
 
   const isInUse = refreshMode !== 'stopped';
-  const retryableParts = [...missing].filter(([, error]) => isOutage(error)).map(([part]) => part);
+  const retryableParts = [...failedParts].filter(([, error]) => isOutage(error)).map(([part]) => part);
   const canRetry = retryableParts.length > 0;
   useRetry(isInUse && canRetry, () => fetchParts({ parts: retryableParts }));
 
@@ -135,11 +137,11 @@ export function useMultiRead(source: Source) {
   });
   useEffect(() => handleRecordsChange(), [patientRecords]);
 
-  const hasFailed = missing.size > 0;
+  const hasFailed = failedParts.size > 0;
   const isStale = useDebouncedFailure(hasFailed);
   const list = useMemo(
-    () => ({ ready, refreshing, hasFailed, isStale, missing, ...providerFunctions }),
-    [ready, refreshing, hasFailed, isStale, missing, providerFunctions],
+    () => ({ ready, refreshing, hasFailed, isStale, missing: failedParts, ...providerFunctions }),
+    [ready, refreshing, hasFailed, isStale, failedParts, providerFunctions],
   );
   return {
     list,

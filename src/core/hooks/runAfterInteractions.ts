@@ -3,40 +3,39 @@ const idleTimeout = 500;
 /** The startup ends after this time even if no screen has opened, in milliseconds. */
 const startupTimeout = 4000;
 
-/** Schedules the tasks that wait for the end of the startup. Undefined when the app is not starting. */
-let schedulersAfterStartup: Set<() => void> | undefined;
+/** During startup: a function for each waiting task, which schedules the task. Undefined after the startup. */
+let startupQueue: Set<() => void> | undefined;
 
 /**
  * Runs a task when the app is idle, so that it does not disturb touches or animations. During startup, the task waits
  * for the first screen. Returns a function that cancels the task.
  */
 export function runAfterInteractions(task: () => void): () => void {
-  if (!schedulersAfterStartup) return runWhenIdle(task);
+  if (!startupQueue) return runWhenIdle(task);
+
+  let cancelTask = () => {
+    startupQueue?.delete(scheduleTask);
+  };
   const scheduleTask = () => {
-    cancel = runWhenIdle(task);
+    cancelTask = runWhenIdle(task);
   };
-  let cancel = () => {
-    schedulersAfterStartup?.delete(scheduleTask);
-  };
-  schedulersAfterStartup.add(scheduleTask);
-  return () => cancel();
+  startupQueue.add(scheduleTask);
+  return () => cancelTask();
 }
 
-/** Resolves when `runAfterInteractions` would run a task. */
+/** `runAfterInteractions` as a promise: resolves when the app is idle. */
 export const waitForInteractions = () => new Promise<void>((resolve) => void runAfterInteractions(resolve));
 
-/**
- * From now on, the tasks of `runAfterInteractions` wait for `endStartup`, because they would delay the first screen.
- */
+/** Makes the tasks of `runAfterInteractions` wait until `endStartup`, because they would delay the first screen. */
 export function beginStartup(): void {
-  schedulersAfterStartup = new Set();
+  startupQueue = new Set();
   setTimeout(endStartup, startupTimeout);
 }
 
 export function endStartup(): void {
-  const schedulers = schedulersAfterStartup ?? [];
-  schedulersAfterStartup = undefined;
-  for (const scheduleTask of schedulers) scheduleTask();
+  const waitingTasks = startupQueue ?? [];
+  startupQueue = undefined;
+  for (const scheduleTask of waitingTasks) scheduleTask();
 }
 
 function runWhenIdle(task: () => void): () => void {

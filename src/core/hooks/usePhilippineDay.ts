@@ -19,7 +19,7 @@ function onNewDay(listener: () => void): () => void {
     }, delay);
   };
   waitForMidnight();
-  // Timers do not run while the app is in the background.
+  // Timers do not run while the app is in the background, so a new day may have begun when the app returns.
   const removeAppStateListener = onAppStateChange(listener);
   return () => {
     clearTimeout(timer);

@@ -8,7 +8,7 @@ const stopDelay = 120;
 
 /**
  * Tracks whether a list is scrolling. Pass `scrollProps` to the list. When the list stops, `onStop` gets its position.
- * `beStill` ends the current movement without a call of `onStop`.
+ * `cancelScrolling` sets `isScrolling` to false without calling `onStop`.
  *
  * Browsers have no event for the end of scrolling. So the list counts as stopped when it has not moved for a short time
  * and no finger drags it.
@@ -29,7 +29,7 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
       clearTimeout(timer);
       cancelAnimationFrame(frame);
     };
-    const beStill = () => {
+    const cancelScrolling = () => {
       cancelStopCheck();
       setIsScrolling(false);
     };
@@ -39,7 +39,7 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
       timer = setTimeout(() => {
         // A busy browser can send a scroll event late, but always before the next frame. The event cancels this check.
         frame = requestAnimationFrame(() => {
-          beStill();
+          cancelScrolling();
           onStopRef.current?.(position);
         });
       }, stopDelay);
@@ -51,7 +51,7 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
     };
     return {
       cancelStopCheck,
-      beStill,
+      cancelScrolling,
       scrollProps: {
         scrollEventThrottle: 16,
         onScroll: handleScroll,
@@ -66,7 +66,10 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
       },
     };
   }, []);
-  useEffect(() => tracker.cancelStopCheck, [tracker]);
+  useEffect(() => {
+    const handleUnmount = tracker.cancelStopCheck;
+    return handleUnmount;
+  }, [tracker]);
 
-  return { isScrolling, scrollProps: tracker.scrollProps, cancelScrolling: tracker.beStill };
+  return { isScrolling, scrollProps: tracker.scrollProps, cancelScrolling: tracker.cancelScrolling };
 }

@@ -17,14 +17,14 @@ export function useServerTimeSync(): void {
   const { refreshSilently, failure } = useRead(() => waitForInteractions().then(getServerTime), [], {
     refetchOnFocus: true,
   });
-  // After an outage, `useRead` itself retries the request.
-  const hasFailed = failure !== undefined;
+  // After an outage, `useRead` already repeats the request.
+  const shouldCheckClock = failure === undefined;
   useInterval(
     checkInterval,
     () => {
       if (!isServerTimeKnown()) void refreshSilently();
     },
-    !hasFailed,
+    shouldCheckClock,
   );
   // The patient may change the phone's clock while the app is in the background, so the server's time is unknown then.
   useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ lead: null }))), []);

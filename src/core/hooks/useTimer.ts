@@ -13,6 +13,9 @@ export function useTimer() {
     };
     return { start, stop };
   }, []);
-  useEffect(() => timer.stop, [timer]);
+  useEffect(() => {
+    const handleUnmount = timer.stop;
+    return handleUnmount;
+  }, [timer]);
   return timer;
 }

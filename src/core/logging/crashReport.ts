@@ -23,10 +23,10 @@ export function isExpectedFailure(failure: unknown): boolean {
 
 /** Creates the log lines of a crash report. */
 export function createLogLines(tag: string, message: string, failure: unknown, extras: unknown[]): string[] {
-  const tokens = Object.keys(store.getState().DoctorPatientsList.data);
+  const recordTokens = Object.keys(store.getState().DoctorPatientsList.data);
   const lines = [`${tag}: LOG_START`];
   if (message) lines.push(`${tag} | TAG MESSAGE: ${message}`);
-  if (tokens.length) lines.push(`Token List: ${toRedactedJSON(tokens)}`);
+  if (recordTokens.length) lines.push(`Token List: ${toRedactedJSON(recordTokens)}`);
   if (failure) lines.push(...createFailureLines(tag, failure));
   for (const extra of extras.filter(isFilled)) {
     const summary = summarizeIfResponse(extra);

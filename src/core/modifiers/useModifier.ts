@@ -10,19 +10,20 @@ import { getOwnEntry } from '../values';
 import type { HostSnapshot, ModifierHost, ModifierLifecycle, ModifierTable } from './types';
 
 type Options<Params, State, HostMethods> = {
+  /** All modifiers of the screen, by key. */
   table: ModifierTable<string>;
-  /** Selects the modifier. With an unknown key, the host has an empty modifier. */
+  /** Selects the modifier. For an unknown key, the screen gets an empty modifier. */
   key: string | undefined;
   params: Params;
   /** The state until the modifier is created. */
   initialState: State;
-  /** The time in milliseconds from the opening of the host until the modifier is created. */
+  /** How long after the screen has opened the modifier is created, in milliseconds. */
   delay?: number;
-  /** Whether the host keeps loading if it has no key. */
+  /** If true, a screen without a key shows a spinner. Otherwise, such a screen gets an empty modifier. */
   needsKey?: boolean;
   /** Returns the state for a new modifier. By default, this is the modifier's `defaultData`. */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
-  /** Functions of this host that its modifiers can call. */
+  /** Functions of the screen that its modifiers can call. */
   hostMethods?: HostMethods;
 };
 
@@ -48,6 +49,7 @@ export function useModifier<Params, State extends object, Members, HostMethods =
 
   const firstRunnerRef = useRef(runner);
   useLayoutEffect(() => {
+    // The delay only matters while the screen opens, not when the key changes later.
     const isFirstRunner = runner === firstRunnerRef.current;
     return runner.start(isFirstRunner ? optionsRef.current.delay : 0);
   }, [runner]);
@@ -110,7 +112,7 @@ function createModifierRunner<Params, State extends object, Members, HostMethods
     replace: (...route) => navigateIfFocused(StackActions.replace(...route)),
   };
 
-  // The host creates its methods in each render, so always call the latest version.
+  // The screen creates new `hostMethods` in each render, so always call the latest version.
   const getLatestMethods = () => optionsRef.current.hostMethods as Record<string, (...args: unknown[]) => unknown>;
   const stableMethods = Object.keys(hostMethods ?? {}).map((name) => {
     const callLatestMethod = (...args: unknown[]) => getLatestMethods()[name]?.(...args);

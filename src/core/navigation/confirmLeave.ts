@@ -8,8 +8,8 @@ import { useEffect, useEffectEvent } from 'react';
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The navigation that `confirmAndLeave` is running right now. */
-let runningNavigation: (() => void) | undefined;
+/** The navigation of a link or a notification. Only set while `confirmAndLeave` runs it. */
+let linkNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
 export function useConfirmLeave(onLeave: LeaveHandler): void {
@@ -18,8 +18,8 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   useEffect(
     () =>
       navigation.addListener('beforeRemove', (event) => {
-        if (!runningNavigation) return;
-        const isPostponed = handleLeave(runningNavigation);
+        if (!linkNavigation) return;
+        const isPostponed = handleLeave(linkNavigation);
         if (isPostponed) event.preventDefault();
       }),
     [navigation],
@@ -28,10 +28,10 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
 
 /** Runs the navigation of a link or a notification. Screens with `useConfirmLeave` can postpone it. */
 export function confirmAndLeave(navigate: () => void): void {
-  runningNavigation = navigate;
+  linkNavigation = navigate;
   try {
     navigate();
   } finally {
-    runningNavigation = undefined;
+    linkNavigation = undefined;
   }
 }

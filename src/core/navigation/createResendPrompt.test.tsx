@@ -1,4 +1,4 @@
-import { navigateTo, getOpenRouteNames, openScreen } from '@test/openScreen';
+import { getOpenRouteNames, navigateTo, openScreen } from '@test/openScreen';
 import { act, waitFor } from '@testing-library/react';
 
 import { createResendPrompt } from './createResendPrompt';

@@ -10,8 +10,8 @@ export const callConnection: { current: 'CONNECTING' | 'CONNECTED' | 'DISCONNECT
 export const hasNoActiveCall = () => callConnection.current === 'DISCONNECTED';
 
 /**
- * Returns the connected call of the patient record with this token, or of any patient record if there is no token.
- * `extraStatuses` lists further statuses that a call can have to be returned.
+ * Returns the active call of the patient record with this token, or of any patient record if there is no token. A call
+ * is active if it is connected or has one of the `extraStatuses`.
  */
 export async function getActiveCall(token?: string, extraStatuses: CallStatus[] = []): Promise<CallRecord | null> {
   await rehydration();

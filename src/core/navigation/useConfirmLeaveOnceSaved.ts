@@ -16,11 +16,12 @@ export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<
   });
   useEffect(() => {
     if (!isSaving) return;
-    // This cleanup runs when saving ends, and also when the form closes because it has been saved.
-    return () => {
+    const handleSavingEnd = () => {
       const postponedNavigation = postponedNavigationRef.current;
       postponedNavigationRef.current = undefined;
       if (postponedNavigation) confirmAndLeave(postponedNavigation);
     };
+    // React calls the cleanup when `isSaving` turns false, and when the form closes because it has been saved.
+    return handleSavingEnd;
   }, [isSaving]);
 }

@@ -28,7 +28,8 @@ export function useNavigateForResult<Result extends object>(...paramNames: (keyo
 
   const handleFocus = useEffectEvent(() => {
     const resolve = resolveRef.current;
-    if (!resolve) return;
+    const isWaitingForResult = resolve !== undefined;
+    if (!isWaitingForResult) return;
     resolveRef.current = undefined;
     const result: Partial<Result> = { ...route.params };
     // Clear the params, so that the next call does not return this result again.

@@ -39,6 +39,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     void runAttempt();
   });
   return () => {
+    // An attempt that is still running is then no longer the latest one, so no other attempt follows it.
     latestAttempt += 1;
     clearTimeout(timer);
     stopListening();

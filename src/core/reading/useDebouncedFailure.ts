@@ -10,5 +10,6 @@ const retryDurationMs = 7000;
  */
 export function useDebouncedFailure(hasFailed: boolean): boolean {
   const hasFailedForLong = useDebouncedValue(Number(hasFailed), retryDurationMs) > 0;
+  // After a successful retry, the debounced value stays true for a while, so check the current value too.
   return hasFailedForLong && hasFailed;
 }

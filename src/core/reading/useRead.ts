@@ -95,14 +95,17 @@ export function useRead<Value>(
     [startRequest, key],
   );
 
+  // Without `refetchOnFocus`, both hooks return false, and the data is loaded even if the screen isn't visible.
   const isFocused = useIsFocused(refetchOnFocus);
   const isVisible = useIsAppActive(refetchOnFocus) && isFocused;
   const shouldLoad = enabled && (isVisible || !refetchOnFocus);
-  const loadAutomatically = useEffectEvent((_: string) => void load({ showsLoading: true, isRefresh: false }));
+  const loadAutomatically = useEffectEvent((_key: string) => void load({ showsLoading: true, isRefresh: false }));
   useEffect(() => {
+    // `load` doesn't need the key. It is passed because the effect has to run again when the key changes.
     if (shouldLoad) loadAutomatically(key);
   }, [shouldLoad, key]);
 
+  // Don't retry while the screen already loads the data again.
   const retry = () => (isLoading ? undefined : load({ showsLoading: false, isRefresh: true }));
   useRetry(hasError, retry, failure);
 

@@ -13,7 +13,8 @@ import { retryWithBackoff } from './retryWithBackoff';
  * the delays start from the beginning.
  */
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
-  const canRetry = hasFailed && isOutage(failure);
+  const isRetryable = failure === undefined || isOutage(failure);
+  const canRetry = hasFailed && isRetryable;
   const isFocused = useIsFocused(canRetry);
   const isActive = useIsAppActive(canRetry) && isFocused;
   const runTask = useEffectEvent(task);

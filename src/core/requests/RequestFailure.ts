@@ -42,21 +42,22 @@ export function toRequestFailure(error: unknown, request: Request): RequestFailu
  * Whether the back end could not be reached or had an internal problem. The same request may succeed later, so it can
  * be retried. All other failures are rejections: the back end would reject the request again.
  *
- * An unknown failure counts as an outage. An `Error` with a text for the patient has the request's failure as its
- * `cause`.
+ * A missing failure counts as an outage too, because some services reject without a reason.
  */
 export function isOutage(failure: unknown): boolean {
-  if (!failure) return true;
+  const isReasonUnknown = !failure;
+  if (isReasonUnknown) return true;
   // Requests to other servers, such as the short link service, fail with the error of the HTTP client.
   if (isAxiosError(failure)) return isOutageStatus(failure.response?.status);
+  // An `Error` with a text for the patient has the failure of the request as its `cause`.
   if (failure instanceof Error) return 'cause' in failure && isOutage(failure.cause);
 
   const { config, status, data, _isCancel = false } = failure as Partial<RequestFailure>;
-  // Without a `config`, this is an object that a service has thrown, such as `{ result: -1 }`. That is a rejection,
+  // An object without a `config` was thrown by a service, such as `{ result: -1 }`. Such an object is a rejection,
   // unless the request was cancelled.
   if (!config) return _isCancel;
-  // An invalid body with a `result` comes from the back end. Without a `result` it is something else, such as a web
-  // page.
+  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` is something
+  // else, such as a web page in place of the response.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }

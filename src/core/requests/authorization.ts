@@ -6,12 +6,12 @@ import { isApiURL } from './apiBase';
 
 /** Authorizes a request. Without a credential, the request uses the access token of the signed-in account. */
 export type Credential =
-  /** A patient record: the request uses the record's own access token. */
+  /** A patient record. The request uses the record's `accesstoken`. */
   | Partial<TokenObject>
   /** The token of an appointment reminder. */
   | { apptconfirmationtoken?: string | null }
-  /** An account's access token. If it is missing, the request uses the signed-in account's. */
-  | { accountAccess?: string }
+  /** The access token of an account. Without one, the request uses the access token of the signed-in account. */
+  | { accountAccessToken?: string }
   /** A whole Authorization header, used only if no account is signed in. */
   | string
   | null
@@ -26,8 +26,8 @@ export function AuthHeaders(credential: Credential, fullURL: string): { Authoriz
 
 function getAuthorization(credential: Credential): string | undefined {
   if (credential && typeof credential === 'object') {
-    if ('accountAccess' in credential && credential.accountAccess) {
-      return `${AuthTypes.Access} ${credential.accountAccess}`;
+    if ('accountAccessToken' in credential && credential.accountAccessToken) {
+      return `${AuthTypes.Access} ${credential.accountAccessToken}`;
     }
     if ('accesstoken' in credential && credential.accesstoken) return `${AuthTypes.Token} ${credential.accesstoken}`;
     if ('apptconfirmationtoken' in credential && credential.apptconfirmationtoken) {

@@ -6,6 +6,7 @@ import { _head } from './requests';
 /** After a response, the back end counts as reachable for this time. */
 const validitySeconds = 5;
 
+/** 0 if the last request got no response. */
 let lastResponseTime = Date.now();
 let currentCheck: Promise<void> | undefined;
 

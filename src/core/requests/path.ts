@@ -9,7 +9,10 @@ export const allowEmpty = (value: PathValue | null | undefined): EmptyablePathVa
  * "..", because the path would then lead to another endpoint.
  */
 export function path(texts: TemplateStringsArray, ...values: (PathValue | EmptyablePathValue)[]): string {
-  return texts.reduce((pathSoFar, text, index) => pathSoFar + encodePathValue(values[index - 1]) + text);
+  // Each value stands between two texts.
+  const [firstText = '', ...otherTexts] = texts;
+  const otherParts = otherTexts.map((text, index) => encodePathValue(values[index]) + text);
+  return firstText + otherParts.join('');
 }
 
 function encodePathValue(value: PathValue | EmptyablePathValue | undefined): string {

@@ -66,26 +66,28 @@ export async function sendOnce<Result>({
   const previousWrite = getUncertainWrite(key);
   const isSamePayload = previousWrite?.mark === payloadHash;
   if (previousWrite) {
-    const savedEntry = await findSavedEntry(previousWrite, findExisting).catch(async (error) => {
-      if (isOffline(error) || !isLongOutage(previousWrite)) throw error;
+    const previousEntry = await findSavedEntry(previousWrite, findExisting).catch(async (checkError) => {
+      const canAskPatient = !isOffline(checkError) && isLongOutage(previousWrite);
+      if (!canAskPatient) throw checkError;
       const shouldResend = await askToResend('unknown').catch(() => false);
-      if (!shouldResend) throw error;
+      if (!shouldResend) throw checkError;
       return undefined;
     });
-    if (savedEntry) {
-      let shouldSend = !isSamePayload;
+    if (previousEntry) {
+      const hasNewPayload = !isSamePayload;
       // Entries without a date are usually basket items. The patient sees them before ordering, so don't ask about
       // them.
-      if (shouldSend && savedEntry.date !== undefined) shouldSend = await askToResend('arrived');
+      const needsConfirmation = hasNewPayload && previousEntry.date !== undefined;
+      const shouldSend = needsConfirmation ? await askToResend('arrived') : hasNewPayload;
       if (!shouldSend) {
         forgetWrite();
-        return savedEntry.returnValue;
+        return previousEntry.returnValue;
       }
     }
   }
 
   const previousAttempts = isSamePayload ? previousWrite.tries : [];
-  const write = { tries: [...previousAttempts, createAttempt()], mark: payloadHash, amount: countBefore };
+  const write = { tries: [...previousAttempts, getCurrentClockTime()], mark: payloadHash, amount: countBefore };
   // Save this before sending, because the app may be closed before the response arrives.
   store.dispatch(UncertainWrites.save(key, { ...write, isUnderWay: true }));
   try {
@@ -93,6 +95,7 @@ export async function sendOnce<Result>({
     forgetWrite();
     return result;
   } catch (error) {
+    // The request has ended, so save the write without `isUnderWay`.
     store.dispatch(UncertainWrites.save(key, write));
     const isRejected = !isOutage(error);
     // The back end may reject this attempt because an earlier one with the same payload has arrived in the meantime.
@@ -108,23 +111,24 @@ export async function sendOnce<Result>({
 export const isOutcomeUnknown = (kind: string) => !!getUncertainWrite(createKey(kind));
 
 /**
- * For basket items, which are recognised only by their number. Call this before adding anything else. If the number
- * hasn't grown since the last attempt, that attempt never arrived, and it is forgotten. Otherwise, the next check would
- * mistake the other item for it.
+ * For basket items: they have no date, so only their number shows whether an item was added. Call this function before
+ * adding a different item. If the number hasn't grown since the last attempt, the back end never got that attempt, and
+ * the app forgets the write. Otherwise, the next check would take the different item for the missing one.
  */
 export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);
-  const countBefore = getUncertainWrite(key)?.amount ?? -1;
-  if (currentCount <= countBefore) store.dispatch(UncertainWrites.remove(key));
+  const write = getUncertainWrite(key);
+  if (write && currentCount <= write.amount) store.dispatch(UncertainWrites.remove(key));
 }
 
 const createKey = (kind: string) => `${createHash([store.getState().Account.accountId, kind])}`;
 
-const createAttempt = () => ({ at: Date.now(), ahead: store.getState().Time.delta });
+const getCurrentClockTime = () => ({ at: Date.now(), ahead: store.getState().Time.delta });
 
 function getUncertainWrite(key: string): UncertainWrite | undefined {
-  const write = store.getState().Doubts.byKind[key];
-  return write && isRecent(write, createAttempt()) ? write : undefined;
+  const { Doubts: uncertainWrites } = store.getState();
+  const write = uncertainWrites.byKind[key];
+  return write && isRecent(write, getCurrentClockTime()) ? write : undefined;
 }
 
 /** Finds the entry that one of the write's attempts has created. Waits while an attempt can still arrive. */
@@ -143,7 +147,7 @@ async function findSavedEntry<Result>(
 
 function isLongOutage({ tries }: UncertainWrite): boolean {
   const firstAttempt = tries[0] ?? { at: 0 };
-  return getServerTimestamp(createAttempt()) - getServerTimestamp(firstAttempt) > longOutageMs;
+  return getServerTimestamp(getCurrentClockTime()) - getServerTimestamp(firstAttempt) > longOutageMs;
 }
 
 function canStillArrive({ tries, isUnderWay = false }: UncertainWrite): boolean {
@@ -166,14 +170,17 @@ function wasCreatedBy({ tries }: UncertainWrite, date: string): boolean {
   });
 }
 
-/** Some services fail without a reason. This then counts as a network error. */
+/** Whether the phone has no connection. A missing failure counts as a network error: some services reject without one. */
 function isOffline(failure?: Partial<RequestFailure>): boolean {
   const isNetworkError = !failure || failure.message === 'Network Error';
   return isNetworkError && !store.getState().Connection.hasInternet;
 }
 
+/** The largest prime number with 32 bits. */
+const hashModulus = 4_294_967_291;
+
 /** Payloads are saved only as hashes, because the saved data stays on the phone when the patient signs out. */
 function createHash(value: unknown): number {
   const characters = [...(JSON.stringify(value) ?? '')];
-  return characters.reduce((hash, character) => (hash * 31 + character.charCodeAt(0)) % 4_294_967_291, 0);
+  return characters.reduce((hash, character) => (hash * 31 + character.charCodeAt(0)) % hashModulus, 0);
 }

@@ -2,9 +2,10 @@ import { retryWithTimeout } from '../reading/retry';
 import { isOutage } from './RequestFailure';
 
 /**
- * For writes whose response can get lost although the back end has saved the data. After an outage, `findWritten`
- * checks that: it returns the saved data or `true`, or `undefined` if nothing was saved. Pass 'any failure' if the back
- * end rejects a write that it has already saved.
+ * For writes whose response can get lost although the back end has saved the data. After an outage, `findWritten` checks
+ * whether the data was saved. It returns the saved data or `true`, or `undefined` if nothing was saved.
+ *
+ * Pass 'any failure' if the back end rejects a write that it has already saved.
  *
  * Pass `write` as a function to send it a second time if nothing was saved. The first attempt can still arrive after
  * the second one, so only do this for writes that may happen twice, such as saving an address. Otherwise use
@@ -21,6 +22,7 @@ export async function verifyOnFailure<Result>(
     return await firstAttempt;
   } catch (error) {
     if (verifyAfter === 'outage' && !isOutage(error)) throw error;
+    // If this check fails too, the caller gets the error of the write.
     const savedResult = await retryWithTimeout(findWritten).catch(() => Promise.reject(error));
     if (savedResult) return savedResult;
     // If the first attempt arrives late, the back end may reject the second one, so verify after any failure.

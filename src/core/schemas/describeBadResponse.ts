@@ -12,7 +12,8 @@ export function describeBadResponse({ _message, status, data }: Failure, emptyBo
   if (_message !== COMMON_TAG_MESSAGES.BAD_RESPONSE) return '';
   if (status !== 200) return COMMON_TAG_MESSAGES.NON_200;
   if (!data) return emptyBodyReason;
-  const { result = 1 } = data as { result?: unknown };
-  const isSuccess = Number(result) === 1;
-  return isSuccess ? COMMON_TAG_MESSAGES.NON_ARRAY : COMMON_TAG_MESSAGES.RESULT_NOT_1;
+  // 1 means success. Not every response has a `result`.
+  const { result } = data as { result?: unknown };
+  const isResultFailed = result !== undefined && Number(result) !== 1;
+  return isResultFailed ? COMMON_TAG_MESSAGES.RESULT_NOT_1 : COMMON_TAG_MESSAGES.NON_ARRAY;
 }

@@ -7,14 +7,14 @@ import type { ApiResponse } from '../requests/requests';
 import { parseAndTrackDrops, type Schema } from './schema';
 
 /**
- * Parses data from outside the app. Returns `undefined` if it doesn't match the schema. If only a part of it is invalid
- * and the schema allows that, the part is dropped. The crash report then contains the dropped part's field names, but
- * no values, because they may be medical data.
+ * Parses data from outside the app. Returns `undefined` if the data doesn't match the schema. An invalid part is dropped
+ * if the schema allows this. The app then sends a crash report with the field names of the dropped part, but without
+ * its values, because they may be medical data.
  */
 export function parseWith<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
-  const { value, droppedObjects } = parseAndTrackDrops(schema, input);
-  if (droppedObjects.length) {
-    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: droppedObjects });
+  const { value, droppedFieldNames } = parseAndTrackDrops(schema, input);
+  if (droppedFieldNames.length) {
+    logCrash('DROPPED_RECORD', COMMON_TAG_MESSAGES.BAD_RESPONSE)(undefined, { fields: droppedFieldNames });
   }
   return value;
 }

@@ -50,7 +50,10 @@ export const anything: Schema<unknown> = (input) => input ?? undefined;
 export const oneOf =
   <const Value extends string | number>(...values: Value[]): Schema<Value> =>
   (input) =>
-    values.find((value) => value === (typeof value === 'number' ? number(input) : id(input)));
+    values.find((value) => {
+      const parsedInput = typeof value === 'number' ? number(input) : id(input);
+      return value === parsedInput;
+    });
 
 /** Replaces a missing or invalid value. */
 export const fallback =
@@ -120,27 +123,30 @@ export const objectOf =
     return parsedObject as ParsedObject<Fields>;
   };
 
-/** The objects that the current `parseAndTrackDrops` call has dropped. Each is described by its field names. */
-let currentDroppedObjects: Set<string> | undefined;
+/**
+ * The field names of each object that was dropped, such as "id, name". A schema can't return them together with the
+ * value, so it adds them here. Only set while `parseAndTrackDrops` runs.
+ */
+let trackedFieldNames: Set<string> | undefined;
 
-/** Parses a part that may be dropped if it is invalid. If the dropped part is an object, remembers its field names. */
+/** Parses a part that may be dropped if it is invalid. If the dropped part is an object, its field names are tracked. */
 function parseOptionalPart<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {
     const fieldNames = Object.keys(input);
-    if (fieldNames.length) currentDroppedObjects?.add(fieldNames.join(', '));
+    if (fieldNames.length) trackedFieldNames?.add(fieldNames.join(', '));
   }
   return value;
 }
 
-/** Returns the parsed value, and the field names of each object that was dropped from it, such as "id, name". */
+/** Returns the parsed value, and one text for each object that was dropped: its field names, such as "id, name". */
 export function parseAndTrackDrops<Value>(schema: Schema<Value>, input: unknown) {
-  const droppedObjects = new Set<string>();
-  currentDroppedObjects = droppedObjects;
+  const fieldNames = new Set<string>();
+  trackedFieldNames = fieldNames;
   try {
     const value = schema(input);
-    return { value, droppedObjects: [...droppedObjects] };
+    return { value, droppedFieldNames: [...fieldNames] };
   } finally {
-    currentDroppedObjects = undefined;
+    trackedFieldNames = undefined;
   }
 }

@@ -6,7 +6,10 @@ import { focusOn, getFocusedElement, restoreFocus } from '@/platform/input/focus
 
 import { useIsFocused } from '../hooks/useIsFocused';
 
-/** Moves the keyboard and screen reader focus into its screen whenever the screen is focused. */
+/**
+ * Wraps the content of a screen. When the screen opens, or when the patient returns to it, moves the focus of the
+ * keyboard and the screen reader into the screen.
+ */
 export function FocusedScreen({ children }: { children: ReactNode }) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
   /** The element that had the focus when another screen opened over this one, usually the button that opened it. */
@@ -17,7 +20,9 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
     // Moving the focus makes a browser compute the layout. Wait for the next frame: by then the screen's own effects
     // have rendered, so the layout is not computed twice.
     const frame = requestAnimationFrame(() => {
+      // After a return to this screen, focus the element that had the focus before.
       restoreFocus(previousElementRef.current);
+      // If there is no such element, focus the screen. Otherwise this does nothing, because the focus is already inside.
       focusOn(viewRef.current);
     });
     return () => {

@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@/components/buttons/Touchable';
 
+import type { RouteArgs } from '../navigation/Route';
 import type { TailType } from './buttonTypes';
 import { tails } from './tails';
 
@@ -13,8 +14,8 @@ type Props = { tailType?: TailType; onPress?: () => void; style?: StyleProp<View
 export function HeaderTail({ tailType = 'logo', onPress, style }: Props) {
   const navigation = useContext(NavigationContext);
   const { label, icon, route } = tails[tailType] ?? tails.logo;
-  const openRoute = route && (() => navigation?.dispatch(CommonActions.navigate(route[0], route[1])));
-  const handlePress = onPress ?? openRoute;
+  const openRoute = ([routeName, params]: RouteArgs) => navigation?.dispatch(CommonActions.navigate(routeName, params));
+  const handlePress = onPress ?? (route && (() => openRoute(route)));
 
   const isDecorative = !handlePress && !label;
   if (isDecorative) return <View style={[styles.tail, style]}>{icon}</View>;

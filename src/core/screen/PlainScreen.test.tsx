@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { navigateTo, getOpenRouteNames, openScreen } from '@test/openScreen';
+import { getOpenRouteNames, navigateTo, openScreen } from '@test/openScreen';
 import { setSocketStatus } from '@test/setSocketStatus';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';

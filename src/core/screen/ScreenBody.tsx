@@ -10,7 +10,7 @@ import { TopBarBuffer } from './TopBarBuffer';
 /** The content of a screen, or a spinner until the screen is ready. */
 export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolean }) {
   const { disableScroll, animatedScroll, scrollProps, showLogo, children } = props;
-  const isReady = useIsReady(props.ready, props.minLoadingTime);
+  const isReady = useIsReady(props);
 
   const content = (
     <>
@@ -38,18 +38,18 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
   );
 }
 
-/** In milliseconds. Rendering the content right away would disturb the animation that opens the screen. */
+/** In milliseconds. Rendering the content earlier would disturb the animation that opens the screen. */
 const defaultLoadingTime = 133;
 
-/** Whether to show the content. Without a `ready` prop, it is shown when the loading time has passed. */
-function useIsReady(readyProp?: boolean | null, minLoadingTime?: number): boolean {
-  const isReadyAtOnce = Boolean(readyProp) && !minLoadingTime;
-  const [hasTimePassed, setHasTimePassed] = useState(isReadyAtOnce);
+/** Whether to show the content instead of the spinner. */
+function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | 'minLoadingTime'>): boolean {
+  const canShowImmediately = Boolean(ready) && !minLoadingTime;
+  const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(canShowImmediately);
+  useTimeout(minLoadingTime ?? defaultLoadingTime, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
 
-  useTimeout(minLoadingTime ?? defaultLoadingTime, () => setHasTimePassed(true), !hasTimePassed);
-
-  if (minLoadingTime) return hasTimePassed && readyProp !== false;
-  return readyProp ?? hasTimePassed;
+  if (minLoadingTime) return isLoadingTimeOver && ready !== false;
+  // A screen without a `ready` prop shows its content after the default loading time.
+  return ready ?? isLoadingTimeOver;
 }
 
 const styles = StyleSheet.create({

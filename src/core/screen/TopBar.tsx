@@ -73,6 +73,8 @@ export const TopBarComponent = memo(function TopBarComponent(props: TopBarProps)
 });
 
 const tailWidth = 48;
+/** The space between the last tail and the edge of the bar. */
+const tailEdgeSpace = 8;
 const minSideMargin = 64;
 /** The margin for the "share2" tail, which has a text beside its icon. */
 const textTailMargin = 80;
@@ -81,7 +83,7 @@ const textTailMargin = 80;
 function getSideMargin(tailType: TopBarProps['tailType']) {
   if (tailType === 'share2') return textTailMargin;
   const tailCount = Array.isArray(tailType) ? tailType.length : 1;
-  return Math.max(minSideMargin, tailCount * tailWidth + 8);
+  return Math.max(minSideMargin, tailCount * tailWidth + tailEdgeSpace);
 }
 
 function renderHead({ head, headType, buttonProps, onPress }: TopBarProps) {

@@ -22,7 +22,7 @@ export type SystemState = {
   newVersion: boolean;
   /** When the version was last checked. */
   lastUpdated: string;
-  /** Whether the app had the same version at its last start. */
+  /** Whether the app had the same version at its last start. Phones save this field, so it keeps its unclear name. */
   refreshed: boolean;
   /** Whether the app store offers an update. */
   fromStoreStatus: boolean;
@@ -32,7 +32,10 @@ export type SystemState = {
   topics: string[];
   /** Values that features save under their own names. */
   settings: Record<string, unknown>;
-  /** Saved by older versions of the app, like the next two fields. Entries are removed, but never added. */
+  /**
+   * `tokenDataSave`, `doctorsSave` and `patientsSave` were saved by older versions of the app. Their entries are still
+   * removed, but never added.
+   */
   tokenDataSave: Record<string, { doctor: string; patient: string }>;
   doctorsSave: Record<string, SavedDoctor>;
   patientsSave: Record<string, unknown>;
@@ -112,6 +115,7 @@ function restoreSystem(state: SystemState, savedState: Partial<SystemState> | un
   if (!savedState) return state;
   const currentVersion = appVersions.internalVersion;
   const versionDifference = currentVersion - (savedState.appVersion ?? 0);
+  const isSameVersion = savedState.appVersion === currentVersion;
   const isMajorUpdate = versionDifference >= InternalAppVersionIncrementValue.MAJOR;
   return {
     ...state,
@@ -119,7 +123,7 @@ function restoreSystem(state: SystemState, savedState: Partial<SystemState> | un
     appVersion: currentVersion,
     newVersion: isMajorUpdate,
     fromLastVersion: savedState.fromLastVersion || isMajorUpdate,
-    refreshed: savedState.appVersion === currentVersion,
+    refreshed: isSameVersion,
     settings: { ...state.settings, ...savedState.settings },
   };
 }

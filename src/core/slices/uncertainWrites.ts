@@ -1,11 +1,11 @@
 import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 import { omit } from '@/core/values';
 
-/** When a request was sent. */
-type Attempt = {
+/** A time on both clocks: the phone's and the server's. */
+type ClockTime = {
   /** The time on the phone's clock, in milliseconds. */
   at: number;
-  /** How far the server's clock was ahead of the phone's clock at that time, in milliseconds. */
+  /** How far the server's clock was ahead of the phone's clock at this time, in milliseconds. */
   ahead?: number | null;
 };
 
@@ -14,8 +14,8 @@ type Attempt = {
  * app starts, so their names can't change.
  */
 export type UncertainWrite = {
-  /** All attempts to send the current payload. */
-  tries: Attempt[];
+  /** When the app tried to send the current payload, the latest attempt last. */
+  tries: ClockTime[];
   /** A hash of the payload. */
   mark: number;
   /** The number of items of this kind that existed before the last attempt. */
@@ -25,26 +25,26 @@ export type UncertainWrite = {
 };
 
 export type UncertainWritesState = {
-  /** The keys are hashes of an account and a kind of write. The entries stay when the patient signs out. */
+  /** The keys are hashes of an account and a kind of write, such as "order medicine". */
   byKind: Record<string, UncertainWrite>;
 };
 
 const dayMs = 24 * 3_600_000;
 
-/** The time of an attempt on the server's clock, in milliseconds. */
-export const getServerTimestamp = ({ at, ahead }: Attempt) => at + (ahead ?? 0);
+/** Returns the time on the server's clock, in milliseconds. */
+export const getServerTimestamp = ({ at, ahead }: ClockTime) => at + (ahead ?? 0);
 
 /**
  * Whether the last attempt was less than a day ago. An older write is forgotten, because the patient probably wants to
  * send another one.
  */
-export function isRecent({ tries }: UncertainWrite, now: Attempt): boolean {
+export function isRecent({ tries }: UncertainWrite, currentTime: ClockTime): boolean {
   const lastAttempt = tries.at(-1);
   if (!lastAttempt) return false;
-  // One of the two ages is wrong if the phone's clock was changed after the attempt. So the smaller age counts.
-  const phoneAge = now.at - lastAttempt.at;
-  const serverAge = getServerTimestamp(now) - getServerTimestamp(lastAttempt);
-  return phoneAge < dayMs || serverAge < dayMs;
+  // If the phone's clock was changed after the attempt, one of these two ages is wrong. So the smaller one counts.
+  const ageOnPhoneClock = currentTime.at - lastAttempt.at;
+  const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
+  return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;
 }
 
 export const UncertainWrites = {
@@ -58,8 +58,11 @@ export const uncertainWritesReducer = createReducer<UncertainWritesState, Action
   initialState,
   {
     'uncertainWrites/SAVE': ({ byKind }, { key, write }) => {
-      const now = write.tries.at(-1);
-      const recentWrites = Object.entries(byKind).filter(([, otherWrite]) => now && isRecent(otherWrite, now));
+      // A write is saved when it is sent, so the time of its last attempt is the current time.
+      const currentTime = write.tries.at(-1);
+      const recentWrites = Object.entries(byKind).filter(
+        ([, otherWrite]) => currentTime && isRecent(otherWrite, currentTime),
+      );
       return { byKind: { ...Object.fromEntries(recentWrites), [key]: write } };
     },
     'uncertainWrites/REMOVE': ({ byKind }, { key }) => ({ byKind: omit(byKind, key) }),

@@ -11,25 +11,27 @@ import { SnackBar } from './SnackBar';
 import { useSnackbarData, useSnackbarFunctions } from './SnackbarContextProvider';
 import type { SnackbarBodyProps } from './types';
 
+/** A host is a mounted `SnackbarConsumer`. A named host has an `id`. */
 type Props = {
-  /** Makes this a named host, which shows only messages with this `target`. Unnamed hosts show those without one. */
+  /** If given, this host shows only the messages with this `target`. Messages without a `target` need an unnamed host. */
   id?: string;
   /** The root host shows messages when no other unnamed host is open. */
   root?: boolean;
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';
   component?: ComponentType<SnackbarBodyProps>;
-  /** When this host opens, it takes over the message that the previous unnamed host is showing. */
+  /** When this host mounts, the visible message of the previous unnamed host moves here. */
   willConsumeExisting?: boolean;
   /**
-   * When this host closes, the previous unnamed host continues to show its message. The host is at the window's edge.
+   * When this host unmounts, its visible message moves to the previous unnamed host. Also places the messages at the edge
+   * of the window.
    */
   returnsMessage?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** A host for messages. They appear directly above or below its children. */
+/** A place where messages appear: directly above or below the children. */
 export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }: Props) {
   const { isVisible, message, handleShown, handleGone } = useHost(props);
   const position = props.position ?? message.position ?? 'top';

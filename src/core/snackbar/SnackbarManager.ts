@@ -1,6 +1,6 @@
 import type { SnackbarShowOptions } from './types';
 
-/** A message stays in the state after it is hidden, until its host can show the next one. */
+/** The state of one host. A hidden message stays in the state until the host can show the next message. */
 type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 
 const emptyState: HostState = { isVisible: false };
@@ -29,8 +29,8 @@ export class SnackbarManager {
   private waitingMessages = new Map<string, SnackbarShowOptions>();
   private timers = new Map<string, ReturnType<typeof setTimeout>>();
   /**
-   * Hosts that currently render a visible message. A new message has to wait until it is hidden. After `hide`, a host
-   * stays in this set until React has rendered the change.
+   * Hosts that currently render a visible message. A new message has to wait until the visible one is hidden. After
+   * `hide`, a host stays in this set until React has rendered the change.
    */
   private hostIdsWithMessage = new Set<string>();
   private namedHostIds = new Set<string>();
@@ -65,10 +65,11 @@ export class SnackbarManager {
     }
   }
 
-  /** Hides the message of a host. Without a host, hides the visible message of the newest unnamed host that has one. */
+  /** Hides the message of a host. By default, this is the newest unnamed host with a visible message. */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;
-    if (!this.hostIdsWithMessage.has(hostId)) {
+    const isRendered = this.hostIdsWithMessage.has(hostId);
+    if (!isRendered) {
       this.showNextMessage(hostId);
       return;
     }

@@ -14,36 +14,36 @@ export type StorageFailureListener = (sliceName: string, failure: unknown) => vo
 /** Example values for the entries of an object. The key '*' stands for all keys. */
 type EntryExamples = Record<string, object>;
 
-const containsLists: EntryExamples = { '*': [] };
-const containsObjects: EntryExamples = { '*': {} };
+const listEntries: EntryExamples = { '*': [] };
+const objectEntries: EntryExamples = { '*': {} };
 
 /**
  * The types inside those fields whose initial value doesn't show them, such as an empty object that will contain lists.
  */
 const entryExamples: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
   BabyBook: {
-    growthData: containsLists,
-    patientGrowthData: containsLists,
-    pastConsultationsPQEList: containsLists,
+    growthData: listEntries,
+    patientGrowthData: listEntries,
+    pastConsultationsPQEList: listEntries,
   },
   Delivery: { allOrders: { data: [] } },
   DoctorPatientsList: {
-    data: containsObjects,
-    patients: containsObjects,
-    doctors: containsObjects,
+    data: objectEntries,
+    patients: objectEntries,
+    doctors: objectEntries,
     allBills: { data: [] },
   },
   EventsList: {
-    future: containsLists,
-    pending: containsLists,
-    denied: containsLists,
-    unlisted: containsLists,
-    moveRequests: containsLists,
-    blockedDays: containsLists,
+    future: listEntries,
+    pending: listEntries,
+    denied: listEntries,
+    unlisted: listEntries,
+    moveRequests: listEntries,
+    blockedDays: listEntries,
   },
-  HMODirect: { memberships: containsLists },
-  Partner: { partnersBranches: containsLists },
-  Pharmacy: { tempPrescriptionItems: containsLists, coupons: containsLists, breakdown: containsLists },
+  HMODirect: { memberships: listEntries },
+  Partner: { partnersBranches: listEntries },
+  Pharmacy: { tempPrescriptionItems: listEntries, coupons: listEntries, breakdown: listEntries },
 };
 
 /**

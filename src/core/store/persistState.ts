@@ -30,7 +30,8 @@ export function persistState({ storage, getState, unchangedSlices, reportFailure
     const currentValues = getStorageEntries(sliceName, state);
     for (const [key, value] of currentValues) {
       if (storedValues.get(key) === value) continue;
-      storage.set(key, JSON.stringify(typeof value === 'function' ? value() : value));
+      const plainValue = typeof value === 'function' ? value() : value;
+      storage.set(key, JSON.stringify(plainValue));
       storedValues.set(key, value);
     }
     // Remove conversations that no longer exist.

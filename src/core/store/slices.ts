@@ -50,7 +50,7 @@ export const savedSlices = {
   Chat: chatReducer,
   Delivery: withStructuralSharing(deliveryReducer),
   DoctorPatientsList: doctorPatientsListReducer,
-  /** The writes whose response was lost. Phones have saved this slice as `Doubts`, so it can't get a clearer name. */
+  /** The uncertain writes: those whose response was lost. Phones save this slice as `Doubts`, so it keeps this name. */
   Doubts: uncertainWritesReducer,
   EventsList: withStructuralSharing(eventsListReducer),
   Feedback: feedbackReducer,

@@ -20,7 +20,7 @@ import { Account } from './slice';
 
 /** Without an `accessToken`, the request uses the access token of the signed-in account. */
 const postClaimRequest = (url: string, patienttoken: string, accessToken: string | undefined, captchatoken: string) => {
-  const request = _post(url, { accountAccess: accessToken }, { patienttoken, captchatoken, agent: 'mobile' });
+  const request = _post(url, { accountAccessToken: accessToken }, { patienttoken, captchatoken, agent: 'mobile' });
   return request.then(parseAs(codeResponseSchema));
 };
 

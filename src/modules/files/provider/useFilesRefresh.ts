@@ -32,7 +32,7 @@ export function useFilesRefresh() {
     (force = false, periodic = false, token = '') => {
       if (force && areRecordsMissing) refreshPatientRecords();
       source.limitToRecord(token);
-      refresh({ anew: force, repeats: periodic });
+      refresh({ force, shouldPoll: periodic });
     },
     [source, refresh, areRecordsMissing, refreshPatientRecords],
   );
@@ -69,6 +69,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const missingParts: FailedParts = new Map();
+      // Without an error, the failure counts as an outage, so `useMultiRead` fetches the part again.
       const addMissingPart = (part: string) => missingParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { keepsOlder: !force };

@@ -50,7 +50,7 @@ export function useMessagesData(): MessagesDataValue {
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
   const { refresh, func__CreateData: createData } = list;
 
-  const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ repeats }), [refresh]);
+  const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ shouldPoll: repeats }), [refresh]);
   const func__CreateData = useCallback(
     (refreshInbox?: (force: true) => void) => {
       buildInbox();

@@ -37,7 +37,7 @@ export function useServicesData(): ServicesDataValue {
   useOnReconnect(refreshSilently);
   const { refresh } = list;
   const func__Refresh = useCallback(
-    (force = false, evenIfFresh = false) => refresh({ anew: force && evenIfFresh, repeats: true }),
+    (force = false, evenIfFresh = false) => refresh({ force: force && evenIfFresh, shouldPoll: true }),
     [refresh],
   );
   return useMemo(() => ({ ...list, data, func__Refresh }), [list, data, func__Refresh]);
