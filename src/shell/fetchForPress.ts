@@ -33,7 +33,7 @@ export async function fetchForPress<Value>(fetchValue: () => Promise<Value>): Pr
  * the account's details if the phone doesn't know the record, because the record may be new.
  */
 export async function findPressedRecord(patientToken: string): Promise<TokenObject | undefined> {
-  // Without this check, a retry could search the account that signs in next.
+  // If nobody is signed in, don't fetch. A retry could run after the next sign-in, and search the wrong account.
   if (!GetAccessToken()) return;
   return fetchForPress(() => getOrFetchRecord(patientToken));
 }

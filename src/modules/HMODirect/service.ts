@@ -158,14 +158,15 @@ export async function getHMOSchedule(partnercode: string) {
 
 /** Removes a membership from the account. */
 export async function hmoUnbind({ memberid, partnercode }: Membership) {
+  /** Returns a successful response if the account no longer has the membership. */
   const findRemoval = async () => {
     const { partnerhmo } = await FetchAccountDetails();
     const isStillMember = partnerhmo?.[partnercode]?.includes(memberid);
     return isStillMember ? undefined : { result: SUCCESS };
   };
   const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
-  const parsedRequest = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
-  let response = await verifyOnFailure(parsedRequest, findRemoval);
+  const removal = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
+  let response = await verifyOnFailure(removal, findRemoval);
   // The back end rejects the request if an earlier one has already removed the membership.
   if (response.result !== SUCCESS) response = (await findRemoval()) ?? response;
   if (response.result !== SUCCESS) return response;

@@ -11,7 +11,7 @@ export function usePullToRefresh() {
   const [hasPulled, setHasPulled] = useState(false);
   if (hasPulled && !isLoading) setHasPulled(false);
   return {
-    // After a failure, the "Try again" button shows the spinner.
+    // After a failure, the "Try again" button has its own spinner, so the list shows none.
     refreshing: isLoading && !failure && (hasPulled || !hasLoadedOnce),
     onRefresh() {
       setHasPulled(true);

@@ -23,7 +23,7 @@ const pharmacyRoutes: RouteName[] = [
   'Pharmacy/PWDSelector',
 ];
 
-/** Opens the prompt of the coaching programme as patients see it who can register with an access code. */
+/** With the status -1, the prompt about the coaching programme lets patients register with an access code. */
 const quorvelaPromptParams = { __modifierKey: 'Quorvela', programStatus: -1 };
 
 /** Lists the pharmacy's screens, so that testers can open each of them directly. */

@@ -14,8 +14,8 @@ export function useDoctorAndPatientQuery(token = '') {
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const isLoaded = Boolean(patient) || isMerged;
   const advice = hasFailed ? getAdvice(failure) : TRY_LATER;
-  // `LoadingOrError` is only rendered while the patient is missing. If the app isn't fetching the patient at the same
-  // time, that is a failure, even if the response was successful.
+  // `LoadingOrError` is only rendered while the patient is missing. So if no request is in flight, loading has failed,
+  // even if the last response was successful.
   const loadingProps = { hasFailed: !isBusy, advice, onRetry: refresh };
   return { doctor, patient, isMerged, isLoaded, loadingProps };
 }

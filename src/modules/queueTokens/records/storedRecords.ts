@@ -32,6 +32,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
     data: isUnchanged ? state.data : { ...state.data, [token]: storedRecord },
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
+    // The back end returns no details of merged records, so this record is no longer merged.
     merged: omit(state.merged, token),
     consents: { ...state.consents, [token]: state.consents[token] ?? time },
     blocking: { ...state.blocking, [token]: getBlocking(details) },
@@ -66,6 +67,7 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlocking(details);
     newState.consents[token] ??= time;
+    // The back end returns no details of merged records, so this record is no longer merged.
     delete newState.merged[token];
   }
   return updateDisplayNames(newState);

@@ -11,8 +11,10 @@ export function useHasUnread(tabName: string): boolean {
   const clinicChannelIds = TokenData.useValue((tokenData) => tokenData.data.targetIDs[TabScreenNames.Messages]) ?? [];
   return useAppSelector((state) => {
     if (tabName === TabScreenNames.Services) return hasUnreadItems(state, Object.values(unreadIDs));
-    if (tabName !== TabScreenNames.Messages) return false;
-    return hasUnreadItems(state, [...clinicChannelIds, ...getOrderChannelIds(state)]);
+    if (tabName === TabScreenNames.Messages) {
+      return hasUnreadItems(state, [...clinicChannelIds, ...getOrderChannelIds(state)]);
+    }
+    return false;
   });
 }
 

@@ -114,6 +114,7 @@ function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStal
   );
 }
 
+/** The outer ellipses appear at random times, in milliseconds. */
 const createSideDelay = () => 400 + 500 * Math.random();
 
 /** Three overlapping ellipses. The middle one appears from above and first, the others from below. */

@@ -46,7 +46,8 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
 
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === clinicID);
   const allowedDays = createLookup(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
-  const closedDays = getClosedDays(doctor, blockOffsQuery.value)[isOnline ? 'virtual' : 'f2f'];
+  const { virtual: closedDaysOnline, f2f: closedDaysOnSite } = getClosedDays(doctor, blockOffsQuery.value);
+  const closedDaysByClinic = isOnline ? closedDaysOnline : closedDaysOnSite;
   const defaultTime = visit.starttime ? toPhilMoment(visit.starttime) : getOpeningTime(clinic);
   return {
     isDoctorMissing,
@@ -57,7 +58,7 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
     /** Missing until the blocked dates are loaded. */
     calendarRules: blockOffsQuery.value && {
       allowedDays,
-      blockedDates: createLookup(closedDays[clinicID]),
+      blockedDates: createLookup(closedDaysByClinic[clinicID]),
       noDaysText: clinic && NO_HOURS,
     },
     /** Missing if everything was loaded. */

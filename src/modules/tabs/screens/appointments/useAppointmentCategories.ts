@@ -21,8 +21,8 @@ export type AppointmentCategory = (typeof ConsultationSubTypesOrder)[number];
 type CategoryLists = Record<AppointmentCategory, readonly (AppointmentRecord | ODBooking)[]>;
 
 /**
- * Returns the categories that contain appointments, and the selected one. That is the category that the patient has
- * pressed. Without a press, it is the category that another screen has requested, or the first one.
+ * Returns the categories that contain appointments, and the selected category. This is the one that the patient has
+ * pressed. Before the first press, it is the category that another screen has requested, or the first category.
  */
 export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbed/Doctors'] = {}) {
   const appointments = AppointmentData.useValue((appointmentData) => appointmentData.data);

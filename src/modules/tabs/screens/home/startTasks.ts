@@ -60,6 +60,7 @@ function useOffer<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: I
 /** Opens the screens for patient records that clinics have created for the account's mobile number. */
 export function UnverifiedRecordsOffer() {
   const navigation = useNavigation();
+  // The records for which a clinic has sent a reminder of an appointment.
   useOffer(getRemindedRecords, (unverifiedTokens) =>
     navigation.navigate(ConsultationScreens.ApptConfirmationIntermediary, { unverifiedTokens }),
   );

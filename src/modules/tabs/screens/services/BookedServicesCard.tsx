@@ -58,7 +58,10 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
   );
 });
 
-/** The patient pays in the order's chat, with a payment link or by sending a proof of payment. */
+/**
+ * Shows the order's date and recipient. While a payment is due, a button replaces the date. The button opens the order's
+ * chat, where the patient pays with a link or sends a proof of payment.
+ */
 function OrderFields({ order, openChat }: { order: OrderItem; openChat: () => void }) {
   const recipient = getRecipient(order);
   const hasPaymentLink = order.paymenttype === OrderPaymentTypes.paymentlink;
