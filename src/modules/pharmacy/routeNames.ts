@@ -54,7 +54,7 @@ export type AttachParams = {
   __sourceRequest?: keyof typeof PharmacySelectorSourceRequests;
   /** Basket items without a prescription. They are moved to the new prescription. */
   basketItemIDs?: string[];
-  /** The prescription in the basket that is replaced. */
+  /** The prescription in the basket that the selected file replaces. */
   replace?: { id: string; uploadid?: string };
 };
 
@@ -91,7 +91,7 @@ declare global {
       | undefined;
     [ScreenNames.Transactions]: { selectedTab?: string } | undefined;
     [ScreenNames.FileSelector]: (AttachParams & { selectedTab?: 'select' | 'upload' }) | undefined;
-    /** Its result is `{ value }`: the edited entry, or a list that contains the new entry. */
+    /** The screen returns `{ value }`: the edited entry, or a list that contains the new entry. */
     AddressBookEntry: AddressEntryParams | undefined;
 
     [ModalNames.ReorderWithBasketItems]: undefined;

@@ -20,8 +20,8 @@ export type Measurable = ComponentRef<typeof View>;
 type AddToBasketAnimation = {
   /** Animates a product's image from `startView` to the basket icon. */
   show: (imgURI: string, startView: Measurable | null) => void;
-  /** The basket icon sets this ref. */
-  destination?: RefObject<Measurable | null>;
+  /** Set by `BasketCountIcon`. */
+  basketIconRef?: RefObject<Measurable | null>;
 };
 
 type Popup = { imgURI: string; start?: LayoutRectangle; end?: LayoutRectangle };
@@ -43,14 +43,14 @@ function getPositionInOverlay(overlay: LayoutRectangle, view?: LayoutRectangle):
 /** Renders the animated images in an overlay above the children. */
 export function AddToBasketContextProvider({ children }: { children: ReactNode }) {
   const overlayRef = useRef<Measurable>(null);
-  const destination = useRef<Measurable>(null);
+  const basketIconRef = useRef<Measurable>(null);
   const [popups, setPopups] = useState<Popup[]>([]);
 
   const animation = useMemo<AddToBasketAnimation>(
     () => ({
-      destination,
+      basketIconRef,
       async show(imgURI, startView) {
-        const views = [overlayRef.current, startView, destination.current];
+        const views = [overlayRef.current, startView, basketIconRef.current];
         const [overlay, startLayout, endLayout] = await Promise.all(views.map(measureView));
         if (!overlay) return;
         const start = getPositionInOverlay(overlay, startLayout);

@@ -19,7 +19,7 @@ const { gray400, dodgerblue } = Theme.Colors.brand;
 export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const navigation = useNavigation();
   const count = useAppSelector((state) => state.Pharmacy.basketCount);
-  const { destination } = useContext(AddToBasketContext);
+  const { basketIconRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
   // Fetches a stale basket again, because the products on the same screen show their quantity in the basket.
   useRetry(isBasketStale, BasketService.getBasket);
@@ -29,7 +29,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
       onPress={() => openBasket(navigation)}
       style={styles.button}
     >
-      <View ref={destination} collapsable={false}>
+      <View ref={basketIconRef} collapsable={false}>
         <Basket width={24} height={24} color={color} strokeWidth={1.6} />
       </View>
       {count > 0 && (

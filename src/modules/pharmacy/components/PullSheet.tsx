@@ -43,7 +43,7 @@ export function PullSheet({ stops, index, onChange, above, children }: Props) {
     const distances = stops.map((stop) => Math.abs(stop - getDragHeight(event)));
     const nearestStop = distances.indexOf(Math.min(...distances));
     onChange(nearestStop);
-    // In browsers, the end of a mouse drag also triggers `onPress`. `isDragging` must still be true then.
+    // In browsers, the end of a mouse drag also triggers `onPress`, so `isDragging` stays true a moment longer.
     setTimeout(() => setIsDragging(false));
   };
 

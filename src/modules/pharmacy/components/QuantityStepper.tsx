@@ -34,8 +34,8 @@ const parseQuantity = (text: string) => Number.parseInt(text, 10) || 0;
 const { dodgerblue, gray100, gray200, gray900 } = Theme.Colors.brand;
 
 /**
- * Buttons and a text field for a quantity. The parent component stores the quantity. If it does not accept a typed
- * quantity, the field shows the stored one again.
+ * Buttons and a text field for a quantity. The parent component stores the quantity. If the parent component does not
+ * accept a typed quantity, the field shows the stored quantity again.
  */
 export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = 'default', ...props }: Props) {
   const { disabled, autoFocus, reportsTypedZero } = props;

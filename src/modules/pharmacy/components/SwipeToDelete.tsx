@@ -25,7 +25,7 @@ export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; ch
 
     const slideTo = (offset: number) => {
       restingOffset = offset;
-      // In browsers, the end of a mouse drag also triggers `onPress`. The row must still ignore presses then.
+      // In browsers, the end of a mouse drag also triggers `onPress`, so the row ignores presses a moment longer.
       setTimeout(() => setIsSwiping(false));
       Animated.timing(translateX, { toValue: offset, duration: 150, useNativeDriver }).start(({ finished }) => {
         if (finished) setIsButtonVisible(offset !== closedOffset);

@@ -71,6 +71,6 @@ export const BasePages: readonly FormPage[] = [
   },
 ];
 
-/** The event `RxChange` is logged only for results of these selectors that belong to these form items. */
+/** The event `RxChange` is logged if one of these selector screens returns a file for one of these form items. */
 export const PrescriptionSelectors: unknown[] = [ScreenNames.ItemSelector, ScreenNames.MediaChooser];
 export const PrescriptionSources: unknown[] = [FormFields.addmoreorders, FormFields.prescription];

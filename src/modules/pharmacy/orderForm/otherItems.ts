@@ -1,4 +1,6 @@
-/** A medicine that the patient orders by name. Both texts are as the patient typed them. */
+/**
+ * A medicine that the patient orders by name. `item` is the typed name, `quantity` a typed text such as "10 tablets".
+ */
 export type OtherItem = { item: string; quantity: string };
 
 export const clearItem = (text?: string): string => String(text ?? '').trim();

@@ -126,7 +126,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     };
     // Each attempt is queued separately, so that a newer change does not wait for all retries of this one.
     const attemptToSave = () => runInOrder(quantityKey, saveIfLatest);
-    // Also runs if the component unmounts during the delay, so that the last change is not lost.
+    // This function also runs if the component unmounts during the delay, so that the last change is not lost.
     const saveWithRetry = async () => {
       try {
         // Stops waiting for the retries as soon as the patient changes the quantity again.

@@ -40,7 +40,7 @@ export const FieldCard = ({ invalid, hasButton, ...touchableProps }: CardProps) 
   <Touchable {...(hasButton && touchOnlyProps)} {...touchableProps} style={[styles.card, invalid && styles.invalid]} />
 );
 
-/** Fades out and in again. */
+/** The animation of the placeholder: it fades out and in again. */
 const pulseFrames = [
   { offset: 0, opacity: 1, scale: 1 },
   { offset: 0.5, opacity: 0.4, scale: 1 },

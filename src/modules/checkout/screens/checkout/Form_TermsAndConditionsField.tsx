@@ -55,7 +55,7 @@ export function Form_TermsAndConditionsField() {
 
 type CheckboxProps = { isAccepted: boolean; onPress: () => void };
 
-/** The link opens the terms. The checkbox accepts them without opening them. */
+/** The link opens the terms. The checkbox accepts the terms without opening them. */
 function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
   const navigation = useNavigation();
   const openTerms = () =>
@@ -71,7 +71,9 @@ function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
   return <SystemCheckbox value={isAccepted} checkboxLabel={label} onPress={onPress} containerStyle={styles.checkbox} />;
 }
 
-/** The terms of a patient programme. A press opens the screen where the patient accepts them. */
+/**
+ * A checkbox for the terms of a patient programme. Pressing it opens the screen where the patient accepts the terms.
+ */
 const ProgrammeCheckbox = ({ texts, isAccepted, onPress }: CheckboxProps & { texts: ProgrammeTexts }) => (
   <SystemCheckbox
     value={isAccepted}

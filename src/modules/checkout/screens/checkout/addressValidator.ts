@@ -6,7 +6,7 @@ import { hasSaxenda } from '@/modules/wallet/programmes/programmeChecks';
 
 import type { CheckoutForm } from './form';
 
-/** For each partner code, whether the partner delivers to a city. */
+/** For each partner code, a function that checks whether the partner delivers to a city. */
 const partnerAddressSupport: ByPartner<typeof isDIDazedizu> = {
   didazedizu2: isDIDazedizu,
   didazedizu: isDIDazedizu,

@@ -142,7 +142,7 @@ async function placeOrder({ token, addressName = 'Office' }: OrderOptions = {}) 
   return `Suggested: ${suggestedAddress}. Ordered: ${orderedAddress}. IDs: ${ids.length}`;
 }
 
-/** Adds an address with another contact person. Afterwards, no address is the default one. */
+/** Adds an address with another contact person. Afterwards, there is no default address. */
 async function addMamasAddress() {
   const [home, office] = await AddressBookService.getAllEntries();
   await AddressBookService.updateEntry(home?._id ?? '', { defaultPharmacy: false });

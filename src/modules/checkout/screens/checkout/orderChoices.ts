@@ -73,7 +73,7 @@ export function selectDeliveryAddress(state: RootState): AddressEntry | undefine
   return getOwnEntry(addresses, previousOrder?.address);
 }
 
-/** Finds the first order that was for the same patients and the same contact person as the current one. */
+/** Finds the first order that was for the same patients and the same contact person as the current order. */
 function findMatchingOrder(orders: OrderChoices[], state: RootState): OrderChoices | undefined {
   const contactPerson = { name: selectDeliveryAddress(state)?.contactperson };
   return orders.find(

@@ -43,7 +43,7 @@ export async function fetchPlacedOrders(): Promise<void> {
   const state = store.getState();
   const ordersWithUnknownPatients = getMedicineOrders(state).filter((order) => !getTokensOfOrder(order, state));
   const fetchOrder = async ({ orderid = '' }: OrderRecord) => {
-    // Orders without a known patient belong to the account itself.
+    // The order is fetched for the account, because its patients are unknown.
     const patientRecord = undefined;
     try {
       await getOrderData(patientRecord, orderid);

@@ -65,7 +65,7 @@ export function useAddressField() {
     });
   }, [shouldShowNotice, address, navigation]);
 
-  /** Opens the address book. If it is empty, opens the form for a new address. */
+  /** Opens the address book. If the address book is empty, opens the form for a new address. */
   function selectAddress() {
     const hasSavedAddresses = store.getState().AddressBook.entriesInfo.list.length > 0;
     if (!address && !hasSavedAddresses) {

@@ -20,7 +20,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       onlyPrimary
       primaryTitle="Attach"
       primaryDisabled={!form.canSave}
-      // If a value is missing, a press shows which one.
+      // While a value is missing, pressing the button shows which one.
       enableFauxDisabled={form.isIncomplete}
       isPrimaryLoading={form.isSaving}
       onPressPrimary={form.save}

@@ -122,7 +122,7 @@ async function createOwnProfile(): Promise<string | undefined> {
   }
 }
 
-/** Returns the profile in which the discount ID is saved. Creates one if the account has none. */
+/** Returns the profile in which the discount ID is saved. If the account has no profile, creates one. */
 function useProfile(initialProfileID?: string) {
   const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
@@ -175,7 +175,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       const initialIDSet = idSet ?? newInput.details;
       const savedIDSet = mustRefetch ? fetchedIDSet : initialIDSet;
       mustRefetch = true;
-      // `retryWithTimeout` retries after a rejection without a reason.
+      // Without the saved ID, the changes are unknown. After a rejection without a reason, `retryWithTimeout` retries.
       if (!savedIDSet) return Promise.reject();
       return saveIDSet(reference, savedIDSet, newInput);
     };

@@ -29,7 +29,7 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
   const navigation = useNavigation();
   const files = filesArray?.length ? filesArray : [singleFile];
   const [index, setIndex] = useState(0);
-  const { attachFiles, isBusy, isLoading } = useAttachFiles(files, attachParams);
+  const { attachFiles, isBusy, showLoading } = useAttachFiles(files, attachParams);
   const file = files[index] ?? singleFile;
   const fileExtension = extension || extensionExtractor(file.name || file.uri || file.path);
   const addTitle = files.length > 1 ? `Add ${files.length} files to basket` : 'Add to Basket';
@@ -40,8 +40,8 @@ export function PharmacyFileSelectorPreviewScreen({ route }: ScreenProps<'Pharma
       title="Attach from Device"
       topBarType="default"
       disableScroll
-      showLoading={isLoading}
-      // The patient can leave the screen while a file is uploading, because an upload has no time limit.
+      showLoading={showLoading}
+      // The back button stays usable, because an upload has no time limit and the patient may want to leave the screen.
       loadingScreenType="inner"
       lastComponentFloating={false}
       lastComponent={

@@ -31,7 +31,7 @@ import type { ChosenFile } from '../../routeNames';
 export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [] }: AttachParams) {
   const navigation = useNavigation();
   const route = useRoute();
-  const [isLoading, setLoading] = useState(false);
+  const [showLoading, setShowLoading] = useState(false);
   const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
   /**
@@ -91,12 +91,12 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     if (!file?.uri) return;
     const uploadedFile = await retryOnce(() => upload(file)).catch(() => undefined);
     if (!uploadedFile) return showError(Language.get('txt287'));
-    setLoading(true);
+    setShowLoading(true);
     await attach(uploadedFile);
   }
 
   async function attachAllFiles() {
-    setLoading(true);
+    setShowLoading(true);
     const remainingFiles = new Set(files);
     const prescriptionIDs: (string | undefined)[] = [];
     // The list contains each file twice, for a second attempt after an outage.
@@ -126,12 +126,12 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   const [attachFiles, isBusy] = useAsyncAction(async () => {
     if (files.length > 1) await attachAllFiles();
     else await attachSingleFile(files[0]);
-    setLoading(false);
+    setShowLoading(false);
   });
   return {
     attachFiles,
     isBusy,
     /** Whether to show the loading screen. While a single file is uploading, it is not shown. */
-    isLoading,
+    showLoading,
   };
 }

@@ -33,7 +33,7 @@ function createEmptyRow(rows: Row[]): Row {
 export function AddOtherItems({ item: formItem, getFormData, setValue, targetData }: ItemProps<OtherItemsField>) {
   const getCurrentRows = () => getRows(getFormData()[formItem.id] as OtherItemsField);
 
-  /** If no rows are left, saves an empty one. */
+  /** Saves the rows in the form. If no rows are left, saves an empty row. */
   const saveRows = (newRows: Row[]) => {
     const rows = newRows.length ? newRows : [createEmptyRow(getCurrentRows())];
     const otherItems = rows.map(({ otherItem }) => otherItem);
@@ -90,7 +90,7 @@ type IndividualItemProps = {
   deleteItem?: () => void;
 };
 
-/** The form is updated when a text field loses focus, and before the form is submitted. */
+/** The text fields for one medicine. Their texts are saved in the form on blur and before the form is submitted. */
 function IndividualItem({ otherItem, number, updateItem, deleteItem }: IndividualItemProps) {
   const [typedItem, setTypedItem] = useState(otherItem);
   const trimmedItem = { item: clearItem(typedItem.item), quantity: clearItem(typedItem.quantity) };

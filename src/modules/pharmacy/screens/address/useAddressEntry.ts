@@ -60,7 +60,7 @@ export function useAddressEntry(params: AddressEntryParams) {
   const leave = useConfirmExit(() => !isMatch(values, initialValues));
   useBackKey(leave);
 
-  /** Closes the screen and passes the saved entry to the screen that opened this one. */
+  /** Closes the screen and passes the saved entry to the previous screen. */
   async function closeWithResult(value: object) {
     const isFocused = await waitForFocus(route);
     if (!isFocused) return;
@@ -140,7 +140,7 @@ function getNewEntryValues() {
   return {
     contactperson: namesCombinerArgs(firstname, lastname),
     mobilenumber: formattedNumber,
-    // If this is undefined, the patient must choose.
+    // For further addresses, the patient must choose "Yes" or "No".
     isdefault: isFirstEntry ? true : undefined,
   };
 }

@@ -27,7 +27,7 @@ beforeEach(async () => {
   await verifyAndGetTokenDetailsBatched(store.getState().Account.details.validTokenObjects);
 });
 
-/** Sends a file from the doctor to the patient. It is the newest one. */
+/** Sends a file from the doctor to the patient. The file is newer than all others. */
 async function sendFile(kind = 'prescription') {
   await control.moveClock(1000);
   return (await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind })).uploadid;

@@ -111,7 +111,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
 }
 
 type MoveOptions = {
-  /** Whether the prescription was added to the basket just now, for these items. */
+  /** Whether the prescription was added to the basket just now, only for the moved items. */
   isNew: boolean;
   successMessage: string;
 };

@@ -20,7 +20,7 @@ const getQuantityField = () => screen.getByLabelText(/^Quantity of/);
 const getStoredQuantity = () => store.getState().Pharmacy.basket.nonprescription[0]?.quantity;
 const itemsPath = '/api/medicine/basket/item/';
 const continueTitle = 'Continue to Customer Information';
-/** Adds an item to the basket that this phone does not know of. */
+/** Adds an item to the basket without updating the store, like another phone. */
 const addOnAnotherPhone = (name: string) => _post('/medicine/basket/item', undefined, { name, quantity: 3 });
 
 async function openBasket() {

@@ -43,7 +43,7 @@ export function OrderInstructions() {
   const { height: windowHeight } = useWindowDimensions();
   const lineCount = isFieldFocused ? getLineCountAboveKeyboard(windowHeight) : maxLineCount;
 
-  // Without instructions and items, the patient would order the whole file.
+  // A prescription without instructions and items orders its whole file, so an empty text can't be saved.
   const wouldOrderWholeFile = !instructions.trim() && !details?.items.length;
   const saveInstructions = () =>
     update({

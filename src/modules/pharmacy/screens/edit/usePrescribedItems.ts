@@ -20,7 +20,7 @@ async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCata
   return productsByCatalogID;
 }
 
-/** Loads the medicines that the doctor prescribed. A file from the patient's phone has none. */
+/** Loads the medicines that the doctor prescribed. Returns none for a file from the patient's phone. */
 export function usePrescribedItems(prescription?: BasketPrescription) {
   const isFromDoctor = !!getPrescriptionToken(prescription);
   const uploadid = (isFromDoctor && prescription?.uploadid) || '';

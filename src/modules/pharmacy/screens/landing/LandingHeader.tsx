@@ -115,7 +115,7 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
       <View style={styles.bar}>
         <BackButton button="close" buttonProps={{ fill: 'white' }} />
         <Animated.View style={[styles.title, { opacity: titleOpacity }]}>
-          {/* The title ignores the phone's font size, because "Attach Prescription" leaves no space for it. */}
+          {/* The title ignores the phone's font size. A larger title would cover "Attach Prescription". */}
           <Text role="heading" xClass={['Title3', 'whiteColor']} allowFontScaling={false}>
             Pharmacy
           </Text>

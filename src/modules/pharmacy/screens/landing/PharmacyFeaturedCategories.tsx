@@ -19,7 +19,7 @@ const isRenderingSlow = systemName === 'android';
 const categoriesDelayMs = isRenderingSlow ? 800 : 0;
 const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
 
-/** `categories` is undefined until they are loaded and the page is ready to render them. */
+/** `categories` is undefined until the categories are loaded and the page is ready to render them. */
 export function useFeaturedCategories() {
   const storedCategories = useAppSelector((state) => state.Pharmacy.featuredCategories);
   const isReady = useHasElapsed(categoriesDelayMs);

@@ -25,7 +25,7 @@ export function useScrollOffset() {
   return offset;
 }
 
-/** Interpolates within the input range. Outside of it, the output stays at the first or last value. */
+/** Maps the input range to the output range. Outside of the input range, the output keeps its first or last value. */
 export const interpolateClamped = (value: Animated.Value, inputRange: number[], outputRange: number[]) =>
   value.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 

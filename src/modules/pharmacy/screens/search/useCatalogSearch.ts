@@ -180,7 +180,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     changeText,
     products,
     hasMore,
-    /** The part that could not be loaded: the first page or a further one. */
+    /** "search" if the first page could not be loaded, "page" if a further page could not be loaded. */
     failedRequest: failure?.request,
     isRefreshing,
     refresh: () => void startSearch(),
