@@ -23,10 +23,11 @@ const getAnnouncementSettingKey = (usertag: string) => `announcement_${usertag}`
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
     const url = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
+    // The empty value removes the header, so that the request doesn't contain the patient's credentials.
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
-    // An outage doesn't mean that there is no announcement. The patient has to know that, because the announcement can
-    // say that the doctor is away. Any other error means that there is no announcement.
+    // After an outage, the doctor may still have an announcement. Show an error, because the announcement can say that
+    // the doctor is away. Any other error means that there is no announcement.
     if (isOutage(error)) showError('The announcement could not be loaded. Please try again.');
     return;
   }

@@ -66,5 +66,7 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
     return;
   }
   const activeCall = await getActiveCall();
-  if (!activeCall) await redirectSurveyPrompt(surveyid, enqueue('SOCKET'));
+  if (activeCall) return;
+  const enqueuePrompt = enqueue('SOCKET');
+  await redirectSurveyPrompt(surveyid, enqueuePrompt);
 }

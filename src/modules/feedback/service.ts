@@ -25,7 +25,7 @@ const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   throw failure;
 };
 
-const surveyReads = createReadGuard();
+const surveyReadGuard = createReadGuard();
 
 /** Fetches a survey and saves it in the store. */
 export async function getSurveyData(surveyid: string): Promise<Survey> {
@@ -33,7 +33,7 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
     const response = await _get(ENDPOINTS.surveydata(surveyid));
     return parseAs(surveyResponseSchema)(response);
   };
-  const { survey } = await surveyReads.read(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
+  const { survey } = await surveyReadGuard.read(fetchSurvey).catch(reportAndRethrow(LOGCRASH_TAGS.GET_SURVEY_DATA));
   store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
   return survey;
 }
@@ -48,12 +48,14 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
     const survey = await getSurveyData(surveyid);
     return hasAnswers(survey, answers) ? { result: 1, surveyid } : undefined;
   };
+  // The back end rejects answers that it has already saved, so check the survey after any failure.
   const response = await verifyOnFailure(
     request.then(parseAs(submitResponseSchema)),
     findSavedAnswers,
     'any failure',
   ).catch(reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA));
-  surveyReads.invalidate();
+  // Responses to earlier requests don't contain these answers yet.
+  surveyReadGuard.invalidate();
 
   // Update the store now: if the next fetch fails, the app must not ask the patient again.
   const { consultexperience, orderrating }: AnyAnswers = answers;

@@ -39,5 +39,8 @@ export async function shouldPromptStoreReview(): Promise<void> {
   store.dispatch(System.setIsReviewPrompted({ [installedVersion]: true }));
 }
 
-const isInQueue = ({ EventsList }: RootState) =>
-  Object.keys(EventsList.now).some((token) => selectUpcomingAppointments(EventsList, token).today?.status === 'Queued');
+function isInQueue({ EventsList }: RootState): boolean {
+  const tokens = Object.keys(EventsList.now);
+  const todaysAppointments = tokens.map((token) => selectUpcomingAppointments(EventsList, token).today);
+  return todaysAppointments.some((appointment) => appointment?.status === 'Queued');
+}

@@ -3,7 +3,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { getSurveyData } from './service';
 
-/** Returns the survey about an order from the store, and fetches the current one. */
+/** Returns the survey about an order from the store, and updates it from the back end. */
 export function useSurvey(surveyid = '') {
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyid]);
   const { isBusy } = useRead(() => getSurveyData(surveyid), [surveyid], { enabled: !!surveyid });

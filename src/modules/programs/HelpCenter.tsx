@@ -21,7 +21,7 @@ import { createReadOnlyItem } from './personalItems';
 import { ProgramsService } from './service';
 
 type HelpItems = Partial<{ helpOptions: RadioListItem; descriptionInput: TextItem; agreement: CheckboxesListItem }>;
-type HelpKind = { name: 'HelpCenter'; data: HelpItems };
+type HelpFormTypes = { name: 'HelpCenter'; data: HelpItems };
 
 /** `page` is the topic's page on the help site. For a topic without a page, the patient can report an issue. */
 const topics = [
@@ -37,7 +37,7 @@ const topics = [
 const descriptionPlaceholder = 'Describe your issue here';
 
 /** A form with two pages: a list of help topics, and a report about an issue with Quorvela. */
-export class HelpCenter extends BaseForm<HelpKind> {
+export class HelpCenter extends BaseForm<HelpFormTypes> {
   shouldScreenShowBackButton = true;
 
   getState = () => ({
@@ -78,7 +78,7 @@ export class HelpCenter extends BaseForm<HelpKind> {
     ]),
   });
 
-  buttonSetup = ({ currentStep }: HostState<HelpKind>) => {
+  buttonSetup = ({ currentStep }: HostState<HelpFormTypes>) => {
     const isFirstPage = currentStep === 0;
     return {
       btn__onlyPrimary: true,
@@ -87,11 +87,12 @@ export class HelpCenter extends BaseForm<HelpKind> {
     };
   };
 
-  onPressPrimary(host: FormHost<HelpKind>) {
-    const selectedTopic = topics.find(({ id }) => id === host.state.data.helpOptions?.value);
-    if (!selectedTopic?.page) return host.onPressDefaults.primary();
+  onPressPrimary(controller: FormHost<HelpFormTypes>) {
+    const selectedTopic = topics.find(({ id }) => id === controller.state.data.helpOptions?.value);
+    // The default action opens the second page, which contains the report.
+    if (!selectedTopic?.page) return controller.onPressDefaults.primary();
     const pageURL = `${settings.helpCentreURL}collection/${selectedTopic.page}`;
-    host.props.navigation.navigate(ScreenNames.OldWebview, createWebPageParams(pageURL));
+    controller.props.navigation.navigate(ScreenNames.OldWebview, createWebPageParams(pageURL));
   }
 
   screenBackHandler = () => {
@@ -100,18 +101,19 @@ export class HelpCenter extends BaseForm<HelpKind> {
     else this.context.goToStep(0);
   };
 
-  async submitForm(host: FormHost<HelpKind>) {
-    host.setState({ showLoading: true });
-    const { helpOptions, descriptionInput, agreement, ...unsentItems } = host.state.data;
+  async submitForm(controller: FormHost<HelpFormTypes>) {
+    controller.setState({ showLoading: true });
+    const { helpOptions, descriptionInput, agreement, ...unsentItems } = controller.state.data;
+    // The compiler reports an error here if the form has an item that isn't listed above.
     unsentItems satisfies NoFields;
     const remarks = descriptionInput?.value ?? '';
     const response = await ProgramsService.postQuorvelaIssue({ remarks }).catch(() => undefined);
-    host.setState({ submitting: false, showLoading: false });
+    controller.setState({ submitting: false, showLoading: false });
     if (response?.result !== 1) {
       const message = 'Sorry, there was an error with submitting. Please try again.';
       return showError(message, { fallbackToRoot: true });
     }
     showSuccess(Language.get('txt962'), { fallbackToRoot: true });
-    dispatchFromRoute(host.props.route, StackActions.pop());
+    dispatchFromRoute(controller.props.route, StackActions.pop());
   }
 }

@@ -46,12 +46,13 @@ export const createPersonalItems = (details: PersonalDetails): ItemDefinition<Pe
   },
 ];
 
-/** Returns the values of the items, for a request. */
+/** Returns the values of the items, for a request. `Exact` rejects items that the request doesn't contain. */
 export function getPersonalDetails<Items extends PersonalItems>(
   formItems: Exact<PersonalItems, Items>,
 ): PersonalDetails {
   const items: PersonalItems = formItems;
   const { firstname, middlename, lastname, mobilenumber, email, gender, birthdate, ...unsentItems } = items;
+  // The compiler reports an error here if `PersonalItems` has an item that isn't listed above.
   unsentItems satisfies NoFields;
   return {
     firstname: firstname?.value ?? undefined,

@@ -20,7 +20,7 @@ export const postQuestionnaire = (body: object, token: string) =>
 type CallOptions = {
   /** Identifies the call in crash reports. */
   functionName: string;
-  /** The values of `result` that are not reported. By default, this is only 1. */
+  /** Whether this `result` is normal. Any other `result` is reported. By default, only 1 is normal. */
   isExpectedResult?: (result?: number) => boolean;
 };
 
@@ -82,6 +82,7 @@ export const ProgramsService = {
   getPreRegisteredPrograms: () =>
     callProgramsService({ functionName: 'getPreRegisteredPrograms' }, () => _get(ENDPOINTS.preregistrations)),
 
+  /** The `result` is 1 if the patient has already subscribed to the news about the programme. */
   getPreRegisteredProgramStatus: (program: string) =>
     callProgramsService(
       {

@@ -35,6 +35,7 @@ type Props = {
 /** Opens a women's health campaign. An endless animation enlarges the banner from time to time. */
 export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerText, outputValues, style }: Props) {
   const { bannerColor, flowerSource: Flower, flowerOpacity } = CampaignBannerThemes[CampaignIDThemeMapping[bannerID]];
+  // The two digits after a colour are its opacity.
   const borderColor = `${bannerColor}26`;
   const frames = useMemo(() => {
     const stepDuration = scalingDuration / (outputValues.length - 1);

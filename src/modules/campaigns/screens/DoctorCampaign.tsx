@@ -37,7 +37,8 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
   const minContentHeight = 1.5 * windowHeight;
 
   const loadNextPage = () => {
-    if (hits?.length) void nextPageQuery.refreshSilently();
+    const hasFirstPage = !!hits?.length;
+    if (hasFirstPage) void nextPageQuery.refreshSilently();
   };
   const renderFooter = () => {
     if (nextPageQuery.hasFailed) return <LoadErrorLine contentName="More doctors" onRetry={nextPageQuery.refresh} />;
@@ -99,6 +100,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
   const firstPageQuery = useRead(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
+  // `enabled: false`: the next page is only fetched when the patient reaches the end of the list.
   const nextPageQuery = useRead(
     () => fetchDoctors({ filters: { bannerId }, fetchMore: true }),
     [fetchDoctors, bannerId],

@@ -17,7 +17,7 @@ export type HeaderProps = {
 
 /**
  * Returns the animated styles of a campaign's header. While the list scrolls, the header moves up and its texts and
- * flowers disappear. In the end, it is as high as the top bar, and the title is visible in the top bar.
+ * flowers disappear. In the end, the header is as high as the top bar, and the title is visible in the top bar.
  */
 export function useHeaderVerticalTranspose({ scrollY, height }: HeaderProps) {
   const finalTopInset = useSafeAreaInsets().top;

@@ -20,6 +20,7 @@ import { DoctorDeletedNotice, DoctorNotice } from './DoctorNotice';
 type Props = {
   doctorData?: Partial<Doctor>;
   doctorID?: string;
+  /** The patient's profiles at this doctor that aren't verified yet. The item only shows their number. */
   unclaimedProfiles?: readonly unknown[];
   bookingBlocked?: boolean;
   canChat?: boolean;

@@ -5,6 +5,7 @@ import type { WebViewModifier } from '@/modules/modals/webView/types';
 /** The topic of the message that the page sends if it contains no announcement. */
 const missingAnnouncementTopic = 'announcement_error';
 
+/** Runs in the page. `checkPageHeight` is a function of the modal that adapts its height to the given element. */
 const pageScript = `
 var announcement = document.getElementById('announcement');
 if (announcement) {

@@ -19,8 +19,10 @@ const appointmentsRouteName = 'Flow__Doctors/Appointments';
 
 function useDoctorAndPatientUsers(token?: string) {
   const { doctor, patient } = useDoctorAndPatient(token);
+  // The texts add "Dr." themselves, so they need the name without the title that `displayname` contains.
   const doctorUser = userMaker({ ...doctor, id: doctor?.usertag || doctor?.id, displayname: undefined });
-  return { doctorData: { ...doctorUser, avatar: doctorUser.avatar ?? undefined }, patientUser: userMaker(patient) };
+  const doctorData = { ...doctorUser, avatar: doctorUser.avatar ?? undefined };
+  return { doctorData, patientUser: userMaker(patient) };
 }
 
 /** Asks whether a consultation took place. If it did, the patient rates it. Otherwise, the patient gives the reason. */
@@ -33,6 +35,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   const openRating = () => {
     const isOnline = survey?.feedbacktype === feedbackTypes.virtual_consult;
     const isFromAppointments = source === appointmentsRouteName;
+    // From the list of appointments, the form itself asks for the stars. Otherwise, a modal asks for them first.
     if (isFromAppointments) {
       navigation.navigate('FormScreen', {
         formType: 'ConsultationRating',

@@ -41,6 +41,8 @@ function StarRatings({ params }: { params: StarRatingParams }) {
     if (formParams) navigation.navigate('FormScreen', formParams);
   };
   const selectStars = (stars: number, ratingIndex: number) => {
+    // Unlike `state`, `host.state` already contains a press that hasn't rendered yet. A quick second press therefore
+    // can't open the form twice.
     if (isAllRated(host.state.ratings)) return;
     const newRatings = updateStars(host.state.ratings, { ratingIndex, stars });
     host.setState({ ratings: newRatings });

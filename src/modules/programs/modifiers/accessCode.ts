@@ -7,8 +7,8 @@ import { Language } from '@/texts/Language';
 const normalizeCode = (code: string) => code.trim().toUpperCase();
 
 /**
- * The access codes for the coaching programme. The app checks the code only so that the patient doesn't fill in the form
- * in vain. The back end checks it again.
+ * The access codes for the coaching programme. The app checks the patient's code before the form opens, so that nobody
+ * fills in the form with an invalid code. The back end checks the code again.
  */
 const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Boolean);
 

@@ -1,13 +1,16 @@
 import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
+/** With this `programStatus`, the patient can register with an access code. */
+const accessCodeStatus = -1;
+
 /**
  * Explains that the coaching programme isn't open to everybody yet. The patient can subscribe to its news, or register
  * with an access code.
  */
 export const quorvelaPrompt: ConfirmationModifier<'Quorvela'> = (host) => {
   const { hasPreRegistered, programStatus } = host.params;
-  const canUseAccessCode = programStatus === -1;
+  const canUseAccessCode = programStatus === accessCodeStatus;
   return {
     getComponentProps: () => ({
       heading: Language.get('txt749'),

@@ -21,6 +21,7 @@ import { getConditionCodes } from './conditions';
 import { createFormItems, createThankYouItems, formatBirthdate, type QuorvelaItems, steps } from './pages';
 
 const programcode = 'quorvela';
+const thankYouPageIndex = 1;
 
 const createWebPageAction = (url: string) => StackActions.replace(ScreenNames.OldWebview, createWebPageParams(url));
 
@@ -115,13 +116,13 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
 
   /** Subscribes to the news about the programme, and shows the page "Thank you!". */
   private async preRegister(registration: Registration) {
-    const host = this.context;
+    const controller = this.context;
     const response = await ProgramsService.preRegisterToPrograms(registration).catch(() => undefined);
     if (response?.result === -1) return this.fail('User has already registered.');
     if (response?.result !== 1) return this.failWithCode(response ? response.result : 'FATAL__');
-    const data = { ...host.state.data, ...createThankYouItems(host.state.data) };
-    host.setState({ data, submitting: false, showLoading: false, showBottomButtons: false });
-    host.goToStep(1);
+    const data = { ...controller.state.data, ...createThankYouItems(controller.state.data) };
+    controller.setState({ data, submitting: false, showLoading: false, showBottomButtons: false });
+    controller.goToStep(thankYouPageIndex);
   }
 
   /** Registers the patient's profile for the programme, and opens the patient's page on the website. */
@@ -158,6 +159,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     dispatchFromRoute(this.context.props.route, action);
   }
 
+  /** `errorCode` is the `result` of the response, or identifies the request that got no response. */
   private failWithCode(errorCode: string | number = '') {
     const registrationType = this.isPreRegistration ? 'pre-registration' : 'registration';
     this.fail(`Sorry, there was an error with submitting your ${registrationType}. Please try again. (${errorCode})`);

@@ -25,6 +25,7 @@ import { createPersonalItems, createReadOnlyItem, type PersonalItems } from '../
 import type { PersonalDetails } from '../types';
 import { conditionsOptions, diabetesTypesOptions } from './conditions';
 
+/** The pages of the form. The items in an inner list are side by side, and "__blank__" is an empty cell. */
 export const steps: FormPage[] = [
   {
     name: 'Form',

@@ -51,6 +51,9 @@ export function Screen__Dudeze_FinishedSigningUp({ route }: ScreenProps<'Dudeze_
   );
 }
 
+/** By the values of `gender`. */
+const genderLabels: Partial<Record<string, string>> = { 0: 'Male', 1: 'Female' };
+
 /** Creates the read-only items of the summary, and their order. */
 function createSummary({ responses = [], ...details }: SignUp) {
   const createPreview = (id: string, label: string, value = ''): FormItem => ({
@@ -65,7 +68,7 @@ function createSummary({ responses = [], ...details }: SignUp) {
     const value = remarks ?? answer;
     return createPreview(`question_${index}`, question, value);
   });
-  const genderLabel = ['Male', 'Female'][details.gender ?? -1] ?? 'Unknown';
+  const genderLabel = genderLabels[String(details.gender)] ?? 'Unknown';
   const data = dataObjectCreator([
     createPreview('firstname', Language.get('txt804'), details.firstname),
     createPreview('middlename', 'Middle Name', details.middlename),

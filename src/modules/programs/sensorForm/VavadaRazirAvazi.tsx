@@ -27,12 +27,13 @@ const questionnaireID = '649261b0c2dbf22e284a0347';
 const captchaAction = 'captcha_questionnaire';
 
 type SignUpItems = PersonalItems & QuestionItems;
-type SignUpKind = {
+type SignUpFormTypes = {
   name: 'VavadaRazirAvazi';
   data: SignUpItems;
   shared: { questions: Question[]; session_id?: string | number };
 };
 
+/** Creates the layout of the form. The items in an inner list are side by side, and "__blank__" is an empty cell. */
 const createOrder = (questionItemIds: string[]) => [
   'programdescription',
   { data: ['firstname', 'middlename'], gap: 20 },
@@ -74,7 +75,7 @@ async function getInvitedPersonDetails(fileid = ''): Promise<PersonalDetails> {
 }
 
 /** Signs the patient up for the glucose-sensor programme. The back end defines the questions of the form. */
-export class VavadaRazirAvazi extends BaseForm<SignUpKind> {
+export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
   static subject = ['coupon'];
 
   gaps = { rowGap: 10 };
@@ -124,20 +125,21 @@ export class VavadaRazirAvazi extends BaseForm<SignUpKind> {
   onPressSecondary = () => this.context.props.navigation.goBack();
 
   /** Opens the captcha. The form is sent after the captcha has returned a code. */
-  submitForm(host: FormHost<SignUpKind>) {
-    const { navigation, route } = host.props;
-    host.setState({ showLoading: true });
+  submitForm(controller: FormHost<SignUpFormTypes>) {
+    const { navigation, route } = controller.props;
+    controller.setState({ showLoading: true });
     navigation.navigate('Modal__Captcha', {
       params: { action: captchaAction, siteKey: settings.programCaptchaKey, skipValidate: true },
       prevRoute: { key: route.key, name: route.name },
     });
   }
 
-  componentDidUpdate(host: FormHost<SignUpKind>, previousProps: HostProps<SignUpKind>) {
-    const { navigation, route } = host.props;
+  componentDidUpdate(controller: FormHost<SignUpFormTypes>, previousProps: HostProps<SignUpFormTypes>) {
+    const { navigation, route } = controller.props;
     const { action, code } = route.params;
     const hasNewCaptchaResult = route.params !== previousProps.route.params && !!action;
-    if (!hasNewCaptchaResult || !host.state.submitting) return;
+    if (!hasNewCaptchaResult || !controller.state.submitting) return;
+    // Remove the result from the route params, so that it's handled only once.
     navigation.setParams({ action: undefined, code: undefined });
     if (action === CAPTCHA_CANCEL) this.fail('Failed to submit your answers, please try again.');
     else if (action === captchaAction) this.sendSignUp(code);

@@ -25,7 +25,7 @@ type DocumentType = (typeof documentTypes)[number];
 
 type TermsItem = CustomItem<{ agreementsObj: Record<string, Agreement[]> }>;
 
-/** Creates the value of the item if the patient agrees to both documents. */
+/** Returns the item's value for a patient who agrees to both documents. */
 function acceptAllDocuments() {
   const agreementsByType = documentTypes.map((dataType) => {
     const acceptedAgreements = TAndCs[dataType].agreements.map(({ optional = false }) => ({ optional, value: true }));
@@ -44,8 +44,8 @@ export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, so
 
   const setInitialValue = useEffectEvent(() => {
     if (item.value) return;
-    const setItem = setValue(targetData, item.id);
-    setItem(acceptAllDocuments());
+    const setAgreements = setValue(targetData, item.id);
+    setAgreements(acceptAllDocuments());
   });
   useEffect(() => setInitialValue(), []);
 
@@ -71,9 +71,13 @@ DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({
 });
 
 /** Saves the agreements that the patient has changed in one of the documents. */
-DudezeFooter_TermsAndConditions.__screenParamsHandler = (setItem: SetItem, result: ItemResult, item: TermsItem) => {
+DudezeFooter_TermsAndConditions.__screenParamsHandler = (
+  setAgreements: SetItem,
+  result: ItemResult,
+  item: TermsItem,
+) => {
   const { source, dataType, value: agreements } = result;
   if (source !== ScreenNames.TermsAndConditions || !dataType || !agreements) return false;
-  setItem({ agreementsObj: { ...item.value?.agreementsObj, [dataType]: agreements } });
+  setAgreements({ agreementsObj: { ...item.value?.agreementsObj, [dataType]: agreements } });
   return true;
 };

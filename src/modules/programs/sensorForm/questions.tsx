@@ -38,8 +38,8 @@ export function createQuestionItem(question: Question, questionIndex: number): I
 }
 
 /**
- * Adds the patient's answer to a question, in the format of the back end. It also expects the fields of the first choice,
- * even if the patient has typed the answer.
+ * Adds the patient's answer to a question, in the format of the back end. The back end also expects the fields of the
+ * first choice, even if the patient has typed the answer.
  */
 export function answerFix(question: Question, value?: string | number | null): AnsweredQuestion {
   const answer = isTextQuestion(question)

@@ -5,7 +5,10 @@ import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 
 import { billPaymentStatusTypes, billTypes } from '../constants';
 
-/** The options of the bill filter. `statuses` contains the `status` and the `paymentStatus` of the bills. */
+/**
+ * The options of the bill filter. `statuses` contains the `status` and the `paymentStatus` of the bills. `null` stands
+ * for bills without a `paymentStatus`.
+ */
 export const checkBoxLabelStatus = [
   { label: 'Unsettled', statuses: [billTypes.UNSETTLED, null] },
   { label: 'Cleared', statuses: [billTypes.CLEARED, billPaymentStatusTypes.CLEARED] },

@@ -20,7 +20,7 @@ export function useHasFilters(): boolean {
   return isDateFilterComplete(date) || selectedOptions.length > 0;
 }
 
-/** Returns the list without the option, or with it if it wasn't selected before. */
+/** Selects the option, or deselects it if it is already selected. Returns the new list of selected options. */
 export const toggleCheckbox = <Option>(selectedOptions: Option[], option: Option): Option[] =>
   selectedOptions.includes(option)
     ? selectedOptions.filter((selectedOption) => selectedOption !== option)

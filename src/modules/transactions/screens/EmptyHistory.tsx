@@ -3,7 +3,7 @@ import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 
 import { useHasFilters } from '../filters/useFilter';
 
-/** Replaces a loaded list without items. `contentName` is what the list would show, such as "transactions". */
+/** Shown if a list has loaded but has no items. `contentName` is what the list would show, such as "transactions". */
 export function EmptyHistory({ contentName }: { contentName: string }) {
   const hasFilters = useHasFilters();
   if (hasFilters) {

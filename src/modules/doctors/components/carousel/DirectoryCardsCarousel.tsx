@@ -43,7 +43,8 @@ export function DirectoryCardsCarousel(props: Props) {
 
   const { width: windowWidth } = useWindowDimensions();
   const layout = createCarouselLayout({ windowWidth, bleedSize, cardCount: cards.length });
-  // Only changes when other cards become visible. While no card counts as visible, the dots stay unchanged.
+  // The scroll offset at which other cards last became visible. While no card counts as visible, the dots stay
+  // unchanged.
   const [scrollOffset, setScrollOffset] = useState(0);
   const visibleIndexes = getVisibleIndexes(layout, scrollOffset);
   const handleScroll = (newOffset: number) => {
@@ -63,6 +64,7 @@ export function DirectoryCardsCarousel(props: Props) {
         horizontal
         showsHorizontalScrollIndicator={false}
         decelerationRate="fast"
+        // On iOS, `snapToOffsets` only works without `pagingEnabled`.
         pagingEnabled={Platform.OS !== 'ios'}
         snapToOffsets={layout.cardOffsets}
         scrollEventThrottle={32}

@@ -14,7 +14,7 @@ import { ScheduleHeader } from './ScheduleHeader';
 type Props = {
   data?: EarliestClinicSchedule;
   isProvider?: boolean;
-  /** Renders a card with a booking button. Without it, the schedule is part of another card. */
+  /** Gives the schedule its own card with a booking button. By default, the schedule is part of another card. */
   hasCard?: boolean;
   primaryAction?: BookAction;
   preventBooking?: boolean;

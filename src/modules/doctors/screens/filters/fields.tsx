@@ -79,7 +79,7 @@ type TimePillsProps = { selectedPeriods: string[]; onChange: (selectedPeriods: s
 export function TimePills({ selectedPeriods, onChange }: TimePillsProps) {
   const renderPill = ([period, name]: [string, string]) => {
     const isSelected = selectedPeriods.includes(period);
-    const periodsWithout = selectedPeriods.filter((selectedPeriod) => selectedPeriod !== period);
+    const otherPeriods = selectedPeriods.filter((selectedPeriod) => selectedPeriod !== period);
     return (
       <Pill
         key={period}
@@ -87,7 +87,7 @@ export function TimePills({ selectedPeriods, onChange }: TimePillsProps) {
         aria-checked={isSelected}
         text={name}
         icon={isSelected ? Check : undefined}
-        onPress={() => onChange(isSelected ? periodsWithout : [...selectedPeriods, period])}
+        onPress={() => onChange(isSelected ? otherPeriods : [...selectedPeriods, period])}
       />
     );
   };

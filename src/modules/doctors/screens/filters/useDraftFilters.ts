@@ -73,6 +73,7 @@ export function useDraftFilters() {
     });
 
   const applyFilters = () => {
+    // Ignore a second press while this screen is closing.
     if (!navigation.isFocused()) return;
     const { consultationtype = [] } = store.getState().Booking.filters;
     const { date } = draftFilters;

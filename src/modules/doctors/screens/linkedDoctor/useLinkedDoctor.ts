@@ -78,7 +78,7 @@ async function refreshDoctor(doctorID: string): Promise<void> {
 
 /**
  * Returns a function that removes a patient's record at a doctor from the account, after the patient has confirmed it.
- * While it is running, further calls have no effect.
+ * While the function is running, further calls have no effect.
  */
 export function useProfileRemoval() {
   const confirm = useConfirm();
@@ -88,7 +88,8 @@ export function useProfileRemoval() {
       primaryActionTitle: 'No',
       secondaryActionTitle: 'Yes',
     });
-    if (pressedButton !== 'SECONDARY') return;
+    const isConfirmed = pressedButton === 'SECONDARY';
+    if (!isConfirmed) return;
     await AccountRemovePatientToken(token).catch(() =>
       showError('The profile could not be deleted. Please try again.'),
     );

@@ -6,6 +6,7 @@ import { Text } from '@/components/text/StyledText';
 
 const textClass = ['Paragraph1', 'gray400'] as const;
 
+/** The text counts as cut off if the two measured heights differ by more than this number of pixels. */
 const heightTolerance = 2;
 
 type Props = { description?: string; numLines: number };

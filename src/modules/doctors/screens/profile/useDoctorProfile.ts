@@ -12,14 +12,14 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
  * inactive, a notice replaces the profile.
  */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
-  const ownScreen = useScreenActions();
+  const screenActions = useScreenActions();
   const detailsQuery = useRead(() => getDoctorDetails(usertag), [usertag]);
   const { value: details, isLoaded, hasFailed, failure, refresh } = detailsQuery;
   // The back end rejects the request if it doesn't know the doctor.
   const isRequestRejected = hasFailed && !isOutage(failure);
   const isInactive = details?.bookable === false || isRequestRejected;
   const specializations = professional?.specialty;
-  useOnBecomingTrue(isInactive, () => ownScreen.replace('Modal__InactiveDoctor', { specializations }));
+  useOnBecomingTrue(isInactive, () => screenActions.replace('Modal__InactiveDoctor', { specializations }));
 
   // The earliest schedule can change every day.
   const today = usePhilippineDay();

@@ -21,7 +21,7 @@ import { InquiryNote } from '../../components/InquiryNote';
 type Props = ScreenProps<typeof ScreenNames.FAQItems>;
 type QuestionsParams = Props['route']['params'];
 
-/** Returns the questions from the route params. Without them, fetches the doctor's questions. */
+/** Returns the questions from the route params. If the params contain none, fetches the doctor's questions. */
 function useQuestions({ data: givenQuestions, usertag }: QuestionsParams) {
   const query = useRead(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
   const { value: doctor, isLoaded } = query;

@@ -14,6 +14,7 @@ import { DoctorAvatar } from '@/components/widgets/avatars/DoctorAvatar';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { REFERENCE_DATA_INDICES_TEXT } from '@/modules/directory/constants';
 import { bookingUserMaker } from '@/modules/directory/doctorTexts';
+import type { DirectoryDoctor } from '@/modules/directory/types';
 
 import type { Suggestion } from './suggestions';
 
@@ -28,9 +29,15 @@ const icons: Partial<Record<Suggestion['category'], typeof Search>> = {
 
 const { purple } = Theme.Colors.brand;
 
+function getNameWithSpecialty(doctor: DirectoryDoctor): string {
+  const shouldAddDr = !doctor.hideSalutation;
+  const shouldAddSpecialty = true;
+  return bookingUserMaker(doctor, shouldAddDr, shouldAddSpecialty).name;
+}
+
 function getTexts({ category, name, doctor }: Suggestion): { title: string; categoryLabel?: string } {
   if (category === 'default') return { title: `Doctors named: ${name}` };
-  const title = doctor ? bookingUserMaker(doctor, !doctor.hideSalutation, true).name : name;
+  const title = doctor ? getNameWithSpecialty(doctor) : name;
   const categoryLabel = doctor?.hideSalutation ? 'PROVIDER' : REFERENCE_DATA_INDICES_TEXT[category];
   return { title, categoryLabel };
 }

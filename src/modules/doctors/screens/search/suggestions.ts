@@ -12,7 +12,7 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
-/** The last suggestion of every list. The screen fills in the typed name. */
+/** Searches for doctors by the typed name, which the screen fills in. Every list ends with this suggestion. */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
 /** Converts the response of the directory to suggestions. Skips categories that the app doesn't know. */
@@ -25,7 +25,8 @@ export function createSuggestions(matchesByCategory: SuggestionCategory[]): Sugg
 
 function createSuggestion(category: ReferenceListId, value: string | DirectoryDoctor): Suggestion {
   if (typeof value === 'string') return { category, name: value, doctor: undefined };
-  const { name } = bookingUserMaker(value, false);
+  const shouldAddDr = false;
+  const { name } = bookingUserMaker(value, shouldAddDr);
   return { category, name, doctor: category === DOCTORS ? value : undefined };
 }
 

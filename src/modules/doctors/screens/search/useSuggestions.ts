@@ -39,6 +39,7 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
+  // The default suggestions and the filters of a selected suggestion come from the reference data.
   useRead(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(

@@ -55,7 +55,10 @@ function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
   return firstText;
 }
 
-/** For links such as "…?specializations=Cardiology&fee=500". Ignores unknown parameters and invalid values. */
+/**
+ * Returns the filters of a link such as "…?specializations=Cardiology&fee=500". Ignores unknown parameters and invalid
+ * values.
+ */
 function getQueryFilters(params: LinkParams): BookingFilters {
   const filterEntries = Object.entries(params).flatMap(([parameterName, urlParameter]) => {
     const filterKey = getOwnEntry(URLParamsAliases, parameterName) ?? getOwnEntry(BookingFilterKeys, parameterName);
@@ -66,7 +69,10 @@ function getQueryFilters(params: LinkParams): BookingFilters {
   return { ...DEFAULT_FILTER, ...Object.fromEntries(filterEntries) };
 }
 
-/** For links such as "…/specializations/cardiology". Returns undefined if the directory has no such item. */
+/**
+ * Returns the filters of a link such as "…/specializations/cardiology". Returns undefined if the directory has no such
+ * item.
+ */
 function getPathFilters({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
   const referenceDataIndex = getOwnEntry(LINKING_FILTERS_REFS, filterKey);
   if (!referenceDataIndex) return undefined;

@@ -11,7 +11,7 @@ import { CancellationForm, type CancellationTexts, createReason } from './Cancel
 export class AppointmentCancellation extends CancellationForm<'AppointmentCancellation'> {
   static subject = ['requestid'];
 
-  protected subjectId = this.context.props.route.params.requestid;
+  protected cancelledId = this.context.props.route.params.requestid;
   protected texts: CancellationTexts = {
     question: Language.get('txt706'),
     reasons: [

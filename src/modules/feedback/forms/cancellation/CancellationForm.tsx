@@ -49,14 +49,14 @@ export abstract class CancellationForm<
 
   protected abstract readonly texts: CancellationTexts;
   /** The id of the order or of the booking request. */
-  protected abstract readonly subjectId?: string;
+  protected abstract readonly cancelledId?: string;
   /** Sends the cancellation. Returns whether it was successful. */
   protected abstract sendCancellation(reason: string): Promise<boolean>;
   /** Closes the form after a successful cancellation. */
   protected abstract leaveForm(): void;
 
   protected get draftKey() {
-    return `${this.resultParamName}__${this.subjectId}`;
+    return `${this.resultParamName}__${this.cancelledId}`;
   }
 
   getState() {

@@ -18,7 +18,7 @@ const resultTexts = {
 export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation'> {
   static subject = ['orderData'];
 
-  protected subjectId = this.context.props.route.params.orderData.orderid;
+  protected cancelledId = this.context.props.route.params.orderData.orderid;
   protected texts: CancellationTexts = {
     question: Language.get('txt704'),
     reasons: [
@@ -53,7 +53,7 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
 export class LabCancellation extends CancellationForm<'LabCancellation'> {
   static subject = ['orderData'];
 
-  protected subjectId = this.context.props.route.params.orderData.orderid;
+  protected cancelledId = this.context.props.route.params.orderData.orderid;
   protected texts: CancellationTexts = {
     question: Language.get('txt705'),
     reasons: [

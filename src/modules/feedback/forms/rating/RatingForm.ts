@@ -134,6 +134,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
   }
 
   private askForRecommendation(surveyid?: string) {
+    // Close the survey first, so that the modal opens above the previous screen.
     navigateToServices();
     navigationRef.navigate('Modal__RecommendationModal', this.getRecommendationParams(surveyid));
   }

@@ -18,6 +18,9 @@ const BADGE_WIDTH = 86;
 const BADGE_GAP = 4;
 /** The distance from the left edge of the pointer to its tip. */
 const POINTER_OFFSET = 10;
+const initialCalloutWidth = 200;
+/** With a smaller width, the input ranges in `CalloutPointer` would not be in ascending order. */
+const minCalloutWidth = 40;
 const calloutColor = '#DFDEF4';
 
 /** The form item in which the patient selects a compliment for the doctor. */
@@ -25,8 +28,8 @@ export function RenderItem__DoctorCompliment({ item, targetData, setValue }: Ite
   const selectedCompliment = findCompliment(item.value);
   const selectCompliment = ({ key }: Compliment) => {
     if (key === selectedCompliment?.key) return;
-    const setItem = setValue(targetData, item.id);
-    setItem(key);
+    const setCompliment = setValue(targetData, item.id);
+    setCompliment(key);
   };
   return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
 }
@@ -38,7 +41,7 @@ type ListProps = { selectedCompliment?: Compliment; onSelect: (compliment: Compl
 
 function ComplimentList({ selectedCompliment, onSelect }: ListProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
-  const [calloutWidth, setCalloutWidth] = useState(200);
+  const [calloutWidth, setCalloutWidth] = useState(initialCalloutWidth);
   const [animatedValues] = useState(() => ({ pointerX: new Animated.Value(0), scrollX: new Animated.Value(0) }));
   const { pointerX, scrollX } = animatedValues;
 
@@ -71,7 +74,7 @@ function ComplimentList({ selectedCompliment, onSelect }: ListProps) {
           ))}
         </View>
       </Animated.ScrollView>
-      <View onLayout={({ nativeEvent }) => setCalloutWidth(Math.max(40, nativeEvent.layout.width))}>
+      <View onLayout={({ nativeEvent }) => setCalloutWidth(Math.max(minCalloutWidth, nativeEvent.layout.width))}>
         <CalloutPointer x={Animated.subtract(pointerX, scrollX)} calloutWidth={calloutWidth} />
         {selectedCompliment && (
           <View style={styles.callout}>

@@ -15,8 +15,8 @@ const listStyle = { gap: 25 };
 export function RenderItem__StarRating({ item, targetData, setValue }: ItemProps<StarRatingItem>) {
   const ratings = item.value ?? defaultStarRating;
   const selectStars = (stars: number, ratingIndex: number) => {
-    const setItem = setValue(targetData, item.id);
-    setItem(updateStars(ratings, { ratingIndex, stars }));
+    const setRatings = setValue(targetData, item.id);
+    setRatings(updateStars(ratings, { ratingIndex, stars }));
   };
   return (
     <View style={listStyle}>

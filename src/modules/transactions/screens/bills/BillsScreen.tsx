@@ -15,7 +15,7 @@ import { EmptyHistory } from '../EmptyHistory';
 import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
-/** Collects changes during this time, so that the list is created only once for all of them. */
+/** The list is created this long after the last change, so that several quick changes create it only once. */
 const listDelayMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */
@@ -26,7 +26,8 @@ function useBillList() {
   const [doctors] = useFilter('doctors');
   const [bills, setBills] = useState<ListedBill[]>();
   useEffect(() => {
-    const updateBills = () => setBills(sources.bills && createBillList(sources, { billStatus, date, doctors }));
+    const updateBills = () =>
+      setBills(sources.bills ? createBillList(sources, { billStatus, date, doctors }) : undefined);
     const timer = setTimeout(updateBills, listDelayMs);
     return () => clearTimeout(timer);
   }, [sources, billStatus, date, doctors]);
@@ -37,25 +38,25 @@ export function BillsScreen() {
   const bills = useBillList();
   const billPayment = useBillPayment();
   const refreshing = MessagesData.useValue((messages) => messages.refreshing);
-  const hasFailed = MessagesData.useValue((messages) => messages.hasFailed);
-  const refreshMessages = MessagesData.useValue((messages) => messages.func__Refresh);
+  const hasInboxFailed = MessagesData.useValue((messages) => messages.hasFailed);
+  const refreshInbox = MessagesData.useValue((messages) => messages.func__Refresh);
   const stopRefreshing = MessagesData.useValue((messages) => messages.func__StopAll);
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
-    // The bills are a part of the inbox.
-    refreshMessages(true);
+    // The requests for the inbox also fetch the bills.
+    refreshInbox();
     return stopRefreshing;
-  }, [isFocused, refreshMessages, stopRefreshing]);
+  }, [isFocused, refreshInbox, stopRefreshing]);
 
   const { hasMissingRecords, refresh: refreshAll } = useManualRefresh();
-  /** The request after a payment has failed, so the list may still show a paid bill as unsettled. */
+  /** If the bills couldn't be fetched after a payment, the list may still show a paid bill as unsettled. */
   const isPaymentStatusUnknown = billPayment.hasFailed;
   const refresh = () => {
     if (isPaymentStatusUnknown) void billPayment.refreshBills();
     refreshAll();
   };
-  const isIncomplete = hasFailed || hasMissingRecords || isPaymentStatusUnknown;
+  const isIncomplete = hasInboxFailed || hasMissingRecords || isPaymentStatusUnknown;
 
   const incompleteListNote = (
     <LoadingOrError

@@ -39,11 +39,11 @@ function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billS
 }
 
 function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
-  const { data: recordKeysByToken, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
+  const { data: recordDetailsByToken, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
   const token = bill.token ?? '';
-  const recordKeys = recordKeysByToken[token] ?? tokenDataSave[token];
-  const doctorKey = recordKeys?.doctor ?? '';
-  const patientKey = recordKeys?.patient ?? '';
+  const recordDetails = recordDetailsByToken[token] ?? tokenDataSave[token];
+  const doctorKey = recordDetails?.doctor ?? '';
+  const patientKey = recordDetails?.patient ?? '';
   const doctorData = doctors[doctorKey] ?? (doctorsSave[doctorKey] as StoredDoctor | undefined);
   const patientData = patients[patientKey] ?? (patientsSave[patientKey] as StoredPatient | undefined);
   if (!doctorData || !patientData) return undefined;

@@ -13,18 +13,21 @@ import { ConsultationCard__Base } from '@/modules/consultations/cards/Consultati
 import { openConsultation } from '@/modules/consultations/navigation';
 import { useClinicName, useDoctorUser, usePatientUser } from '@/modules/consultations/selectors';
 
-export const ConsultationCard = memo(function ConsultationCard({ item }: { item: AppointmentRecord }) {
-  const doctor = useDoctorUser(item);
-  const patient = usePatientUser(item);
-  const clinicName = useClinicName(item);
-  const { virtualconsult: isOnline, starttime } = item;
-  const date = toPhil(item.date ?? item.appointmentdate, dayDateShortHandFormat);
+export const ConsultationCard = memo(function ConsultationCard({ item: appointment }: { item: AppointmentRecord }) {
+  const doctor = useDoctorUser(appointment);
+  const patient = usePatientUser(appointment);
+  const clinicName = useClinicName(appointment);
+  const { virtualconsult: isOnline, starttime } = appointment;
+  const date = toPhil(appointment.date ?? appointment.appointmentdate, dayDateShortHandFormat);
   const dateAndTime = starttime ? `${date} at ${formatAppointmentTime(starttime)}` : date;
   const ConsultationIcon = isOnline ? Laptop : Hospital;
 
   return (
-    <ConsultationCard__Base style={styles.card} onPress={() => openConsultation({ data: item, usertag: doctor.id })}>
-      <AppointmentStatusInfo {...item} />
+    <ConsultationCard__Base
+      style={styles.card}
+      onPress={() => openConsultation({ data: appointment, usertag: doctor.id })}
+    >
+      <AppointmentStatusInfo {...appointment} />
       <View style={styles.row}>
         <View aria-hidden style={styles.pictures}>
           <ConsultationIcon width={48} height={48} />

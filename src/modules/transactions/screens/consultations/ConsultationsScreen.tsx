@@ -22,7 +22,7 @@ function useConsultationFilter() {
   const [doctorIDs] = useFilter('doctors');
   const [date] = useFilter('date');
   const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
-  const patientRecords = useAppSelector((state) => state.DoctorPatientsList.data);
+  const recordDetailsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
 
   const selectedStatuses = consultStatus.flatMap(({ statuses }) => statuses);
   const shownStatuses = consultStatus.length ? selectedStatuses : defaultStatuses;
@@ -33,7 +33,7 @@ function useConsultationFilter() {
     const consultationType = virtualconsult ? consultationTypes.ONLINE : consultationTypes.INPERSON;
     const isWithDoctor = (doctorID: string) => {
       const hasSameTag = !!usertag && doctors[doctorID]?.usertag === usertag;
-      return hasSameTag || patientRecords[token]?.doctor === doctorID;
+      return hasSameTag || recordDetailsByToken[token]?.doctor === doctorID;
     };
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&
@@ -47,10 +47,10 @@ function useConsultationFilter() {
 /** The booking requests that are pending, cancelled or declined. */
 export function ConsultationsScreen() {
   const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
-  const isShown = useConsultationFilter();
+  const matchesFilters = useConsultationFilter();
   // An appointment can be in several groups.
   const appointments = new Set([...data.action_required, ...data.combined, ...data.declined]);
-  const shownAppointments = [...appointments].filter(isShown);
+  const shownAppointments = [...appointments].filter(matchesFilters);
 
   const emptyState =
     ready && !failure ? (
