@@ -1,6 +1,6 @@
 export const ScreenNames = { ArchivedMergedTokens: 'Flow__Notices/ArchivedMergedTokens' } as const;
 
-/** Why a doctor link or its code, typed by the patient, is invalid. */
+/** Why the short link that the patient has typed, or the code at its end, is invalid. */
 export const ManualVerificationErrorTypes = {
   INVALID_LINK: -1,
   DOCTOR_LINK: -2,

@@ -60,7 +60,8 @@ async function handleNotificationFields(fields: PushData, { isInCall, isSilent }
 export async function notifeeEventHandler({ type, detail }: LocalNotificationEvent): Promise<void> {
   const { notification } = detail;
   if (!notification) return;
-  if (type !== pressEventType) {
+  const isPress = type === pressEventType;
+  if (!isPress) {
     await refreshForNotification(notification);
     return;
   }

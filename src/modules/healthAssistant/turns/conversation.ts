@@ -89,6 +89,7 @@ export function openConversation(details: SessionDetails): void {
   if (!getSession().messages?.length) store.dispatch(SearchBot.resetMessages());
   clarification.criteria = [];
   const isAssistantBusy = [...runningTurns].some(({ sessionID }) => sessionID === details.sessionID);
+  // The assistant's response will still appear in this conversation, so there is nothing to retry.
   if (isAssistantBusy) return;
 
   const { unanswered } = getSession();

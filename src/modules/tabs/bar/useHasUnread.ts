@@ -23,5 +23,8 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
   return orders.filter(hasChat).map(({ token, orderid }) => channelIDCreator.order(token, orderid));
 }
 
-/** Checks each count separately, because the count of a list that has lost an order is negative. */
+/**
+ * Checks each count instead of their sum, because a negative count would hide the unread items of another list. The
+ * count of a list is negative after the list has lost an order.
+ */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

@@ -17,6 +17,7 @@ const refreshDelayMs = 1000;
 export function useRefreshWhileFocused<Data extends RefreshableData>(providerData: Data): Data {
   const isFocused = useIsFocused();
   const startRefreshing = useEffectEvent(() => {
+    // Before the first load, `func__CreateData` calls `func__Refresh` with `force`.
     if (providerData.ready) providerData.func__Refresh();
     else providerData.func__CreateData(providerData.func__Refresh);
   });

@@ -18,6 +18,7 @@ import { useJoinQueue } from './useJoinQueue';
 import { type PartnerDoctor, usePartnerDoctors } from './usePartnerDoctors';
 
 const minTileWidth = 135;
+const blobSize = { width: 449, height: 299 };
 
 /** Returns an even number of columns. */
 function getColumnCount(width: number): number {
@@ -117,16 +118,17 @@ function DoctorPicture({ doctor: { Picture, image }, width, height }: PicturePro
   return <Image accessibilityLabel="" source={image} contentFit="contain" style={{ width, height }} />;
 }
 
+/** Decorates the bottom of the screen with two copies of the insurer's background image. */
 function HMOSelectionFooterBlob({ partnerCode }: { partnerCode: string }) {
   const Blob = KnownHMOPartnersInfo[partnerCode]?.blob;
   if (!Blob) return null;
   return (
     <View aria-hidden style={styles.footer}>
       <View style={[styles.blob, styles.leftBlob]}>
-        <Blob width={449} height={299} />
+        <Blob {...blobSize} />
       </View>
       <View style={[styles.blob, styles.rightBlob]}>
-        <Blob width={449} height={299} />
+        <Blob {...blobSize} />
       </View>
     </View>
   );

@@ -33,6 +33,7 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
   const getAppointmentNumber = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
+  // The newest appointment comes first.
   const tokens = Object.values(doctor?.patients ?? {})
     .filter(getTodaysAppointment)
     .sort((a, b) => getAppointmentNumber(b) - getAppointmentNumber(a));

@@ -140,7 +140,10 @@ export function useUnclaimedRecords(params: Params = {}) {
   return { unclaimedRecords, hasFailed: query.hasFailed, refresh: query.refresh };
 }
 
-/** Returns a function that starts to claim a patient record. It opens the screen for the code, or shows an error. */
+/**
+ * Returns a function that starts to claim a patient record. If this succeeds, opens the screen for the code that the
+ * patient gets. Otherwise, shows an error.
+ */
 export function useClaimRecord() {
   const navigation = useNavigation();
   const { claim } = useRecordClaim({ action: 'claimcheck', shouldCheckFirst: true });
