@@ -17,6 +17,9 @@ export function UnknownBabyScreen({ token }: { token: string }) {
   const hasPatientRecord = useAppSelector((state) => token in state.DoctorPatientsList.data);
   // A child with a patient record can still have no baby book in the app, for example because the child is too old.
   const isBabyBookMissing = babyBookTokens && (!babyBookTokens.includes(token) || hasPatientRecord);
+  // Some patient records could not be fetched, and the baby's record may be one of them.
+  const hasRecordError = !!babyBookTokens && areRecordsIncomplete;
+
   return (
     <PlainScreen ready disableScroll topBarType="default" title="Baby Book">
       {isBabyBookMissing ? (
@@ -24,11 +27,7 @@ export function UnknownBabyScreen({ token }: { token: string }) {
           <ProblemNote message="This child's baby book could not be found." onRetry={refresh} isRetrying={isBusy} />
         </CentredScreen>
       ) : (
-        <LoadingOrError
-          contentName="The baby book"
-          hasFailed={hasFailed || (!!babyBookTokens && areRecordsIncomplete)}
-          onRetry={refresh}
-        />
+        <LoadingOrError contentName="The baby book" hasFailed={hasFailed || hasRecordError} onRetry={refresh} />
       )}
     </PlainScreen>
   );

@@ -50,7 +50,7 @@ function useSelectBaby(requestedToken?: string) {
   // The baby's token differs from the requested token if the clinic has merged two patient records.
   const babyToken = baby?.token ?? requestedToken;
 
-  // Another screen may have selected another baby in the meantime.
+  // When the screen regains focus, the baby is selected again, because another screen may have selected another one.
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (babyId && isFocused) selectBaby(babyId);

@@ -80,7 +80,7 @@ export const upcomingDoseSchema = objectOf({ abbreviation: fallback(text, ''), s
 
 const vitalsSchema = fallback(listOf(objectOf({ value: number, date: optional(instant) })), []);
 
-const visitDoseSchema = objectOf({
+const consultationDoseSchema = objectOf({
   name: fallback(text, ''),
   doseno: optional(textOrNumber),
   brand: optional(text),
@@ -88,7 +88,7 @@ const visitDoseSchema = objectOf({
   lotno: optional(id),
 });
 
-const visitFileSchema = objectOf({
+const consultationFileSchema = objectOf({
   uploadid: id,
   pagetype: fallback(text, ''),
   received: optional(instant),
@@ -123,14 +123,14 @@ const consultationFields = {
 /** For the list of consultations. A consultation remains in the list even if its doses or files are invalid. */
 export const pastConsultationSchema = objectOf({
   ...consultationFields,
-  immunizations: fallback(listOf(visitDoseSchema), []),
-  files: fallback(listOf(visitFileSchema), []),
+  immunizations: fallback(listOf(consultationDoseSchema), []),
+  files: fallback(listOf(consultationFileSchema), []),
 });
 
 export const consultationDetailsSchema = objectOf({
   ...consultationFields,
-  immunizations: withDefault(listOf(visitDoseSchema), []),
-  files: withDefault(listOf(visitFileSchema), []),
+  immunizations: withDefault(listOf(consultationDoseSchema), []),
+  files: withDefault(listOf(consultationFileSchema), []),
 });
 
 /** A parent's request that the doctor adds missing measurements or vaccines. */
@@ -153,8 +153,8 @@ export type ReferenceDose = Infer<typeof referenceDoseSchema>;
 export type DoctorDose = Infer<typeof doctorDoseSchema>;
 export type ParentDose = Infer<typeof parentDoseSchema>;
 export type UpcomingDose = Infer<typeof upcomingDoseSchema>;
-export type ConsultationDose = Infer<typeof visitDoseSchema>;
-export type ConsultationFile = Infer<typeof visitFileSchema>;
+export type ConsultationDose = Infer<typeof consultationDoseSchema>;
+export type ConsultationFile = Infer<typeof consultationFileSchema>;
 export type PastConsultation = Infer<typeof pastConsultationSchema>;
 export type DataRequest = Infer<typeof dataRequestSchema>;
 export type MilestoneAnswers = Record<string, Infer<typeof milestoneAnswerSchema>>;

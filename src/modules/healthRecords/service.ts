@@ -281,6 +281,7 @@ export const BabyBookService = {
   submitBabyBookFeedback: (feedback: FeedbackBody) =>
     runOperation('submitBabyBookFeedback', async () => {
       const response = await _post(ENDPOINTS.feedback, undefined, feedback);
+      // A successful response doesn't have to contain a `result`.
       const { result = 1 } = resultResponseSchema(response.data) ?? {};
       if (result !== 1) throw new Error('The feedback was refused.');
       return response;

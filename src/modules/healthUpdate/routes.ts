@@ -6,6 +6,7 @@ export const healthUpdateRoutes: FeatureRoutes = {
     {
       name: ScreenNames.profileHealthUpdate,
       getComponent: () => require('./screens/HealthUpdate').HealthUpdate,
+      // A link to another questionnaire opens a second screen, so that the answers on the first one remain.
       getId: ({ params }) => params?.responseid || params?.token,
     },
   ],

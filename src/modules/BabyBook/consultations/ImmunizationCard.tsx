@@ -16,6 +16,7 @@ type Props = { token: string; data: ConsultationDose };
 /** A vaccine dose that the baby received at a consultation. A press opens the vaccine history. */
 export function ImmunizationCard({ token, data: dose }: Props) {
   const { name, doseno: doseNumber, brand, dateexpire: expiryDate, lotno: lotNumber } = dose;
+  const hasDoseNumber = !!doseNumber && doseNumber !== '0';
   const navigation = useNavigation();
   const openVaccineHistory = () =>
     navigation.navigate(ScreenNames.profileVaccineSchedule, { babyToken: token, source: 'consult_summary' });
@@ -26,7 +27,7 @@ export function ImmunizationCard({ token, data: dose }: Props) {
       </View>
       <View style={styles.nameRow}>
         <Text xClass={['Body2', 'textCapitalize', 'flexShrink']}>{name}</Text>
-        {!!doseNumber && doseNumber !== '0' && (
+        {hasDoseNumber && (
           <Text xClass={smallTextClass} style={styles.doseNumber}>
             Dose #{doseNumber}
           </Text>

@@ -15,10 +15,11 @@ type Props = {
   endLabel?: string;
 };
 
-function getOptions(startValue: number, endValue: number, step: number): number[] {
+function createScores(startValue: number, endValue: number, step: number): number[] {
+  // With a step of 0, the number of scores would be infinite.
   const validStep = Math.max(step, 1);
-  const optionCount = Math.floor((endValue - startValue) / validStep) + 1;
-  return Array.from({ length: optionCount }, (_, index) => startValue + index * validStep);
+  const scoreCount = Math.floor((endValue - startValue) / validStep) + 1;
+  return Array.from({ length: scoreCount }, (_, index) => startValue + index * validStep);
 }
 
 export function FeedbackScoreSelector(props: Props) {
@@ -31,15 +32,15 @@ export function FeedbackScoreSelector(props: Props) {
     onOptionPressed?.(score);
   }
 
-  const selectValueOfProps = useEffectEvent(selectScore);
+  const selectNewValue = useEffectEvent(selectScore);
   useEffect(() => {
-    if (selectedValue != null) selectValueOfProps(selectedValue);
+    if (selectedValue != null) selectNewValue(selectedValue);
   }, [selectedValue]);
 
   return (
     <View style={styles.selector}>
       <View role="radiogroup" aria-label="Score" style={styles.scores}>
-        {getOptions(startValue, endValue, step).map((score) => {
+        {createScores(startValue, endValue, step).map((score) => {
           const isSelected = score === selectedScore;
           return (
             <Touchable

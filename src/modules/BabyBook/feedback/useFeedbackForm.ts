@@ -23,6 +23,7 @@ export const FieldNames = {
   fieldContactMe: 'fieldContactMe',
 } as const;
 
+/** After a response or an error, the loading screen stays visible for this time. */
 const hideLoadingDelayMs = 1000;
 
 const showFormMessage = (type: 'success' | 'error', message: string) =>

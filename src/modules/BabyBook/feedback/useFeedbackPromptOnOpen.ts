@@ -18,7 +18,7 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, source: st
   const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !disabled;
   const increaseCount = useEffectEvent(() => updateCount());
 
-  // The new count renders the screen again, which would delay its first frame.
+  // Waits until the screen has opened, because each new count renders the screen again.
   useEffect(() => runAfterInteractions(() => increaseCount()), []);
 
   useEffect(() => {

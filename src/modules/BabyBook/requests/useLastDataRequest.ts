@@ -19,6 +19,7 @@ export function useLastDataRequest(token: string, dataType: DataRequest['type'],
   const modals = useModalController();
   const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);
   const daysSinceRequest = getCurrentTime().diff(toInstant(lastDataRequestDate ?? ''), 'day');
+  // False without a previous request, because `daysSinceRequest` is NaN then.
   const requestWithinLastWeek = daysSinceRequest < daysBetweenRequests;
 
   const showConfirmation = () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } });

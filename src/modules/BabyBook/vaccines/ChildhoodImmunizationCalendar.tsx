@@ -25,6 +25,7 @@ export function ChildhoodImmunizationCalendar() {
       tailType="share"
       tailOnPress={openShareModal}
     >
+      {/* The calendar is a PDF. On iOS, a web view can show it. */}
       {Platform.OS === 'ios' ? <WebPage url={calendarUrl} title={title} /> : <PdfCalendar url={calendarUrl} />}
     </PlainScreen>
   );

@@ -59,9 +59,10 @@ export function useVaccineHistory(source?: string) {
       ...generateAnalyticsVaccineParams(),
       ...params,
     });
-  const logFetch = useEffectEvent(() => logVaccineEvent('vaccine_screen', { source, type: takenDosesParam }));
+  // Logs an event when the first fetch has finished, and again after each refresh.
+  const logScreenView = useEffectEvent(() => logVaccineEvent('vaccine_screen', { source, type: takenDosesParam }));
   useEffect(() => {
-    if (!isBusy) logFetch();
+    if (!isBusy) logScreenView();
   }, [isBusy]);
 
   /** The lists of the doctor and the schedule are only fetched again if they may be outdated. */

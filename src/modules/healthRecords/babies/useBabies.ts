@@ -34,6 +34,7 @@ const createBabyLists = memoizeForToday(
       babiesObj[patientRecords[mergedToken]?.patient ?? ''] = remainingBaby;
       babiesObj[mergedToken] = remainingBaby;
     }
+    // Leaves out the babies of merged records, which are the same children as the remaining babies.
     const babies = allBabies.filter((baby) => babiesObj[baby.id] === baby);
     return { babies, babiesObj, hasBabies: babies.length > 0 };
   },

@@ -54,12 +54,15 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const { patient, responseid, healthFormData, token, source } = props;
   const navigation = useNavigation();
   const babyName = usePatientName(patient, 'firstName');
-  const { response = healthFormData, hasFailed } = useHealthResponse(healthFormData ? {} : { responseid });
+  // Without ids, `useHealthResponse` fetches nothing.
+  const idsToFetch = healthFormData ? {} : { responseid };
+  const { response = healthFormData, hasFailed } = useHealthResponse(idsToFetch);
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 
-  const initialStatus = progress === 1 ? completed : created;
-  const status = response ? getStatus(response) : initialStatus;
+  // Until the questionnaire has loaded, the progress shows whether the parent has submitted it on this phone.
+  const statusOnPhone = progress === 1 ? completed : created;
+  const status = response ? getStatus(response) : statusOnPhone;
   const isExpired = status === expired;
   const defaultTitle = `How's ${babyName || 'your baby'}?`;
   if (hasFailed) {

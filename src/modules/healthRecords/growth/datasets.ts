@@ -84,6 +84,7 @@ export function generateGrowthDatasets(
     for (const { date, value, isPatient } of measurements) {
       const dateFields = getDateFields(date);
       if (!value || !dateFields) continue;
+      // `ageInMonths` is rounded down, so a measurement from today can be up to one month above it.
       const isInFuture = dateFields.months > ageInMonths + 1;
       const existingPoint = pointsByAge.get(dateFields.months);
       if (isInFuture || existingPoint?.value) continue;

@@ -63,7 +63,7 @@ export async function postProfileMilestonesByMonth(
   const newValues: ValuesById = { ...Object.fromEntries(storedEntries), ...changedValues };
 
   const request = _post(ENDPOINTS.milestones(months), undefined, { token, milestones: newValues });
-  const saveAndStore = request.finally(milestonesGuard.invalidate).then((response) => {
+  const saveRequest = request.finally(milestonesGuard.invalidate).then((response) => {
     storeMilestones(response, { months, token, sentValues: newValues });
     return true;
   });
@@ -72,6 +72,6 @@ export async function postProfileMilestonesByMonth(
     const fetchedMilestones = getStoredMilestones(token);
     return Object.entries(changedValues).every(([id, value]) => fetchedMilestones?.[id]?.value === value);
   };
-  await verifyOnFailure(saveAndStore, checkIfSaved);
+  await verifyOnFailure(saveRequest, checkIfSaved);
   return newValues;
 }

@@ -32,7 +32,9 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
     ]),
   );
   for (const { title, entry, isComponent } of additionalDoses) {
-    if (!title && !isComponent) addToGroup(groupedData, 'Others', entry);
+    const isInSchedule = !!title;
+    // The parts of a combined vaccine are only listed if they are in the schedule.
+    if (!isInSchedule && !isComponent) addToGroup(groupedData, 'Others', entry);
   }
   return { groupedData, groupCounts };
 }
@@ -50,6 +52,7 @@ export function generateGroupedDataByDate(
 
   const getDueTime = (age: string) => offsetBday(age, baby?.birthdate ?? 0).valueOf();
   const sortedGroups = [...groups].sort(([ageA], [ageB]) => getDueTime(ageA) - getDueTime(ageB));
+  // `|| 0` keeps the order of entries whose ids are not numbers.
   const compareEntries = (a: VaccineEntry, b: VaccineEntry) =>
     compareIgnoringCase(a.label, b.label) || Number(a.id) - Number(b.id) || 0;
   const groupedData: GroupedDoses = new Map(

@@ -57,7 +57,10 @@ export function processAnswersForHealthForm(
   return toStoredAnswers(form, Object.fromEntries(apiEntries));
 }
 
-/** Also accepts texts such as "38,5" and "39 C". Returns `undefined` if the text doesn't start with a number. */
+/**
+ * Also accepts texts such as "38,5" and "39 C". An empty text is 0. Returns `undefined` if the text doesn't start with a
+ * number.
+ */
 function parseNumber(input: unknown): number | undefined {
   if (input == null) return;
   const text = String(input).trim().replace(',', '.');

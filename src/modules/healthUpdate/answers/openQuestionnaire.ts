@@ -28,7 +28,9 @@ export type Questionnaire = {
   initialStatus: string;
   /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
+  /** The token of the baby's patient record. If the route params contain a token, it is that one. */
   patientToken: string;
+  /** If the response contains a token, `token` is that one. */
   appointment: { token: string; pqeid?: string };
   /** The entries of lists that the parent has cleared with "No", by question id. "Yes" restores them. Mutable. */
   clearedEntries: Map<string, TextEntry[]>;
@@ -43,6 +45,7 @@ type QuestionnaireIds = { responseid?: string; token?: string };
 
 async function fetchResponse({ responseid, token }: QuestionnaireIds) {
   if (!responseid) return token ? BabyBookService.getLatestHealthUpdateForm(token) : undefined;
+  // A successful response doesn't have to contain a `result`.
   const { result = 1, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
   return result === 1 ? data : undefined;
 }
@@ -75,14 +78,17 @@ export async function openQuestionnaire(
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === response.agegroup) ?? AgeGroupIDs.infant;
+  // In version 1, the age group can be empty. The back end then returns its default form.
   const needsDefaultForm = version === 1 && response.agegroup === '';
+  const ageGroupToSend = needsDefaultForm ? undefined : ageGroup;
   const form =
     store.getState().HealthUpdate.form[responseID]?.form ??
-    (await BabyBookService.getHealthUpdateForm(version, needsDefaultForm ? undefined : ageGroup));
+    (await BabyBookService.getHealthUpdateForm(version, ageGroupToSend));
   if (!isScreenOpen()) return;
 
   const fetchedAnswers = processAnswersForHealthForm(form, response.answers);
   const remoteAnswers = toApiAnswers(form, version, fetchedAnswers);
+  // A completed questionnaire can't be changed, so don't restore unsaved answers.
   if (status === completed) deleteAnswersBackup(responseID);
   const mergedAnswers = mergeBackup(remoteAnswers, getAnswersBackup(responseID));
   const restoredAnswers = getChangedAnswers(mergedAnswers, remoteAnswers);

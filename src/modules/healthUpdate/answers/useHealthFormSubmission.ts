@@ -95,6 +95,7 @@ export function useHealthFormSubmission() {
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
+      // The request has succeeded, so a single base version with the saved answers replaces all previous ones.
       const savedLocalAnswers = { ...baseVersions[0], ...localChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
       baseVersions.splice(0, baseVersions.length, { ...savedLocalAnswers, ...visibleRemoteChanges });

@@ -46,7 +46,8 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
 }
 
 function QuestionnaireSteps({ source }: { source?: string }) {
-  const { stepName, currentStep, stepCount, reason, primaryButton, goBack, leave, isSaving } = useHealthUpdate(source);
+  const { stepName, currentStep, stepCount, reasonStepProps, primaryButton, goBack, leave, isSaving } =
+    useHealthUpdate(source);
   const Step = stepName && stepName !== 'reason' ? stepComponents[stepName] : undefined;
   const buttons = (
     <BottomButton
@@ -70,7 +71,7 @@ function QuestionnaireSteps({ source }: { source?: string }) {
       lastComponentFloating={false}
     >
       {Step && <HealthUpdateProgressBar currentStep={currentStep} stepCount={stepCount} />}
-      {Step ? <Step /> : <ReasonStep {...reason} />}
+      {Step ? <Step /> : <ReasonStep {...reasonStepProps} />}
     </PlainScreen>
   );
 }

@@ -32,7 +32,7 @@ export function useHealthUpdate(source?: string) {
   const isMounted = useIsMounted();
   const questionnaire = useQuestionnaire();
   const { responseID, disabled, initialStatus } = questionnaire;
-  const { steps, currentStep, savedReason, reason, goToNextStep, goBack } = useSteps();
+  const { steps, currentStep, savedReason, reasonStepProps, goToNextStep, goBack } = useSteps();
   const { logSubmit, logExit } = useFormEvents({ source, reasonID: savedReason, currentStep });
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
@@ -155,6 +155,7 @@ export function useHealthUpdate(source?: string) {
     if (disabled || isSubmitted) return false;
     const isLeavingPostponed = hasUnsavedChanges(questionnaire);
     if (isLeavingPostponed) void saveAndClose(continueNavigation);
+    // Without unsaved changes, the request only saves the current step, so the screen can already close.
     else void saveAnswers();
     return isLeavingPostponed;
   });
@@ -170,9 +171,9 @@ export function useHealthUpdate(source?: string) {
     stepName: steps[currentStep],
     currentStep,
     stepCount: steps.length,
-    reason,
+    reasonStepProps,
     goBack,
     leave,
-    primaryButton: { ...getPrimaryAction(), disabled: isSaving || !reason.value || !steps.length },
+    primaryButton: { ...getPrimaryAction(), disabled: isSaving || !reasonStepProps.value || !steps.length },
   };
 }

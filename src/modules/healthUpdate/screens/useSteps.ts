@@ -23,12 +23,14 @@ export function useSteps() {
   const { responseID, disabled, questionIDs, answerIDs } = questionnaire;
   const reasonQuestion = useHealthForm(questionIDs.reason);
   const steps = pickSequence(reasonQuestion.answer, questionnaire);
+  // A completed questionnaire opens at the first step.
   const canRestoreStep = !disabled && steps.length > 0;
+  // The saved answer about the reason also contains the progress.
   const [remoteProgress] = useState(() => (canRestoreStep ? number(reasonQuestion.extradata?.progress) : undefined));
   const [currentStep, setCurrentStep] = useState(() => {
     const progress = remoteProgress ?? store.getState().HealthUpdate.progress[responseID] ?? 0;
-    const lastStep = Math.round(progress * steps.length);
-    return !disabled && steps[lastStep] ? lastStep : 0;
+    const lastSeenStep = Math.round(progress * steps.length);
+    return !disabled && steps[lastSeenStep] ? lastSeenStep : 0;
   });
   useEffect(() => {
     if (remoteProgress) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: remoteProgress }));
@@ -45,6 +47,7 @@ export function useSteps() {
     const isTextVisible = storedAnswers[questionID]?.answer === yesID;
     if (isTextVisible) return;
     const clearText = () => updateAnswer(questionnaire, textID, { answer: '' });
+    // Clearing a text that exists is a change of the parent. Otherwise, the empty answer doesn't count as a change.
     if (storedAnswers[textID]?.answer) clearText();
     else runAutomaticUpdate(questionnaire, clearText);
   }
@@ -81,7 +84,7 @@ export function useSteps() {
     currentStep,
     savedReason: reasonQuestion.answer,
     /** The props of the reason step. */
-    reason: { value: isReasonDeselected ? null : reasonQuestion.answer, onChange: handleReasonChange },
+    reasonStepProps: { value: isReasonDeselected ? null : reasonQuestion.answer, onChange: handleReasonChange },
     goToNextStep: () => goToStep(currentStep + 1),
     goBack,
   };

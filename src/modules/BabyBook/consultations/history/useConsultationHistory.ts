@@ -88,10 +88,12 @@ function createPageFetcher() {
   };
 }
 
-const isIdle = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
+/** After a failure, scrolling fetches nothing. The list shows a button to try again instead. */
+const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boolean }) => !isBusy && !hasFailed;
 
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
+  // Disabled, because this request only starts when the parent reaches the end of the list.
   const nextPageQuery = useRead(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: resetNextPageQuery } = nextPageQuery;
   const firstPageQuery = useRead(async () => {
@@ -101,9 +103,9 @@ function usePastConsultationPages(token: string) {
   }, [fetchFirstPage, token, resetNextPageQuery]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));
 
-  function fetchNextPageIfIdle() {
-    const canFetch = firstPageQuery.isLoaded && isIdle(firstPageQuery) && isIdle(nextPageQuery);
+  function fetchNextPageIfReady() {
+    const canFetch = firstPageQuery.isLoaded && isReadyToFetch(firstPageQuery) && isReadyToFetch(nextPageQuery);
     if (canFetch && hasMorePages()) void nextPageQuery.refresh();
   }
-  return { firstPageQuery, nextPageQuery, fetchNextPage: fetchNextPageIfIdle };
+  return { firstPageQuery, nextPageQuery, fetchNextPage: fetchNextPageIfReady };
 }

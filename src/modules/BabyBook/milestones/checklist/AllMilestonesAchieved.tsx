@@ -33,7 +33,7 @@ const useProfileGender = (token: string) => String(useDoctorAndPatient(token).pa
 
 function AllMilestonesAchieved({ modal: { params, close } }: ModalContentProps<Params>) {
   const gender = useProfileGender(params.profileID);
-  // The illustration for the last group depends on the gender.
+  // The illustration for the last age group is a girl or a boy, so the gender must be known.
   const showsLastGroup = params.completed && gender !== '';
   const { title, text } = showsLastGroup ? lastGroupTexts : groupTexts;
   return (

@@ -18,6 +18,8 @@ import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
   const { profileID = '', source } = route.params ?? {};
   const currentProfileID = useCurrentToken(profileID);
+  // The key is the token of the route, because the current token changes if the clinic merges the baby's patient record
+  // into another one. The checklist would then lose its unsaved changes.
   return <ChecklistScreen key={profileID} profileID={currentProfileID} source={source} />;
 }
 

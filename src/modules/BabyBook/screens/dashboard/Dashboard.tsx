@@ -43,7 +43,9 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
       disableScroll
       topBarType="default"
       topBarContent={Title}
+      // Messages appear at the top of the bottom area, so the screen needs one, even if it is empty.
       lastComponent={<View />}
+      // The parent has selected a score, and the feedback form is about to open.
       showLoading={params.feedbackValue != null}
     >
       <DashboardProfileHeader />

@@ -12,6 +12,11 @@ import type { GrowthChartData } from './useGrowthCharts';
 const { gray100, purple } = Theme.Colors.brand;
 const graphHeight = 360;
 const yAxisTitleWidth = 16;
+/** The space between the window's edges and the chart. */
+const horizontalPadding = 20;
+const minChartWidth = 100;
+/** The space around the lines of the chart. It contains the labels of the axes. */
+const plotMargins = { left: 28, right: 8, top: 10, bottom: 22 };
 const redLine = '#FFB1B1';
 const yellowLine = '#FCCE61';
 const greenLine = '#98DBBF';
@@ -35,9 +40,14 @@ type Props = Pick<GrowthChartData, 'dataset' | 'chartType'>;
 export const GrowthLineGraph = memo(function GrowthLineGraph({ dataset, chartType }: Props) {
   const { width: windowWidth } = useWindowDimensions();
   const [measuredWidth, setMeasuredWidth] = useState<number>();
-  const estimatedWidth = Math.max(windowWidth - 36, 100);
+  const estimatedWidth = Math.max(windowWidth - horizontalPadding - yAxisTitleWidth, minChartWidth);
   const width = measuredWidth ?? estimatedWidth;
-  const plotArea = { left: 28, right: width - 8, top: 10, bottom: graphHeight - 22 };
+  const plotArea = {
+    left: plotMargins.left,
+    right: width - plotMargins.right,
+    top: plotMargins.top,
+    bottom: graphHeight - plotMargins.bottom,
+  };
   const { left, right, top, bottom } = plotArea;
   const { xTicks, yTicks, lines, dots } = createChartLayout(dataset, plotArea);
   const verticalGridLines = xTicks.map(({ x }) => `M${x} ${top}V${bottom}`);

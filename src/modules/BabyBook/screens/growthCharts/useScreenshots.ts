@@ -15,7 +15,8 @@ const shareError = { type: 'error', message: 'An unexpected error occurred when 
 
 const createFileName = () => `growth-chart-${Date.now()}.png`;
 
-const hasAndroidPermission = async () => Platform.OS === 'ios' || (await requestPermission('photos')) === 'granted';
+/** Returns whether the app may save a picture. On iOS, `saveToAlbum` requests the permission instead. */
+const requestPhotoPermission = async () => Platform.OS === 'ios' || (await requestPermission('photos')) === 'granted';
 
 /** Saves or shares a picture of a view. That view needs `viewShotRef` as its ref. */
 export function useScreenshots() {
@@ -23,7 +24,7 @@ export function useScreenshots() {
 
   /** Returns the message to show, or nothing if the view is no longer rendered. */
   async function savePicture() {
-    if (!(await hasAndroidPermission())) return permissionError;
+    if (!(await requestPhotoPermission())) return permissionError;
     if (!viewShotRef.current) return;
     try {
       const picture = await captureView(viewShotRef.current);

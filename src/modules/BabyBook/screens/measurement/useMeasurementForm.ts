@@ -39,8 +39,8 @@ import { replaceEntryModal } from './ReplaceGrowthDataEntry';
 
 type FormParams = NonNullable<RouteParams['profile/growthdatainput']>;
 
-/** The form for a new measurement, or for changes to a measurement that a parent has entered before (`item`). */
-export function useMeasurementForm({ chartType = 'height', item }: FormParams = {}) {
+/** The form for a new measurement, or for changes to `measurementToEdit`, which a parent has entered before. */
+export function useMeasurementForm({ chartType = 'height', item: measurementToEdit }: FormParams = {}) {
   const navigation = useNavigation();
   const route = useRoute();
   const modals = useModalController();
@@ -53,17 +53,19 @@ export function useMeasurementForm({ chartType = 'height', item }: FormParams = 
   const baby = useBabies().babiesObj[initialBaby?.token ?? ''] ?? initialBaby;
   const token = baby?.token ?? '';
 
-  const originalValues = createFormValues(chartType, item);
+  const originalValues = createFormValues(chartType, measurementToEdit);
   const [formValues, setFormValues] = useState(originalValues);
   const changedChartTypes = getChangedChartTypes(formValues, originalValues);
   const isDayChanged = formValues.day !== originalValues.day;
-  const isChanged = item ? changedChartTypes.length > 0 || isDayChanged : Object.values(formValues).some(Boolean);
+  const isChanged = measurementToEdit
+    ? changedChartTypes.length > 0 || isDayChanged
+    : Object.values(formValues).some(Boolean);
 
-  // A notification may have selected another baby.
+  // If a notification selects another baby, the form closes, because its values belong to the initial baby.
   const selectedToken = useCurrentToken(selectedBabyToken);
   useGoBackWhenEmpty(selectedToken !== token);
 
-  /** Returns to the previous screen, which then shows the given chart. */
+  /** Shows a success message and returns to the previous screen, which then shows the given chart. */
   async function closeForm(chartTypeToShow: ChartType) {
     const isFormOpen = await waitForFocus(route);
     if (!isFormOpen) return;
@@ -71,7 +73,7 @@ export function useMeasurementForm({ chartType = 'height', item }: FormParams = 
     const formIndex = openRoutes.findIndex(({ key }) => key === route.key);
     const previousRoute: OpenRoute<{ type: ChartType; chartType: ChartType }> | undefined = openRoutes[formIndex - 1];
     returnTo(previousRoute, { type: chartTypeToShow, chartType: chartTypeToShow });
-    const message = `${item ? 'Changes' : 'Measurements'} have been saved.`;
+    const message = `${measurementToEdit ? 'Changes' : 'Measurements'} have been saved.`;
     showSuccess(message, { pointerEvents: 'auto', fallbackToRoot: true });
   }
 
@@ -88,7 +90,7 @@ export function useMeasurementForm({ chartType = 'height', item }: FormParams = 
   function logSave() {
     const insertParams = { name: isNoteEnabled ? 'A' : 'B', type: 'insert' };
     const updateParams = { name: null, type: 'update' };
-    logFormEvent('growth_save', item ? updateParams : insertParams);
+    logFormEvent('growth_save', measurementToEdit ? updateParams : insertParams);
   }
 
   async function sendMeasurement(requestBody: ReturnType<typeof createRequestBody>) {
@@ -109,7 +111,8 @@ export function useMeasurementForm({ chartType = 'height', item }: FormParams = 
       return;
     }
 
-    const currentMeasurement = item && findEntryOfDay(parentMeasurements, formatApiDay(originalValues.day));
+    const currentMeasurement =
+      measurementToEdit && findEntryOfDay(parentMeasurements, formatApiDay(originalValues.day));
     // The measurement may no longer exist: the other parent may have deleted it, or it may be missing in the patient
     // record into which the clinic has merged this one. In both cases, it is saved as a new measurement.
     const valuesToUpdate = currentMeasurement ? originalValues : createFormValues(chartType);
@@ -151,7 +154,7 @@ export function useMeasurementForm({ chartType = 'height', item }: FormParams = 
     formValues,
     updateValues: (newValues: Partial<FormValues>) =>
       setFormValues((previousValues) => ({ ...previousValues, ...newValues })),
-    isNoteVisible: isNoteEnabled && !item,
+    isNoteVisible: isNoteEnabled && !measurementToEdit,
     canSave: isChanged && !!formValues.day && validateHeightWeight(formValues.height, formValues.weight),
     isBusy,
     save: () => runAction(save),

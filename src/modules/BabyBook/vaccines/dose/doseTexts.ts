@@ -14,6 +14,7 @@ export type DoseFormValues = { status: DoseStatus; day?: DayId };
 /** For analytics events. */
 export const statusEventNames: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
 
+/** The status is the last text of a row in the vaccine history. */
 export const getStatusText = ({ value }: VaccineEntry): string => value.at(-1) ?? '';
 
 /** Returns a text such as "Dose 2 • ". If sorted by date, doses that are not in the schedule have no such text. */
@@ -38,6 +39,7 @@ export function getStatusPreview(
 
 /** For analytics events. */
 export function getAnalyticsName(vaccineEntry: VaccineEntry, sortMode: SortMode): string {
+  // The text starts with "Dose 2", for example, unless the dose is not in the schedule.
   const [, doseNumber] = getDoseText(vaccineEntry, sortMode).split(' ');
   return `vax:${vaccineEntry.vaccineName};dose:${Number(doseNumber) || 'n/a'}`;
 }

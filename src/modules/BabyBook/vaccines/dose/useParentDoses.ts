@@ -31,11 +31,14 @@ export async function saveDose(dose: DoseBody): Promise<boolean> {
 
   const sendRequest = () => BabyBookService.setPatientImmunization(dose);
   const doseKey = [token, immunizationid, doseno, type].join();
-  const isSaved = await runInOrder(doseKey, sendRequest).then(Boolean, () => false);
+  const isSaved = await runInOrder(doseKey, sendRequest).then(
+    () => true,
+    () => false,
+  );
 
-  const updatedDose = isSaved ? [] : [{ ...dose, hasFailed: true }];
+  const remainingDose = isSaved ? [] : [{ ...dose, hasFailed: true }];
   updateUnsavedDoses(token, (unsavedDoses) =>
-    unsavedDoses.flatMap((unsavedDose) => (unsavedDose === dose ? updatedDose : unsavedDose)),
+    unsavedDoses.flatMap((unsavedDose) => (unsavedDose === dose ? remainingDose : unsavedDose)),
   );
   return isSaved;
 }

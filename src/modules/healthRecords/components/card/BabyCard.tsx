@@ -21,6 +21,7 @@ type Props = {
   onboarding?: boolean;
 };
 
+/** How long a baby remains selected after it has lost its baby book. */
 const deselectDelayMs = 5000;
 /** The distance between the card and the top of the screen after scrolling to the card. */
 const scrollMargin = 16;
@@ -31,6 +32,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const cardRef = useRef<ComponentRef<typeof View>>(null);
   const { babiesObj } = useBabies();
   const recordTokens = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
+  // When the account gets a new patient record, that record can have a baby book.
   const { isLoaded } = useBabiesRefresh(recordTokens);
   const { selectedBaby } = useSelectedBaby();
   const baby = babiesObj[selectedBaby?.id ?? ''];

@@ -50,6 +50,7 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
   function openBabyBook() {
     babyBookEventLogger('onboarding_home_tapped', eventParams);
     selectBaby(baby.id);
+    // When the parent returns to the home screen, the baby's card appears with an animation.
     navigation.setParams({ onboarding: true } as never);
     navigation.navigate(ScreenNames.profileDashboard, { onboarding: true, source: 'onboarding' });
   }

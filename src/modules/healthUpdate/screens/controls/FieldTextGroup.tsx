@@ -58,6 +58,7 @@ export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChang
             <TextBox
               aria-label={`${entryName} ${index + 1}`}
               value={textValue}
+              // Focuses an entry that the parent has just added.
               autoFocus={index > 0 && !textValue && !disabled}
               onChangeText={(newText) => updateEntry(id, newText)}
               onSubmitEditing={() => addEntry()}

@@ -11,6 +11,7 @@ export function OtherConcerns() {
   const { answer, extradata, setAnswer } = useHealthForm(questionIDs.specificConcerns);
   const isCheckup = useHealthForm(questionIDs.reason).answer === answerIDs.regularCheckup;
   const usedSuggestions = listOf(text)(extradata?.fieldDisabledSuggestions) ?? [];
+  // Only version 2 of the questionnaire has suggestions.
   const updateConcerns = (concerns: string, fieldDisabledSuggestions = usedSuggestions) =>
     setAnswer(concerns, version === 2 ? { fieldDisabledSuggestions } : undefined);
   function addSuggestion(suggestion: string) {

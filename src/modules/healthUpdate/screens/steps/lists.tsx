@@ -59,6 +59,7 @@ function useListWithChoice(questionID: string, { fieldName, yesID, noID }: Choic
   const entries = answer ?? [];
   const savedChoice = extradata?.[fieldName];
   const savedID = objectOf({ id })(savedChoice)?.id ?? id(savedChoice);
+  // If the list has an entry, the answer must be "Yes", even if no choice was saved.
   const selectedID = entries[0]?.textValue ? yesID : savedID;
   const isYesSelected = selectedID === yesID;
   const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>

@@ -52,7 +52,7 @@ type CardProps = { token: string; appointment: AppointmentRecord };
 function ProfileConsultationCard({ token, appointment }: CardProps) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const { doctor, ...config } = useUpcomingConsultationConfig({ token, appointment });
-  const openQuestionnaire = useOpenQuestions(appointment);
+  const unansweredQuestionnaire = useOpenQuestions(appointment);
 
   function openDetails() {
     babyBookEventLogger('upcoming_consult_tap', { ...generateAnalyticsApptsParams(), source: 'dashboard' });
@@ -69,7 +69,7 @@ function ProfileConsultationCard({ token, appointment }: CardProps) {
             <Text xClass={['Label2', 'white', 'uppercase']}>{config.badgeTitle}</Text>
           </View>
         </View>
-        {openQuestionnaire && (
+        {unansweredQuestionnaire && (
           <View style={styles.row}>
             <WarningIcon aria-hidden width={16} height={16} color={carrotOrange} />
             <Text xClass={['Body3', 'carrotOrange', 'flexShrink']}>Action needed before your visit</Text>

@@ -28,6 +28,7 @@ const findTimeOption = (savedTime?: string | null) => halfHours.find((timeOption
 
 const clearWakeUpDelayMs = 300;
 
+/** If `isVisible` is false, this component renders nothing, but still sets the initial answer. */
 export function Bedtime({ isVisible }: { isVisible: boolean }) {
   const { questionIDs } = useQuestionnaire();
   const { patientFirstname } = useHealthFormPatient();
@@ -43,7 +44,8 @@ export function Bedtime({ isVisible }: { isVisible: boolean }) {
   function handleSleepTimeChange(newTime: string) {
     if (newTime === sleepQuestion.answer) return;
     sleepQuestion.setAnswer(newTime);
-    // This timer is not cancelled when the parent goes to another step, so the wake-up time is always cleared.
+    // A new bedtime clears the wake-up time. The timer isn't cancelled when the parent goes to another step, so that the
+    // wake-up time is cleared in any case.
     setTimeout(() => wakeUpQuestion.setAnswer(null), clearWakeUpDelayMs);
   }
   return (
