@@ -18,7 +18,7 @@ const isoDatePattern =
  * Converts a time to a date object in UTC. Use this for times that are sent, saved or compared, and `toPhilMoment` for
  * times that the patient sees.
  *
- * A missing time becomes the current time on the phone's clock. An invalid time becomes an invalid date object. A
+ * `undefined` becomes the current time on the phone's clock. `null` and invalid times become an invalid date object. A
  * string without a time zone counts as UTC.
  */
 export function toInstant(time: Time | null | undefined): Dayjs {
@@ -28,7 +28,7 @@ export function toInstant(time: Time | null | undefined): Dayjs {
 
 /** Rejects all other formats, because browsers and phones don't parse them in the same way. */
 function parseTimeString(text: string): Dayjs {
-  if (americanDatePattern.test(text)) return dayjs.utc(text.replaceAll('/', '-'), 'MM-DD-YYYY', true);
+  if (americanDatePattern.test(text)) return parseDate(text.replaceAll('/', '-'), 'MM-DD-YYYY');
   const [, day, timeOfDay, offset = 'Z'] = isoDatePattern.exec(text) ?? [];
   if (!day) return dayjs.utc(Number.NaN);
   if (!timeOfDay) return dayjs.utc(day);
@@ -42,8 +42,11 @@ export const toISOString = (time?: Time): string => toInstant(time).toISOString(
 /** The current time on the server's clock. `delta` is how far that is ahead of the phone's clock, in milliseconds. */
 export const serverNow = (delta: number | null | undefined): Dayjs => toInstant(Date.now() + (delta ?? 0));
 
-/** Parses a date that the app has formatted with the same pattern. The result is in UTC. */
-export const parseDate = (text: string, pattern: string): Dayjs => dayjs.utc(text, pattern, true);
+/** Parses a date that has exactly the format of the pattern. The result is in UTC. */
+export function parseDate(text: string, pattern: string): Dayjs {
+  const isStrict = true;
+  return dayjs.utc(text, pattern, isStrict);
+}
 
 /**
  * The current time on the phone's clock, in milliseconds. For times that are only used on this phone. Also added to the

@@ -13,4 +13,7 @@ export const useIsAppActive = (enabled = true): boolean =>
   useSyncExternalStore(onAppStateChange, () => enabled && AppState.currentState === 'active');
 
 /** Runs the task each time the app returns to the foreground, but not when the component mounts. */
-export const useOnForeground = (task: () => void): void => useOnBecomingTrue(useIsAppActive(), task);
+export function useOnForeground(task: () => void): void {
+  const isActive = useIsAppActive();
+  useOnBecomingTrue(isActive, task);
+}

@@ -13,7 +13,8 @@ export function useActionWhenFocused(action: () => unknown): void {
   useLayoutEffect(() => {
     actionRef.current = action;
   });
-  useFocusEffect(useCallback(() => void actionRef.current(), []));
+  const runLatestAction = useCallback(() => void actionRef.current(), []);
+  useFocusEffect(runLatestAction);
   useOnForeground(() => {
     if (navigation.isFocused()) action();
   });

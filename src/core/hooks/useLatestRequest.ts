@@ -3,8 +3,8 @@ import { useCallback, useRef } from 'react';
 import { useIsMounted } from './useIsMounted';
 
 /**
- * Helps to ignore outdated responses. The hook returns a function to call before each request. That function returns
- * another one, which tells whether the request is still the latest and the component is still mounted.
+ * Helps to ignore outdated responses. Call the returned function before each request. For this request, it returns a
+ * check: whether the request is still the latest one, and the component is still mounted.
  *
  * `const startRequest = useLatestRequest();`
  * `const isLatestRequest = startRequest(); const response = await search(text); if (!isLatestRequest()) return;`

@@ -19,13 +19,10 @@ export function useServerTimeSync(): void {
   });
   // After an outage, `useRead` already repeats the request.
   const shouldCheckClock = failure === undefined;
-  useInterval(
-    checkInterval,
-    () => {
-      if (!isServerTimeKnown()) void refreshSilently();
-    },
-    shouldCheckClock,
-  );
+  const refreshIfClockChanged = () => {
+    if (!isServerTimeKnown()) void refreshSilently();
+  };
+  useInterval(checkInterval, refreshIfClockChanged, shouldCheckClock);
   // The patient may change the phone's clock while the app is in the background, so the server's time is unknown then.
   useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ lead: null }))), []);
 }

@@ -2,7 +2,7 @@ import { navigationRef } from './references';
 import { returnTo } from './returnTo';
 import { waitForFocus } from './waitForFocus';
 
-/** The texts of the confirmation, by what is known about the previous attempt. */
+/** The texts of the confirmation. They depend on whether the app knows that the previous attempt has arrived. */
 const confirmationTexts = {
   unknown: {
     heading: 'Send this again?',
@@ -27,7 +27,7 @@ const confirmationTexts = {
  * an incoming call covers that screen later, the confirmation waits until the call screen closes. The promise rejects
  * if the patient does not choose.
  */
-export function createResendPrompt(): (previousAttempt: keyof typeof confirmationTexts) => Promise<boolean> {
+export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') => Promise<boolean> {
   const sendingRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async (previousAttempt) => {
     let shouldResend: boolean | undefined;
@@ -35,13 +35,15 @@ export function createResendPrompt(): (previousAttempt: keyof typeof confirmatio
       shouldResend = isResendChosen;
       returnTo(sendingRoute);
     };
-    if (sendingRoute && (await waitForFocus(sendingRoute))) {
+    const canAsk = sendingRoute !== undefined && (await waitForFocus(sendingRoute));
+    if (canAsk) {
       navigationRef.navigate('Modal__Confirmation', {
         ...confirmationTexts[previousAttempt],
         PrimaryAction: () => handleChoice(false),
         SecondaryAction: () => handleChoice(true),
       });
-      // The confirmation can also close without a choice: a link or another confirmation can replace it.
+      // Wait until the confirmation has closed. This can also happen without a choice: a link or another confirmation can
+      // replace the confirmation.
       await waitForFocus(sendingRoute);
     }
     if (shouldResend === undefined) throw new Error('Nobody has answered.');

@@ -20,6 +20,7 @@ export function createReadGuard({ latestWins = false }: Options = {}) {
     readCount += 1;
     const readNumber = readCount;
     const [outcome] = await Promise.allSettled([fetchData()]);
+    // A stale read is repeated even if it has failed.
     const isStale = readNumber < oldestValidRead;
     if (isStale) return read(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;

@@ -6,7 +6,7 @@ import { _head } from './requests';
 /** After a response, the back end counts as reachable for this time. */
 const validitySeconds = 5;
 
-/** 0 if the last request got no response. */
+/** When the back end last responded. 0 after a check without a response. At first, the back end counts as reachable. */
 let lastResponseTime = Date.now();
 let currentCheck: Promise<void> | undefined;
 

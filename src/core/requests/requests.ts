@@ -50,21 +50,21 @@ export const _get = (
 ) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, useTimeout, requestKey });
 
 const createWriteMethod =
-  (method: Method, { cancelsDuplicates }: { cancelsDuplicates: boolean }) =>
+  (method: Method, { cancelDuplicatesByDefault }: { cancelDuplicatesByDefault: boolean }) =>
   (
     url: string,
     auth?: Credential,
     body: unknown = defaultBody,
     options: RequestOptions = {},
-    cancelDuplicates = cancelsDuplicates,
+    cancelDuplicates = cancelDuplicatesByDefault,
     useTimeout = true,
     requestKey = '',
   ) =>
     _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, useTimeout, requestKey });
 
-export const _post = createWriteMethod('POST', { cancelsDuplicates: false });
-export const _put = createWriteMethod('PUT', { cancelsDuplicates: false });
-export const _delete = createWriteMethod('DELETE', { cancelsDuplicates: true });
+export const _post = createWriteMethod('POST', { cancelDuplicatesByDefault: false });
+export const _put = createWriteMethod('PUT', { cancelDuplicatesByDefault: false });
+export const _delete = createWriteMethod('DELETE', { cancelDuplicatesByDefault: true });
 
 export const _head = (
   url: string,

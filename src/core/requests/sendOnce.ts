@@ -15,6 +15,8 @@ const maxProcessingMs = 120_000;
 /** The longest timeout of a write. A write that was in flight when the app closed can still arrive within this time. */
 const maxRequestMs = 60_000;
 const checkIntervalMs = 3000;
+/** The back end may round the date of an entry down to whole seconds. */
+const maxRoundingMs = 1000;
 
 type ExistingEntry<Result> = {
   /**
@@ -158,14 +160,13 @@ function canStillArrive({ tries, isUnderWay = false }: UncertainWrite): boolean 
 /** Whether one of the write's attempts can have created an entry with this date. */
 function wasCreatedBy({ tries }: UncertainWrite, date: string): boolean {
   const creationTime = toInstant(date).valueOf();
-  const currentServerLead = store.getState().Time.delta ?? 0;
-  return tries.some(({ at: sendTime, ahead: serverLead }) => {
-    // The server's clock can be ahead of the phone's clock. If the phone's clock was changed after the attempt, there
-    // are two different values for this, and either can be right.
-    const serverLeads = [currentServerLead, serverLead ?? currentServerLead];
-    // The back end may round the date down to whole seconds.
-    const earliestTime = sendTime + Math.min(...serverLeads) - 1000;
-    const latestTime = sendTime + Math.max(...serverLeads) + maxProcessingMs;
+  const currentClockDifference = store.getState().Time.delta ?? 0;
+  return tries.some(({ at: sendTime, ahead: originalClockDifference }) => {
+    // `sendTime` is a time on the phone's clock, and `creationTime` one on the server's clock. If the phone's clock was
+    // changed after the attempt, the difference between the clocks has changed too, and either value can be right.
+    const clockDifferences = [currentClockDifference, originalClockDifference ?? currentClockDifference];
+    const earliestTime = sendTime + Math.min(...clockDifferences) - maxRoundingMs;
+    const latestTime = sendTime + Math.max(...clockDifferences) + maxProcessingMs;
     return creationTime > earliestTime && creationTime < latestTime;
   });
 }

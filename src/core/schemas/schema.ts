@@ -37,7 +37,10 @@ export const flag: Schema<boolean> = (input) => {
   return strictFlag(input);
 };
 
-/** A date as a string. Text stays unchanged, and milliseconds become an ISO string. */
+/**
+ * A date as a string. Milliseconds become an ISO string. They can be a number, or a string with at least 9 digits. All
+ * other strings stay unchanged.
+ */
 export const instant: Schema<string> = (input) => {
   const isMilliseconds = typeof input === 'number' || /^-?\d{9,}$/.test(text(input) ?? '');
   if (!isMilliseconds) return text(input);

@@ -20,10 +20,11 @@ export function CodePushSyncRenderlessComponent() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of the account needs no new check
   useEffect(() => {
     const currentTime = performance.now();
-    if (!isFocused || !isActive || currentTime - lastCheckTime < minCheckInterval) return;
+    const wasCheckedRecently = currentTime - lastCheckTime < minCheckInterval;
+    if (!isFocused || !isActive || wasCheckedRecently) return;
     lastCheckTime = currentTime;
-    // If the check fails, the next visit to the screen repeats it.
     const shouldRestart = false;
+    // Ignore a failed check, because the version is checked again when the patient returns to the screen.
     RemoteUpdaterSync(shouldRestart, accountId || undefined).catch(() => {});
   }, [isFocused, isActive]);
   return null;

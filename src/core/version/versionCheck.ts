@@ -14,7 +14,7 @@ const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET',
 const ENDPOINTS = { version: '/version' };
 const versionResponseSchema = objectOf({ version: number });
 
-/** The version is not checked again within this time after the last check, in minutes. */
+/** The result of a version check is used for this time, in minutes. Only then is the version checked again. */
 const validityMinutes = 2;
 
 /** Whether the version has been checked recently. */
