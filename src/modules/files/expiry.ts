@@ -10,9 +10,12 @@ const safetyMarginSeconds = 10;
 /** Returns when a signed URL expires, in seconds since the epoch. Returns 0 if the URL contains no expiry. */
 export function getExpiryValue(url?: string): number {
   const validSeconds = getParameterByName('X-Amz-Expires', url);
+  // Some URLs contain the time of their expiry. The others contain the time of their signature and how long it is valid.
   if (!validSeconds) return Number(getParameterByName('Expires', url)) || 0;
   const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
-  return signingTime.unix() + Number(validSeconds) - safetyMarginSeconds || 0;
+  const expiry = signingTime.unix() + Number(validSeconds) - safetyMarginSeconds;
+  // With an invalid date, the sum is NaN.
+  return expiry || 0;
 }
 
 /** Whether the file has a URL that has not expired. */

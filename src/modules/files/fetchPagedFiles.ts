@@ -21,7 +21,10 @@ export const startFetchingAllPages = () => {
 };
 export const isFetchingAllPages = () => shouldFetchAllPages;
 
-/** The length of the longest page so far, by file type. A shorter page is the last page of its list. */
+/**
+ * The length of the longest page so far, by file type. A shorter page is the last page of its list. The initial length is
+ * 1, so an empty page is always the last one.
+ */
 const fullPageLengths = { session: 1, labresults: 1 };
 
 /** How much of a list has been fetched. There are no gaps between the newest file and `oldestFile`. */
@@ -82,6 +85,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
   const canReuseFiles = keepsOlder || !wasComplete;
+  // Stored files that this call doesn't have to fetch again.
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
 
   const files: File[] = [];

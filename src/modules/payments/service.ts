@@ -26,8 +26,11 @@ const requestOptions = { headers: { apikey: appConfig.paymentAPIKey } };
  */
 const billChangeTimeoutSeconds = 60;
 
+/** The gateway must not get the patient's credential. It accepts the API key in `requestOptions` instead. */
+const noCredential = null;
+
 const postToGateway = (path: string, body?: unknown, timeoutSeconds?: number) =>
-  _post(appConfig.paymentGateway + path, null, body, { ...requestOptions, timeoutSeconds });
+  _post(appConfig.paymentGateway + path, noCredential, body, { ...requestOptions, timeoutSeconds });
 
 const postBillChange = (path: string, body?: unknown) => postToGateway(path, body, billChangeTimeoutSeconds);
 
@@ -53,8 +56,12 @@ async function requestGateway<Value>(request: GatewayRequest<Value>): Promise<Va
   }
 }
 
-/** Returns why the gateway has rejected a request. Returns undefined if the request has failed for another reason. */
+/**
+ * Returns why the gateway has rejected a request, or '' if the app has no text for the reason. Returns undefined if the
+ * request has failed without a rejection.
+ */
 function getRejectionReason({ status, data }: RequestFailure): string | undefined {
+  // A rejection has the HTTP status 200. Only its `status_code` differs from a success.
   const statusCode = status === 200 ? statusResponseSchema(data)?.status_code : undefined;
   const isRejected = statusCode !== undefined && statusCode !== StatusCodes.Success;
   return isRejected ? (StatusMessages[statusCode] ?? '') : undefined;
@@ -68,7 +75,8 @@ export const getCheckoutTransaction = (billId: string) =>
     logTag: 'checkout_getCheckoutTransaction',
     defaultErrorMessage: 'Could not get transaction. Please try again.',
     async send() {
-      const response = await _get(appConfig.paymentGateway + ENDPOINTS.checkout(billId), null, requestOptions);
+      const url = appConfig.paymentGateway + ENDPOINTS.checkout(billId);
+      const response = await _get(url, noCredential, requestOptions);
       return parseAs(transactionResponseSchema)(response).data;
     },
   });

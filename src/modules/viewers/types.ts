@@ -48,7 +48,7 @@ export type ViewerParams = FileRecord &
     };
     /** The route name of the screen that opened the viewer. */
     source?: string;
-    /** Like `source`. If both are set, this one counts. */
+    /** Has the same meaning as `source`, and takes precedence over `source`. */
     __viewerSource?: string;
     /** The text of the button that selects the file. Only used when the patient has to select a file. */
     buttonText?: string;

@@ -5,7 +5,6 @@ import PrescriptionIcon from '@tabler/icons/outline/prescription.svg';
 import { StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
-import { partnerCodeMapper } from '@/modules/orders/partners/constants';
 import { type Logo, partnerImages } from '@/modules/orders/partners/logos';
 
 import { FILECARD_TYPES, getFileKind, PageTypes } from '../kinds';
@@ -42,7 +41,7 @@ const tenPercentOpacity = '1A';
 export function FileCardIcon(props: Props) {
   const { pagetype, sourcelab = '', width = 36, height = 36 } = props;
   if (pagetype === PageTypes.__labresults) {
-    const LabLogo = partnerImages[partnerCodeMapper[sourcelab] ?? sourcelab];
+    const LabLogo = partnerImages[sourcelab];
     if (LabLogo) return <LabLogo aria-hidden {...IconDimensions[props.isSmall ? 'small' : 'big']} />;
   }
 

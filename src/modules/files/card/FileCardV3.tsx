@@ -95,14 +95,14 @@ function FullCard({ card, getLatestCard, onPress }: RenderedCard & PressProps) {
   );
 }
 
-/** The file's coupons. For a lab request without coupons, the offer of the partner laboratory. */
+/** The file's coupons. For a lab request without coupons, the offer of the partner laboratory. Otherwise, a gap. */
 function CouponsOrSpacer(card: FileCardProps) {
   const coupons = getVisibleCoupons(card);
   if (coupons.length) return <FileCard__CouponGroup couponContent={coupons} containerStyle={styles.coupons} />;
 
   const isLabRequest = getFileKind(card.pagetype).orders === 'tests';
   if (isLabRequest && !card.hideCoupons) {
-    const { title } = getLabOffer(State_FeatureFlags.app_vxhpexpress);
+    const { title } = getLabOffer({ isExpressLane: State_FeatureFlags.app_vxhpexpress });
     return <FileCard__CouponGroup couponContent={title} icon={partnerImages.variro} containerStyle={styles.coupons} />;
   }
   return card.showDetailsSpacer !== false && <View style={styles.spacer} />;

@@ -35,8 +35,8 @@ export function FileCard__BottomButtons(renderedCard: RenderedCard) {
 
 function getPrimaryButton(card: FileCardProps) {
   const { orders } = getFileKind(card.pagetype);
-  const hasLabResult = orders === 'tests' && !!card.labresultid;
-  if (card.showButtons === false || hasLabResult) return;
+  const isTestDone = orders === 'tests' && !!card.labresultid;
+  if (card.showButtons === false || isTestDone) return;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
   switch (orders) {
     case 'tests':

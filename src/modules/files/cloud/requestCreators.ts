@@ -24,7 +24,7 @@ export type FetchParams = {
   channel?: string;
   /** For an educational material: fetches its details instead of its PDF. */
   infoOnly?: boolean;
-  /** Query values for the URL of a list. */
+  /** Query values for the URL of a list. With a `loaId`, the list contains only the lab results of one order. */
   params?: QueryValues & { loaId?: string };
 };
 

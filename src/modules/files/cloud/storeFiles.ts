@@ -9,8 +9,10 @@ import { educUploadIDSeparator } from './educUploadID';
 import type { FileAuth } from './types';
 
 /** Returns the token of the patient record that sends a request. Returns undefined if the account sends the request. */
-export const getPatientToken = (auth: FileAuth): string | undefined =>
-  (typeof auth === 'object' && auth?.token) || undefined;
+export function getPatientToken(auth: FileAuth): string | undefined {
+  const patientRecord = typeof auth === 'object' ? auth : undefined;
+  return patientRecord?.token || undefined;
+}
 
 type NewList<FileType extends keyof ListedFiles> = {
   type: FileType;

@@ -68,6 +68,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
       await saveToAlbum(file.cachePath, file.downloadName).catch(
         reportAndReject(eventNames.CAMERAROLL, `(${eventName})`),
       );
+      // The copy in the album isn't at `filePath`, so it doesn't count as a download.
       return { ...file, cacheExists: true, downloadExists: false };
     }
     const filePath = file.isNameUnique ? file.filePath : await findUnusedPath(file.filePath);

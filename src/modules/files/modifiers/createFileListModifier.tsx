@@ -36,7 +36,8 @@ const selectFileData = (store: RootState) => ({
 });
 
 /**
- * Creates a modifier for the item selector. It lists files from doctors, and lets the patient upload a file instead.
+ * Creates a modifier for the item selector, which is the `host`. The modifier lists files from doctors, and lets the
+ * patient upload a file instead.
  */
 export function createFileListModifier(
   host: Parameters<FileListModifier>[0],
@@ -91,6 +92,7 @@ function UploadHeader({ title }: { title: string }) {
       excludedOptions: ['CLOUD'],
       title,
     });
+  // The disabled row still reacts to a press, so that the patient learns the reason.
   const showCouponError = () => showMessage(snackBar_lang.addPrescription_Error);
   return (
     <AttachRow

@@ -46,6 +46,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
       // The event doesn't contain the search text, because the text can be about a child's health.
       if (isBabyBook && newText) babyBookEventLogger('consult_search', { status: 'screen:Files;searchStr:' });
     });
+    // If the patient clears the search field, show all files immediately.
     if (!newText) setAppliedSearchText('');
   }
 
@@ -58,7 +59,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
 
   const showRequestedView = useEffectEvent((viewId: string) => {
     changeView(getView(viewId));
-    // Without this, the patient could not request the same view again.
+    // If the param kept its value, a later request for the same view would have no effect.
     navigation.setParams({ currentState: undefined } as never);
   });
   useEffect(() => {
@@ -83,6 +84,7 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
   // At first, only the newest files are fetched. If there are none at all, there are no older files either.
   const mayHaveOlderFiles = !filesData.isComplete && filesData.data.files.length > 0;
   const [hasReachedEnd, setHasReachedEnd] = useState(false);
+  // The patient needs them at the end of the list, for a search, and if the view would be empty without them.
   const needsOlderFiles = mayHaveOlderFiles && (hasReachedEnd || !!appliedSearchText || !files.length);
   const canFetchOlderFiles = isOpened && isFocused && filesData.ready && !filesData.refreshing;
   const fetchOlderFiles = useEffectEvent(() => {

@@ -7,15 +7,15 @@ import { Language } from '@/texts/Language';
 
 /**
  * Returns the texts with which the partner laboratory advertises a test for a lab request: its express lane or a
- * discount. With an `orderid`, the patient has already booked the test.
+ * discount.
  */
-export function getLabOffer(isExpressLane: boolean, orderid?: string) {
+export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane: boolean; isBooked?: boolean }) {
   if (isExpressLane) {
-    return { title: 'Zephrun Express Lane', buttonText: orderid ? 'View Lab Booking' : 'Book a Lab Test' };
+    return { title: 'Zephrun Express Lane', buttonText: isBooked ? 'View Lab Booking' : 'Book a Lab Test' };
   }
   const viewCouponText = Language.get('txt253');
   const getCouponText = Language.get('txt222');
-  return { title: Language.get('txt155'), buttonText: orderid ? viewCouponText : getCouponText };
+  return { title: Language.get('txt155'), buttonText: isBooked ? viewCouponText : getCouponText };
 }
 
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
@@ -27,7 +27,7 @@ type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
 export function useLabOffer(labRequest: LabRequest) {
   const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
   const orderid = useAppSelector((state) => getActiveBookingId(labRequest, state));
-  return { ...getLabOffer(isExpressLane, orderid), orderid };
+  return { ...getLabOffer({ isExpressLane, isBooked: !!orderid }), orderid };
 }
 
 function getActiveBookingId({ uploadid = '', orderid }: LabRequest, { Files, Delivery }: RootState) {

@@ -15,6 +15,7 @@ export function useOrderFlows() {
   const route = useRoute();
 
   const [addToBasket, isAddingToBasket] = useAsyncAction(({ uploadid, token, coupons }: ViewerParams) => {
+    // The patient may open another screen while the prescription is being added.
     const navigateWhenFocused = async (...[routeName, params]: RouteArgs) => {
       if (await waitForFocus(route)) navigation.dispatch(CommonActions.navigate(routeName, params));
     };

@@ -35,7 +35,9 @@ export function PickedPreview({ uri = '', name, onAttach, ...secondaryButtonProp
 
 function FileContent({ uri, name }: { uri: string; name?: string }) {
   const extension = extensionExtractor(name);
-  if (!name || isImage(extension)) {
+  // The camera roll picker passes no name, because it only returns images.
+  const isPicture = !name || isImage(extension);
+  if (isPicture) {
     return (
       <Image
         accessibilityLabel="Chosen picture"

@@ -39,7 +39,8 @@ export function useCameraRoll(params: CameraRollParams) {
   const [selectedImage, setSelectedImage] = useState<SelectedImage | undefined>(
     initialValue && { file: { ...initialValue, uri: getFinalSource(initialValue) }, origin: 'initialValue' },
   );
-  const { images, isLoading } = useEarlierImages(params, !selectedImage && !isCameraOnly);
+  const areEarlierImagesVisible = !selectedImage && !isCameraOnly;
+  const { images, isLoading } = useEarlierImages(params, { shouldFetch: areEarlierImagesVisible });
   const isWaitingForCamera = useIsWaitingForCamera();
 
   const goBack = () => navigation.goBack();
@@ -53,6 +54,7 @@ export function useCameraRoll(params: CameraRollParams) {
     const photo = await takePhoto(maxPhotoSide).catch(logCrash(logTag, 'handleCamera'));
     if (!isMounted()) return;
     if (photo) setSelectedImage({ file: photo, origin: 'camera' });
+    // Unlike `goBack`, this never closes another screen that has opened in the meantime.
     else if (isCameraOnly && !selectedImage) ownScreen.close();
   });
   const openCameraIfOnlyOption = useEffectEvent(() => {
@@ -72,13 +74,16 @@ export function useCameraRoll(params: CameraRollParams) {
   });
 
   function uploadPhoto(photo: MediaPayload): void {
-    if (fileSizeChecker(photo.size)) void upload(photo);
-    else showError(`${Language.get('txt286')}${photo.size ?? ''}`);
+    const isSizeAllowed = fileSizeChecker(photo.size);
+    const tooLargeText = Language.get('txt286');
+    if (isSizeAllowed) void upload(photo);
+    else showError(`${tooLargeText}${photo.size ?? ''}`);
   }
 
   function attachSelectedImage(): void {
     if (selectedImage?.origin === 'camera') uploadPhoto(selectedImage.file);
     else if (selectedImage?.origin === 'cloud') returnImage(selectedImage.file);
+    // The screen that has opened the picker already has the initial value.
     else goBack();
   }
 
@@ -113,8 +118,9 @@ export function useCameraRoll(params: CameraRollParams) {
   };
 }
 
-/** Returns images of IDs that the patient has uploaded earlier. Only fetches them if `shouldFetch` is true. */
-function useEarlierImages({ idType = ALL_CHANNELS, noCloud = false }: CameraRollParams, shouldFetch: boolean) {
+/** Returns images of IDs that the patient has uploaded earlier. If `shouldFetch` is false, only returns stored ones. */
+function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFetch: boolean }) {
+  const { idType = ALL_CHANNELS, noCloud = false } = params;
   const documents = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const fetchedIdType = idType === ALL_CHANNELS ? undefined : idType;

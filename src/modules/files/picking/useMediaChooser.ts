@@ -82,7 +82,8 @@ export function useMediaChooser(params: MediaChooserParams) {
   const [pickFile, isPicking] = useAsyncAction(async (source: keyof typeof pickers) => {
     const file = await pickers[source]();
     if (!file || !(await waitForFocus(route))) return;
-    if (!fileSizeChecker(file.size)) navigation.navigate('Modal__FileSizeExceeded');
+    const isSizeAllowed = fileSizeChecker(file.size);
+    if (!isSizeAllowed) navigation.navigate('Modal__FileSizeExceeded');
     else if (skipPreview) void upload(file);
     else setPickedFile(file);
   });
@@ -100,6 +101,7 @@ export function useMediaChooser(params: MediaChooserParams) {
       return;
     }
     setPhase('openingSource');
+    // Without earlier uploads, the patient has to choose another source.
     const canOpenSource = preselectedSource !== 'CLOUD' || cloud.files.length > 0;
     if (canOpenSource) openSource(preselectedSource);
     openingTimer.start(preselectionDelayMs, () => setPhase('ready'));

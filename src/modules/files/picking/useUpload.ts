@@ -21,8 +21,8 @@ export const maxPhotoSide = 1024;
 const retryableFileTypes: unknown[] = ['id', 'prescription'];
 
 /**
- * Uploads a picked file and returns the response, or undefined if the upload has failed. If the caller uploads the file
- * itself, returns the picked file.
+ * Uploads a picked file and returns the response, or undefined if the upload has failed. In test mode, or if the caller
+ * uploads the file itself, returns the picked file without an upload.
  */
 async function uploadPickedFile(file: MediaPayload, params: UploadParams, logTag: string) {
   const { cloudFileType = 'local', token, uploadConfig, resHandler: isAcceptedResponse } = params;

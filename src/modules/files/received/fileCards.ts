@@ -59,11 +59,12 @@ export function createLabResultCard(labResult: LabResult, doctorsAndPatients: Do
   const patientName = [labResult.patient?.firstname, labResult.patient?.lastname].filter(Boolean).join(' ');
   const card = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
   if (homeServiceLabs.includes(sourcelab)) {
-    const singleTestName = tests.length === 1 && tests[0]?.name;
+    const singleTestName = tests.length === 1 ? tests[0]?.name : undefined;
     const title = singleTestName || 'Home Service';
     return { ...card, patientName, title, titleHeader: title };
   }
   const title = TitleHeaders.__labresults;
+  // Without a token, no doctor requested the test.
   const names = token ? getDoctorAndPatientNames(token, doctorsAndPatients) : { patientName };
   return { ...card, ...names, title, titleHeader: title };
 }

@@ -22,7 +22,8 @@ const refundTimes = [
 
 function ModalRefundFAQ() {
   const { close } = useModal();
-  const { width } = useWindowDimensions();
+  const { width: windowWidth } = useWindowDimensions();
+  const panelWidth = 0.9 * windowWidth;
   const openHelpArticles = () => {
     close();
     const url = `${settings.helpCentreURL}collection/6-payments-refunds`;
@@ -30,7 +31,7 @@ function ModalRefundFAQ() {
   };
 
   return (
-    <View style={[styles.panel, { width: 0.9 * width }]}>
+    <View style={[styles.panel, { width: panelWidth }]}>
       <View style={styles.section}>
         <Text role="heading" xClass="Title1">
           Refund FAQs

@@ -44,6 +44,8 @@ export function PaymentTiles(props: Props) {
     onRefetch,
     runWithoutBillChanges,
   });
+  // While a payment starts, the bill can count as changing too. The pressed button then has its own spinner.
+  const shouldCoverButtons = isBillChanging && !isStarting;
   return (
     <View style={styles.list}>
       <Headings heading={Language.get('txt487')} subheading={Language.get('txt488')} />
@@ -64,7 +66,7 @@ export function PaymentTiles(props: Props) {
           <Text xClass={['linkColor', 'textCenter']}>Click here to view more options</Text>
         </Touchable>
       )}
-      {isBillChanging && !isStarting && (
+      {shouldCoverButtons && (
         <BusyOverlay style={styles.overlay}>
           <ActivityIndicator />
         </BusyOverlay>

@@ -25,6 +25,7 @@ export function useActionSheet(actions: ActionItem[]) {
 
   function openActionSheet() {
     if (systemName !== 'ios') {
+      // A second call closes the sheet.
       setIsVisible(!isVisible);
       return;
     }

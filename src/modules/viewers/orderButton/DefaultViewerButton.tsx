@@ -23,6 +23,9 @@ const partnerButtons = new Map([
   ['dirori_purple_2', DiroriPurple2],
 ]);
 
+/** The `experimentType` in analytics events if the feature flag has no value. */
+const noExperiment = 'null';
+
 const deliveryHoursRefreshDelayMs = 1000;
 
 /** The button "Order Now". Only files of some page types have it. */
@@ -31,7 +34,7 @@ export const DefaultViewerButton = (props: Props) =>
 
 function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, isBannerVisible = true }: Props) {
   const isBasketEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  const experimentType = useFeatureFlagSelector((flags) => flags.app_ordernowbtn) || 'null';
+  const experimentType = useFeatureFlagSelector((flags) => flags.app_ordernowbtn) || noExperiment;
   const { orderMedicines, isAddingToBasket } = useOrderFlows();
   const PartnerButton = partnerButtons.get(experimentType);
 
@@ -40,6 +43,7 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
       experimentType,
       uploadid: uploadid || 'unknown',
       token: token || 'unknown',
+      // These two parameters have the same value in all events.
       reason: 'pssbl:',
       overall: 'length:0_exp:0',
     }),
@@ -64,7 +68,7 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
   const startOrder = () => {
     if (isAddingToBasket) return;
     logPress();
-    if (isBasketEnabled && experimentType !== 'null') store.dispatch(Pharmacy.addReferrers(experimentType));
+    if (isBasketEnabled && experimentType !== noExperiment) store.dispatch(Pharmacy.addReferrers(experimentType));
     orderMedicines(screenParams);
   };
   return (

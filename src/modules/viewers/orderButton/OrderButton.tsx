@@ -58,6 +58,7 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
     case 'medicines':
     case 'ask':
     case null:
+      // With `null`, the patient can't order anything, and `DefaultViewerButton` renders nothing.
       return coupons?.length ? CouponButton : DefaultViewerButton;
   }
 }
@@ -137,7 +138,10 @@ function CouponButton(props: OrderButtonProps) {
   const { coupons, screenParams } = props;
   const { requireInternet, orderMedicines } = useOrderFlows();
   const { _couponType, claimDeadline, card } = getCouponDetails(availableDefaultRedeemables(coupons));
-  if (!_couponType) return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
+  if (!_couponType) {
+    // Only the coupons of two programmes have a button of their own. The pharmacy banner is hidden for sensor coupons.
+    return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
+  }
 
   const isSaxenda = _couponType === 'saxenda';
   return (

@@ -14,7 +14,8 @@ export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers
   const { data: branch, mapViewerType } = params;
   const location = { latitude: Number(branch?.latitude) || 0, longitude: Number(branch?.longitude) || 0 };
   const loadModifier = mapViewerType && Modifiers[mapViewerType];
-  const modifierProps = loadModifier?.()(params);
+  const createModifierProps = loadModifier?.();
+  const modifierProps = createModifierProps?.(params);
   return (
     <PlainScreen ready disableScroll topBarType="default" title="View Location" {...modifierProps}>
       <MapView initialRegion={{ ...location, ...streetSpans }} marker={location} />

@@ -53,10 +53,10 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
 
   // The first page is in the store, and the other pages are in this state. When the stored files change, the pages no
   // longer fit together, so the other pages are discarded.
-  const noMorePages = { storedFiles, lastPageIndex: 0, files: EMPTY_VALUES.array as Files };
-  const [fetchedPages, setFetchedPages] = useState(noMorePages);
+  const emptyPages = { storedFiles, lastPageIndex: 0, files: EMPTY_VALUES.array as Files };
+  const [fetchedPages, setFetchedPages] = useState(emptyPages);
   const arePagesValid = fetchedPages.storedFiles === storedFiles;
-  const { lastPageIndex, files: pageFiles } = arePagesValid ? fetchedPages : noMorePages;
+  const { lastPageIndex, files: pageFiles } = arePagesValid ? fetchedPages : emptyPages;
 
   const ready = useHasElapsed(fetchDelayMs);
   const firstPageQuery = useRead(

@@ -18,8 +18,10 @@ const PartnerLogos = () => (
   </View>
 );
 
+/** The banner shows these pictures in turn. So far, there is only one. */
 const galleryPictures = [PartnerLogos];
 const galleryIntervalMs = 3000;
+const fadeDelayMs = 150;
 
 /** On narrower windows, the banner is scaled down. */
 const minFullSizeWidth = 360;
@@ -55,7 +57,12 @@ function PharmacyGallery({ width, height }: { width: number; height: number }) {
   return (
     <View style={{ width, height }}>
       {galleryPictures.map((Picture, index) => (
-        <Fading key={Picture.name} isVisible={index === visibleIndex} delay={150} style={StyleSheet.absoluteFill}>
+        <Fading
+          key={Picture.name}
+          isVisible={index === visibleIndex}
+          delay={fadeDelayMs}
+          style={StyleSheet.absoluteFill}
+        >
           <Picture />
         </Fading>
       ))}

@@ -16,6 +16,8 @@ export function TransactionBanner(pointItem: Partial<PointItem>) {
   const { partnercode, branchcode, status, fulfillmentdate, transactionamount, pointsearned } = pointItem;
   const { partnerImage: PartnerLogo, partnerName } = getConnectedCarePartnerDetails(partnercode, branchcode);
   const CoinIcon = status === LOYALTY_POINTS_STATUSES.pending ? ColoredCoin : GrayCoin;
+  const noCurrencySymbol = '';
+  const points = formatMoney(pointsearned ?? 0, noCurrencySymbol);
   return (
     <View style={[styles.row, styles.banner]}>
       <View aria-hidden style={styles.logo}>
@@ -28,7 +30,7 @@ export function TransactionBanner(pointItem: Partial<PointItem>) {
       </View>
       <View style={styles.points}>
         <CoinIcon aria-hidden width={32} height={32} color={Theme.Colors.brand.gray200} />
-        <Text xClass="Body2">{formatMoney(pointsearned ?? 0, '')} pts</Text>
+        <Text xClass="Body2">{points} pts</Text>
       </View>
     </View>
   );

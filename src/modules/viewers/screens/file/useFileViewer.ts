@@ -7,7 +7,6 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { fetchFileURL } from '@/modules/files/cloud/UIFetchByCloudFileType';
-import { extensionExtractor, isVIDIMG } from '@/modules/files/extensions';
 import { PageTypes } from '@/modules/files/kinds';
 import { CheckLocalForFileByName } from '@/modules/files/local/localFiles';
 import { urlResolver } from '@/modules/files/local/names';
@@ -76,9 +75,7 @@ async function findSources(file: ViewerParams): Promise<Sources> {
   const urlRequest = fetchFileURL(file);
   const remoteURL = await urlRequest.catch(() => undefined);
   const paramsURL = file.url || file.uri;
-  const isMedia = isVIDIMG(extensionExtractor(uploadid));
-  const filename = isMedia ? file.filename : file.msg;
-  const { cacheExists, cachePath } = await CheckLocalForFileByName({ filename, channelid, uploadid });
+  const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
   const hasOtherSource = !!paramsURL || cacheExists;
   // Without another source, throw the error of the request. The loader retries only after an outage.

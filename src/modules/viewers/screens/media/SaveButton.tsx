@@ -29,7 +29,7 @@ export function SaveButton(file: FileName & { source?: string }) {
   useEffect(() => () => currentDownloadRef.current?.cancel(), []);
   useEffect(() => {
     if (status !== SAVED && status !== CANCELLED) return;
-    const timer = setTimeout(setStatus, resultDurationMs, DEFAULT);
+    const timer = setTimeout(() => setStatus(DEFAULT), resultDurationMs);
     return () => clearTimeout(timer);
   }, [status]);
 

@@ -58,6 +58,7 @@ type TabResult = 'closed' | 'unavailable';
 /** Resolves when the patient has closed the tab. After an unexpected error, shows an alert and returns undefined. */
 async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
   const closePromise = openBrowserTab(url);
+  // The navigation queue reads this state, because on iOS a new screen would open behind the tab.
   Object.assign(WebviewState, { isActive: true, promise: closePromise });
   try {
     await closePromise;

@@ -1,7 +1,7 @@
 import { control } from '@test/control';
 import { waitForRoute } from '@test/openApp';
 import { openRoute } from '@test/openRoute';
-import { navigateTo, getOpenRouteNames } from '@test/openScreen';
+import { getOpenRouteNames, navigateTo } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
