@@ -97,6 +97,7 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
   const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, useTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
+  // Requests with the same `requestKey` can differ, so the older ones can't use the response to this one.
   if (cancelDuplicates) pendingRequest.replaceDuplicates({ shareOutcome: !requestKey });
 
   try {
@@ -104,7 +105,8 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
     return { status, data: parseBody(data), headers: { ...headers }, config: describeRequest(request) };
   } catch (error) {
     const failure = toRequestFailure(error, request);
-    if (failure.status === 403 && hasAccountCredential(request)) {
+    const isAccessTokenRejected = failure.status === 403 && hasAccountCredential(request);
+    if (isAccessTokenRejected) {
       for (const notify of forbiddenListeners) notify(url);
     }
     throw failure;

@@ -12,8 +12,10 @@ export function describeBadResponse({ _message, status, data }: Failure, emptyBo
   if (_message !== COMMON_TAG_MESSAGES.BAD_RESPONSE) return '';
   if (status !== 200) return COMMON_TAG_MESSAGES.NON_200;
   if (!data) return emptyBodyReason;
-  // 1 means success. Not every response has a `result`.
   const { result } = data as { result?: unknown };
-  const isResultFailed = result !== undefined && Number(result) !== 1;
-  return isResultFailed ? COMMON_TAG_MESSAGES.RESULT_NOT_1 : COMMON_TAG_MESSAGES.NON_ARRAY;
+  // Not every response has a `result`.
+  const hasFailureResult = result !== undefined && Number(result) !== 1;
+  if (hasFailureResult) return COMMON_TAG_MESSAGES.RESULT_NOT_1;
+  // The other fields of the body don't match the schema.
+  return COMMON_TAG_MESSAGES.NON_ARRAY;
 }
