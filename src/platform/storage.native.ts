@@ -24,7 +24,7 @@ let secret: string | undefined;
  * store.
  */
 export function openStorage(name: string): KeyValueStore {
-  // Reading can fail once and then work.
+  // Tries to read the secret twice, because the first attempt can fail and the second one succeed.
   secret ??= callSafely(readSecret) ?? callSafely(readSecret) ?? createSecret();
   // If the secret is lost, the new one has another file id. So the app never opens the old file with the wrong key.
   const fileId = secret.slice(0, fileIdLength);

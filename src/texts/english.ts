@@ -31,7 +31,7 @@ export const english = [
   () => tabs,
   () => common,
   () => accounts,
-  // No screen needs `unused`, so that table comes last.
+  // The other tables are in alphabetical order.
   () => appointments,
   () => booking,
   () => calls,
@@ -51,5 +51,6 @@ export const english = [
   () => queueTokens,
   () => selectors,
   () => wallet,
+  // No screen needs these texts, so this table comes last.
   () => unused,
 ] as const;

@@ -40,6 +40,7 @@ export function Touchable({ hitSlop, role, children, ...touchableProps }: Toucha
 function createHitSlop(style: TouchableProps['style']) {
   const { height, maxHeight, width, aspectRatio } = StyleSheet.flatten(style) ?? {};
   const touchableHeight = height ?? maxHeight;
+  // Assumes that touchables with an `aspectRatio` are square.
   const touchableWidth = width ?? (aspectRatio && touchableHeight);
   const vertical = getInset(touchableHeight);
   const horizontal = getInset(touchableWidth);

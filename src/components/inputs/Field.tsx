@@ -9,6 +9,9 @@ import { TextInput, type TextInputProps } from './TextInput';
 import { getUnscaledFontSize } from './unscaledFontSize';
 import { useErrorAria } from './useErrorAria';
 
+const NEUTRAL = 0;
+const ERROR = 2;
+
 type InputProps =
   | ({ type?: 'input' } & TextInputProps)
   | ({ type: 'checkbox' } & FieldCheckboxProps)
@@ -36,9 +39,9 @@ const inputComponents: Partial<Record<string, ComponentType<any>>> = {
 
 /** An input with a label and a message. */
 export const Field = memo(function Field(props: FieldProps) {
-  const { type = '', label, labelStyle, message, error = 0, messageStyle, fieldStyle, ...inputProps } = props;
+  const { type = '', label, labelStyle, message, error = NEUTRAL, messageStyle, fieldStyle, ...inputProps } = props;
   const Input = inputComponents[type];
-  const isError = error === 2;
+  const isError = error === ERROR;
   const errorAria = useErrorAria(isError && message);
   return (
     <View style={[styles.field, fieldStyle]}>
@@ -68,8 +71,8 @@ function FieldTextInput({ textStyle, ...inputProps }: TextInputProps) {
 
 function getMessageColor(error: number): string {
   const { text } = Theme.Colors;
-  if (error === 0) return text.label;
-  return error === 2 ? text.error : text.ok;
+  if (error === NEUTRAL) return text.label;
+  return error === ERROR ? text.error : text.ok;
 }
 
 const styles = StyleSheet.create({

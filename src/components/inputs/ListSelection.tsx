@@ -45,6 +45,7 @@ export type ListSelectionProps<Value = unknown> = {
 export function ListSelection<Value>(props: ListSelectionProps<Value>) {
   const { value, valid, onPress, actionOnPress, analyticsID } = props;
   const hasValue = value != null;
+  // Analytics also counts the presses of a row without a press handler.
   const isPressable = Boolean(onPress || analyticsID);
   const handlePress = () => {
     logPress(analyticsID);

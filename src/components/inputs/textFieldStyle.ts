@@ -20,6 +20,7 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
 export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
+  // A field with `disabled` keeps the border of its state, even if it isn't editable.
   const isReadOnly = props.editable === false && props.disabled === undefined;
   const defaultPanelStyle = {
     borderWidth: 1,

@@ -5,7 +5,7 @@ type Row = readonly boolean[];
 
 /**
  * Distributes rows of points over an area. With the mode "edge", the outer points are on the edges of the area. With
- * "around", each point is in the centre of its cell.
+ * "around", each point is in the centre of its cell. With any other mode, an empty cell follows the last point.
  */
 export function snapPointsGenerator(
   width: number,
@@ -28,7 +28,8 @@ type PositionOptions = { index: number; count: number; length: number; mode: str
 /** Returns the position of one of `count` rows or columns along a side of the given length. */
 function getPosition({ index, count, length, mode }: PositionOptions): number {
   if (mode === 'edge') return count > 1 ? (length / (count - 1)) * index : 0;
-  const cellLength = length / (mode === 'around' ? count : count + 1);
+  const cellCount = mode === 'around' ? count : count + 1;
+  const cellLength = length / cellCount;
   return cellLength * (index + 0.5);
 }
 

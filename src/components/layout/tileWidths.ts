@@ -11,7 +11,8 @@ export function calculateHorizontalTileWidth(
   const candidates = tileWidths.map((tileWidth) => {
     const tileWithGap = tileWidth + gap;
     const remainderPercentage = ((width % tileWithGap) / width) * 100;
-    return { tileWidth, tileCount: Math.floor(width / tileWithGap) + 1, remainderPercentage };
+    const completeTileCount = Math.floor(width / tileWithGap);
+    return { tileWidth, tileCount: completeTileCount + 1, remainderPercentage };
   });
   const [minRemainder, maxRemainder] = remainderRange;
   const preferredCandidates = candidates.filter(

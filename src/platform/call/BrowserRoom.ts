@@ -16,6 +16,7 @@ export const videoStreams = new ObservableValue<{ local?: MediaStream; remote?: 
 const updateVideoStreams = (streams: typeof videoStreams.value) =>
   videoStreams.set({ ...videoStreams.value, ...streams });
 
+/** The highest audio level on phones. Browsers report levels from 0 to 1. */
 const maxAudioLevel = 32767;
 const worstQuality = 0;
 const connectionQualities: Partial<Record<RTCPeerConnectionState, number>> = {
@@ -89,7 +90,8 @@ export class BrowserRoom implements RoomHandle {
   }
 
   /**
-   * Runs when the doctor joins, or turns the camera or the microphone on or off. WebRTC has no events for the latter.
+   * Handles the "member" message, which the sandbox sends when the doctor joins, or turns the camera or the microphone on
+   * or off. WebRTC itself doesn't report whether they are on.
    */
   private handleDoctorUpdate({ identity, video, audio }: Doctor) {
     const participant = createParticipant(identity);
@@ -112,6 +114,7 @@ export class BrowserRoom implements RoomHandle {
     for (const track of this.localStream.getTracks()) peerConnection.addTrack(track, this.localStream);
     await peerConnection.setRemoteDescription(offer);
     const answer = await peerConnection.createAnswer();
+    // The doctor's page can only use the candidates after the answer. They are sent once the local description is set.
     this.socket?.emit('signal', { id, answer });
     await peerConnection.setLocalDescription(answer);
   }
@@ -181,7 +184,8 @@ export class BrowserRoom implements RoomHandle {
   }
 
   /**
-   * Ends the call and turns off the camera and the microphone. As on a phone, they stay on if the doctor ends the call.
+   * Ends the call and turns off the camera and the microphone. If the doctor ends the call, they stay on until this
+   * method is called, as on a phone.
    */
   disconnect() {
     this.end('onRoomDidDisconnect');

@@ -1,6 +1,9 @@
 const keepAwakeTag = 'call';
 
-/** Phones can reject this in power-saving mode, and browsers in a background tab. Such an error is ignored. */
+/**
+ * Keeps the screen on during a call, or lets it turn off again. Ignores errors: phones can reject the request in
+ * power-saving mode, and browsers in a background tab.
+ */
 export function setKeepScreenOn(isOn: boolean): void {
   const { activateKeepAwakeAsync, deactivateKeepAwake } =
     require('expo-keep-awake') as typeof import('expo-keep-awake');

@@ -3,10 +3,10 @@ import { Vibration } from 'react-native';
 
 let ringtone: AudioPlayer | undefined;
 
-/** In milliseconds. */
+/** In milliseconds. After this time, a ringtone in the background stops. */
 const maxRingTime = 45_000;
 
-/** Stays silent if the phone is muted. */
+/** Plays the ringtone until `stopRingtone` is called. The phone stays silent if it is muted. */
 export function startRingtone(): void {
   stopRingtone();
   const { createAudioPlayer, setAudioModeAsync } = require('expo-audio') as typeof import('expo-audio');
@@ -14,7 +14,8 @@ export function startRingtone(): void {
   player.loop = true;
   ringtone = player;
   const startTime = Date.now();
-  // In the background, the phone pauses the timer that would stop the ringtone. The player's events still arrive.
+  // In the background, the phone pauses the caller's timer, which would stop the ringtone. The player's events still
+  // arrive.
   player.addListener('playbackStatusUpdate', () => {
     const isCurrentRingtone = ringtone === player;
     const isTimeOver = Date.now() - startTime > maxRingTime;
@@ -22,10 +23,11 @@ export function startRingtone(): void {
     stopRingtone();
     stopVibration();
   });
-  const play = () => {
+  const playUnlessStopped = () => {
     if (ringtone === player) player.play();
   };
-  setAudioModeAsync({ playsInSilentMode: false }).then(play, play);
+  // If the phone fails to set the mode, the ringtone has to play anyway.
+  setAudioModeAsync({ playsInSilentMode: false }).then(playUnlessStopped, playUnlessStopped);
 }
 
 export function stopRingtone(): void {

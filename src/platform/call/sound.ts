@@ -3,7 +3,10 @@ import { Asset } from 'expo-asset';
 let ringtone: HTMLAudioElement | undefined;
 let vibrationTimer: ReturnType<typeof setInterval> | undefined;
 
-/** Stays silent if the user hasn't touched the page yet, because browsers block the sound until then. */
+/**
+ * Plays the ringtone until `stopRingtone` is called. The page stays silent if the user hasn't touched it yet, because
+ * browsers block the sound until then.
+ */
 export function startRingtone(): void {
   stopRingtone();
   ringtone = new Audio(Asset.fromModule(require('@/assets/ringtone.mp3')).uri);
@@ -19,7 +22,9 @@ export function stopRingtone(): void {
 /** Repeats a pause and a vibration until `stopVibration` is called. Both times are in milliseconds. */
 export function startVibration([pauseTime, vibrationTime]: [number, number]): void {
   stopVibration();
-  const vibrateOnce = () => navigator.vibrate?.([0, pauseTime, vibrationTime]);
+  // A browser's pattern starts with a vibration. It takes no time here, because the pause comes first.
+  const vibrationPattern = [0, pauseTime, vibrationTime];
+  const vibrateOnce = () => navigator.vibrate?.(vibrationPattern);
   vibrateOnce();
   vibrationTimer = setInterval(vibrateOnce, pauseTime + vibrationTime);
 }

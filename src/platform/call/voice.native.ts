@@ -48,7 +48,9 @@ function createVoiceRecorder(recorder: AudioRecorder) {
     record() {
       stopRecording();
       isRecording = true;
-      setLastStep(lastStep.then(startRecorder, startRecorder));
+      // The recorder also starts if the previous step has failed.
+      const startStep = lastStep.then(startRecorder, startRecorder);
+      setLastStep(startStep);
     },
     stopRecording,
 

@@ -14,7 +14,7 @@ function createVoiceRecorder() {
 
   const stopRecording = () => {
     const stopMicrophone = ({ stream }: MediaRecorder) => {
-      // This also stops the recorder.
+      // Without the tracks, the recorder stops, too.
       for (const track of stream.getTracks()) track.stop();
     };
     activeRecorder?.then(stopMicrophone, () => {});
@@ -31,7 +31,7 @@ function createVoiceRecorder() {
       stopRecording();
       activeRecorder = navigator.mediaDevices.getUserMedia({ audio: true }).then((stream) => new MediaRecorder(stream));
       lastRecording = activeRecorder.then(startRecorder);
-      // If this fails, `play` rejects with the error.
+      // If the recording fails, `play` rejects with the error.
       lastRecording.catch(() => {});
     },
     stopRecording,

@@ -14,7 +14,7 @@ function getStatus({ granted, canAskAgain }: ExpoPermission): PermissionStatus {
   return canAskAgain ? 'denied' : 'blocked';
 }
 
-/** For a permission that an Expo package manages. */
+/** Creates the methods for a permission that an Expo package manages. */
 const createExpoPermission = (
   check: () => Promise<ExpoPermission>,
   request: () => Promise<ExpoPermission>,
@@ -23,7 +23,7 @@ const createExpoPermission = (
   request: async () => getStatus(await request()),
 });
 
-/** For a permission that Android itself manages. */
+/** Creates the methods for a permission that Android itself manages. */
 const createAndroidPermission = (permission: AndroidPermission): PermissionMethods => ({
   check: async () => {
     const isGranted = await PermissionsAndroid.check(permission);
@@ -35,6 +35,7 @@ const createAndroidPermission = (permission: AndroidPermission): PermissionMetho
   },
 });
 
+/** Creates the methods for a permission that always has the same status, so that the user is never asked. */
 const createFixedPermission = (status: PermissionStatus): PermissionMethods => ({
   check: async () => status,
   request: async () => status,

@@ -9,6 +9,7 @@ const mediaConstraints: Partial<Record<Permission, MediaStreamConstraints>> = {
 
 /** Returns the current status. Never asks the user. */
 export async function checkPermission(permission: Permission): Promise<PermissionStatus> {
+  // In a browser, the app needs no permission for the photos that the user picks, or for Bluetooth headsets.
   if (permission === 'photos' || permission === 'bluetooth') return 'granted';
   if (permission === 'notifications') {
     const isAllowed = (await getPushPermission()) > 0;
@@ -17,6 +18,7 @@ export async function checkPermission(permission: Permission): Promise<Permissio
   if (!mediaConstraints[permission] || !navigator.mediaDevices) return 'unavailable';
   const { state } = await navigator.permissions.query({ name: permission as PermissionName });
   if (state === 'granted') return 'granted';
+  // The state "denied" means that the browser no longer asks the user.
   return state === 'denied' ? 'blocked' : 'denied';
 }
 
@@ -24,7 +26,8 @@ export async function checkPermission(permission: Permission): Promise<Permissio
 export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
   const status = await checkPermission(permission);
   const constraints = mediaConstraints[permission];
-  if (status !== 'denied' || !constraints) return status;
+  const canAskUser = status === 'denied' && constraints !== undefined;
+  if (!canAskUser) return status;
   try {
     const stream = await navigator.mediaDevices.getUserMedia(constraints);
     // The stream was only opened to ask the user.

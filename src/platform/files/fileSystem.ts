@@ -19,6 +19,7 @@ const getPathsInFolder = (folder: string) => [...files.keys()].filter((path) => 
 
 export const exists = async (path: string): Promise<boolean> => files.has(path);
 
+/** Does nothing, because a file can be stored under any path. */
 export async function makeDirectory(_path: string): Promise<void> {}
 
 /** Deletes a file, or a folder with its content. */

@@ -26,7 +26,7 @@ function getMimeType(fileName: string): string {
 const hasMediaStore = () => Number(Platform.Version) >= 29;
 
 async function requestSavePermission(): Promise<void> {
-  // Android 13 and later would always deny the permission.
+  // The media store needs no permission, and Android 13 and later would always deny this one.
   if (hasMediaStore()) return;
   const permission = PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE;
   const result = await PermissionsAndroid.request(permission).catch(() => {
@@ -59,7 +59,8 @@ async function copyToSharedFolder(path: string, { mediaType, subfolder, name }: 
 export async function saveToAlbum(pathOrURL: string, name: string): Promise<void> {
   if (Platform.OS === 'ios') {
     const library: typeof import('expo-media-library/legacy') = require('expo-media-library/legacy');
-    const { granted } = await library.requestPermissionsAsync(true);
+    const isWriteOnly = true;
+    const { granted } = await library.requestPermissionsAsync(isWriteOnly);
     if (!granted) throw new SavePermissionDenied('denied');
     return library.saveToLibraryAsync(toFileURL(pathOrURL));
   }

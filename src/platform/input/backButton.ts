@@ -19,7 +19,8 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
   function addOrRemoveEntry() {
     if (isRemovingEntry) return;
     const hasExtraEntry = history.state === extraEntry;
-    if (canGoBack() === hasExtraEntry) return;
+    const needsExtraEntry = canGoBack();
+    if (hasExtraEntry === needsExtraEntry) return;
     if (!hasExtraEntry) {
       history.pushState(extraEntry, '');
       return;
@@ -29,11 +30,15 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
   }
 
   window.addEventListener('popstate', () => {
+    // The event also fires when `addOrRemoveEntry` removes the entry, and when the user goes forward to the entry.
     const isButtonPress = !isRemovingEntry && history.state !== extraEntry;
     isRemovingEntry = false;
-    const shouldLeaveApp = isButtonPress && !onPress();
-    if (shouldLeaveApp) history.back();
-    else addOrRemoveEntry();
+    if (isButtonPress) {
+      const hasGoneBack = onPress();
+      // The button has only removed the extra entry. Going back once more leaves the app.
+      if (!hasGoneBack) return history.back();
+    }
+    addOrRemoveEntry();
   });
 
   return {

@@ -40,6 +40,10 @@ export function focusOn(view: unknown): void {
 
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
+/**
+ * Matches headings, fields and buttons. A button has `tabindex="0"`. A scrollable area has it, too, so an element that
+ * contains a heading doesn't count.
+ */
 const headingOrControl = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
 /**
@@ -64,7 +68,7 @@ export function restoreFocus(element: unknown): void {
   if (!isCovered) element.focus({ preventScroll: true });
 }
 
-/** Prevents the focus from moving into a view that is only shown. For the `ref` of the view. */
+/** Prevents the focus from moving into a view that is only shown. Pass this function as the `ref` of the view. */
 export function makeInert(view: unknown): void {
   if (view instanceof HTMLElement) view.setAttribute('inert', '');
 }
@@ -101,9 +105,11 @@ const focusableControls = 'input, textarea, button, [tabindex]:not([tabindex="-1
 /** Focuses the control of a form field, so that a screen reader reads its label and its error. */
 export function focusOnField(field: unknown): void {
   if (!(field instanceof HTMLElement)) return;
+  // The invalid element is either a control, or a group that contains controls.
   const invalidElement = field.querySelector('[aria-invalid="true"]');
-  const isInvalidControl = invalidElement?.matches(focusableControls);
-  const control = isInvalidControl ? invalidElement : (invalidElement ?? field).querySelector(focusableControls);
+  const isControl = invalidElement?.matches(focusableControls);
+  const controlParent = invalidElement ?? field;
+  const control = isControl ? invalidElement : controlParent.querySelector(focusableControls);
   if (control instanceof HTMLElement) control.focus({ preventScroll: true });
 }
 

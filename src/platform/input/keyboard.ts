@@ -11,10 +11,12 @@ export const submitOnEnterProps = { blurOnSubmit: false };
 const minKeyboardHeight = 150;
 
 let fullPageSize = { width: 0, height: 0 };
+/** Undefined until the first call of `isKeyboardShown`. */
 let isShown: boolean | undefined;
 
 export function isKeyboardShown(): boolean {
-  // Reading the page's height forces the browser to calculate the layout. So this reads it only when it has changed.
+  // Reading the page's height forces the browser to calculate the layout. So the height is read only once, and then
+  // after each resize.
   if (isShown === undefined) {
     isShown = isPageReduced();
     window.visualViewport?.addEventListener('resize', () => {

@@ -1,4 +1,4 @@
-/** Elements that a key has to press, by key. React Native for the web only does this for buttons. */
+/** For each key, a selector for the elements that it presses. React Native for the web only handles keys for buttons. */
 const pressableElements: Partial<Record<string, string>> = {
   Enter: '[role="link"]:not([href])',
   ' ': ':is([role="checkbox"], [role="radio"], [role="switch"], [role="tab"]):not(input, button)',
@@ -61,6 +61,7 @@ document.addEventListener(
 );
 
 // When the Tab key reaches a card next to the visible ones, the browser only scrolls the edge of the card into view.
+// This listener scrolls the whole card into view.
 document.addEventListener('keyup', ({ key }) => {
   if (key === 'Tab') document.activeElement?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 });

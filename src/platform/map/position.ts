@@ -7,7 +7,7 @@ export async function requestPositionPermission(): Promise<PositionPermission> {
   return state === 'denied' ? 'denied' : 'granted';
 }
 
-/** If it rejects, the error can have a `code`. */
+/** Can reject with an error that has a `code`. The code for a timeout is 3. */
 export async function getCurrentPosition(limits: PositionLimits): Promise<Coordinates> {
   const positionPromise = new Promise<GeolocationPosition>((resolve, reject) =>
     navigator.geolocation.getCurrentPosition(resolve, reject, { ...limits, enableHighAccuracy: true }),

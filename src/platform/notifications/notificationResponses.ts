@@ -21,21 +21,23 @@ export function getSource({ request: { trigger } }: Notification): Source {
 export function takeInitialNotification(source: Source): Notification | null {
   const notification = getLastNotificationResponse()?.notification;
   if (!notification || getSource(notification) !== source) return null;
-  return registerPress(notification) ? notification : null;
+  const isNewPress = registerPress(notification);
+  return isNewPress ? notification : null;
 }
 
 /** Calls the listener when the user presses a notification with this source. */
 export function onNotificationPress(source: Source, listener: (notification: Notification) => void): () => void {
   const subscription = addNotificationResponseReceivedListener(({ notification }) => {
     if (getSource(notification) !== source) return;
-    if (registerPress(notification)) listener(notification);
+    const isNewPress = registerPress(notification);
+    if (isNewPress) listener(notification);
   });
   return () => subscription.remove();
 }
 
 /**
- * Returns false if the press has been handled before. Android can report the last press again when it restarts the app
- * after it has ended it.
+ * Marks the press of a notification as handled. Returns false if it was handled before: when Android has ended the app
+ * and starts it again, it can report the last press a second time.
  */
 function registerPress({ request: { identifier } }: Notification): boolean {
   // Otherwise `takeInitialNotification` would later return this notification, even though it didn't start the app.

@@ -27,7 +27,10 @@ setNotificationHandler({
   },
 });
 
-/** Returns a number above 0 if push messages are allowed. */
+/**
+ * Returns a number above 0 if push messages are allowed: 1, or 2 for a provisional permission on iOS. Otherwise returns
+ * -1 if the app can ask the user, or 0.
+ */
 export async function getPushPermission(): Promise<number> {
   const { granted, canAskAgain, ios } = await getPermissionsAsync();
   if (granted) return 1;
@@ -84,7 +87,7 @@ const backgroundHandlers = new Set<MessageHandler>();
 defineTask<NotificationTaskPayload>(backgroundTaskName, async ({ data: payload }) => {
   const isPress = 'actionIdentifier' in payload;
   if (isPress || AppState.currentState === 'active') return;
-  const message = { notification: payload.notification ?? undefined, data: removeAddedFields(payload.data) };
+  const message = { notification: payload.notification ?? undefined, data: getSenderFields(payload.data) };
   await Promise.all([...backgroundHandlers].map((handleMessage) => handleMessage(message)));
 });
 registerTaskAsync(backgroundTaskName).catch(() => {});
@@ -116,14 +119,17 @@ function toPushMessage({ request: { content, trigger } }: Notification): PushMes
   const hasText = !!title || !!body;
   return {
     notification: hasText ? { title: title ?? '', body: body ?? '' } : undefined,
-    data: removeAddedFields(remoteMessage?.data ?? content.data),
+    data: getSenderFields(remoteMessage?.data ?? content.data),
   };
 }
 
-/** Fields that Google and `expo-notifications` add to the data of the sender. Senders can't use these names. */
+/**
+ * Matches the names of the fields that Google and `expo-notifications` add to the data of the sender. Senders can't use
+ * these names.
+ */
 const addedFieldName = /^(google\.|gcm\.|(from|collapse_key|message_type|dataString)$)/;
 
-function removeAddedFields(data: object | null | undefined): PushData {
+function getSenderFields(data: object | null | undefined): PushData {
   const fields = Object.entries(data ?? {});
   return Object.fromEntries(fields.filter(([name]) => !addedFieldName.test(name)));
 }

@@ -40,6 +40,7 @@ export async function pickDocument(): Promise<PickedFile | undefined> {
   const document = assets?.[0];
   if (!document) return;
   const { uri, name, mimeType, size } = document;
+  // The picker doesn't know the type and the size of every file.
   if (mimeType && size) return { uri, name, type: mimeType, size };
   const file = await openPickedFile(uri);
   return { uri, name, type: mimeType || file.type, size: size || file.size };

@@ -1,8 +1,9 @@
 import axios from 'axios';
 
-// Without this, axios would parse a JSON response, but the patterns below need text.
+// By default, axios parses a JSON response. This `transformResponse` keeps the text, which the patterns below need.
 const client = axios.create({ timeout: 10_000, responseType: 'text', transformResponse: (text) => text });
 
+/** The page of the Play Store contains the version as `[[["9.15.1"]]]`. */
 const versionInPage = /\[\[\["(\d+(?:\.\d+)*)"\]\]/;
 const versionInJSON = /"version"\s*:\s*"(\d+(?:\.\d+)*)"/;
 

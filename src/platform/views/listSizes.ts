@@ -20,6 +20,7 @@ export const measureParentSize = rememberLayouts(flashList.measureParentSize);
 export const measureFirstChildLayout = rememberLayouts(flashList.measureFirstChildLayout);
 
 export const measureItemLayout: typeof flashList.measureItemLayout = (item, lastLayout) => {
+  // FlashList's own function also returns 0 for `x` and `y`.
   if (lastLayout && !isDisplayed(item)) return { ...lastLayout, x: 0, y: 0 };
   return flashList.measureItemLayout(item, lastLayout);
 };

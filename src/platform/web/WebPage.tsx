@@ -15,15 +15,17 @@ function getOrigin(url: string): string {
 /** A web page inside a screen. */
 export const WebPage = (props: WebPageProps) => <Frame key={props.url} {...props} />;
 
-function Frame({ ref, url: address, html, script, shouldLoad, onMessage, onLoad, ...props }: WebPageProps) {
+function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad, ...props }: WebPageProps) {
   const frameRef = useRef<HTMLIFrameElement>(null);
   /** The URL of the last link that the user has followed. */
   const [linkURL, setLinkURL] = useState<string>();
   const [reloadCount, setReloadCount] = useState(0);
   const [frameHistory] = useState(createFrameHistory);
-  const initialURL = getOrigin(address) && address;
+  const initialURL = getOrigin(pageURL) ? pageURL : '';
   const currentURL = linkURL ?? initialURL;
-  const { isLoading, scriptedHTML } = useScriptedPage({ url: currentURL, html: linkURL ? undefined : html, script });
+  // `html` only replaces the first page, not the pages to which its links lead.
+  const currentHTML = linkURL ? undefined : html;
+  const { isLoading, scriptedHTML } = useScriptedPage({ url: currentURL, html: currentHTML, script });
 
   useImperativeHandle(ref, () => ({
     goBack: () => frameHistory.go(-1),
@@ -49,8 +51,8 @@ function Frame({ ref, url: address, html, script, shouldLoad, onMessage, onLoad,
       return;
     }
     // The frame of a scripted page has no origin of its own.
-    const pageOrigin = scriptedHTML ? getOrigin(currentURL) : origin;
-    const isAllowedSender = props.acceptsMessagesFromLaterPages || pageOrigin === getOrigin(address);
+    const senderOrigin = scriptedHTML ? getOrigin(currentURL) : origin;
+    const isAllowedSender = props.acceptsMessagesFromLaterPages || senderOrigin === getOrigin(pageURL);
     if (isAllowedSender) onMessage?.(typeof data === 'string' ? parseBody(data) : data);
   });
   useEffect(() => {
@@ -61,10 +63,13 @@ function Frame({ ref, url: address, html, script, shouldLoad, onMessage, onLoad,
 
   if (isLoading) return null;
   // Scripted pages and pages of the app's own site would have the app's origin, and could read the app's data.
-  const canKeepOrigin = !scriptedHTML && !['', location.origin].includes(getOrigin(currentURL));
+  const currentOrigin = getOrigin(currentURL);
+  const isOtherSite = currentOrigin !== '' && currentOrigin !== location.origin;
+  const canKeepOrigin = isOtherSite && !scriptedHTML;
   const permissions = 'allow-scripts allow-forms allow-popups';
   return (
     <iframe
+      // A new key replaces the frame, which loads the page again.
       key={`${reloadCount} ${currentURL}`}
       ref={frameRef}
       sandbox={canKeepOrigin ? `${permissions} allow-same-origin` : permissions}

@@ -5,7 +5,8 @@ import { settings } from '@/core/config';
 
 /**
  * Code that gives a page in a frame what a phone's web view gives it: it sends messages to the app, runs the app's
- * `script`, and lets the app decide about each link.
+ * `script`, and lets the app decide about each link. `(0, eval)` runs code in the global scope of the page. A "<" in the
+ * script is escaped, because "</script>" would end the code.
  */
 const createBridge = (script: string) => `
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
@@ -58,7 +59,7 @@ export function useScriptedPage({ url, html, script }: Page): ScriptedPage {
   return { isLoading: false, scriptedHTML: addBridge(fetchedPage.html, url, script) };
 }
 
-/** The script runs in this page when the real one fails to load. It finds nothing there and can report that. */
+/** Replaces a page that failed to load. The app's script still runs, finds no content and can report that. */
 const emptyPage = '';
 
 /** Returns undefined if the URL isn't an HTML page, or if its site doesn't let the app read it. */

@@ -32,6 +32,7 @@ export function ColorAvatar({ avatarUser, size = 40, avatarStyle, textStyle }: P
   const nameParts = getNameParts(avatarUser);
   const backgroundColor = getBackgroundColor(nameParts);
   const pictureSource = typeof picture === 'number' ? picture : fixDoctorImageURL(picture);
+  const initialsColor = backgroundColor === 'pink' ? 'rgbBlack' : 'white';
   // Places the centre of the dot on the edge of the circle, at an angle of 45°.
   const dotOffset = (size / 2) * (1 - Math.SQRT1_2) - ONLINE_DOT_SIZE / 2;
   return (
@@ -39,11 +40,7 @@ export function ColorAvatar({ avatarUser, size = 40, avatarStyle, textStyle }: P
       aria-hidden
       style={[styles.circle, avatarStyle, { width: size, height: size, borderRadius: size, backgroundColor }]}
     >
-      <Text
-        xClass={['bold', backgroundColor === 'pink' ? 'rgbBlack' : 'white']}
-        allowFontScaling={false}
-        style={[{ fontSize: 0.35 * size }, textStyle]}
-      >
+      <Text xClass={['bold', initialsColor]} allowFontScaling={false} style={[{ fontSize: 0.35 * size }, textStyle]}>
         {getInitials(nameParts)}
       </Text>
       {pictureSource ? (

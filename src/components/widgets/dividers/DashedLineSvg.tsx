@@ -8,12 +8,14 @@ type Props = SvgProps & {
 
 /** A dashed horizontal line: the upper edge of a rectangle whose other edges are outside the SVG. */
 export function DashedLineSvg({ color = '#4385F3', rectWidth, rect, ...svgProps }: Props) {
+  // With 20 % more than the visible width, the right edge of the rectangle is outside the SVG.
+  const width = typeof rectWidth === 'number' ? rectWidth * 1.2 : '120%';
   return (
     <Svg aria-hidden width="100%" height={4} {...svgProps}>
       <Rect
         x={-1}
         y={2}
-        width={typeof rectWidth === 'number' ? rectWidth * 1.2 : '120%'}
+        width={width}
         height={50}
         fill="none"
         stroke={color}

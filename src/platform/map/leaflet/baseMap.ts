@@ -27,7 +27,8 @@ export function drawBaseMap(map: L.Map, { land, provinces, places }: BaseMapLaye
   const provinceStyle = { fill: false, color: colors.border, weight: 1 };
   L.geoJSON(land, { ...layerOptions, style: landStyle }).addTo(map);
   L.geoJSON(provinces, { ...layerOptions, style: provinceStyle }).addTo(map);
-  // The data has no streets. Without a grid, the user couldn't see the map move at a high zoom.
+  // The data has no streets. Without a grid, the user couldn't see the map move at a high zoom. In the default pane, the
+  // land would cover the grid.
   new Grid({ pane: 'shadowPane', tileSize: 64, minZoom: 12 }).addTo(map);
 
   const placeNames = L.layerGroup().addTo(map);
@@ -73,6 +74,8 @@ function createPlaceName(name: string, position: L.LatLng) {
   element.textContent = name;
   element.ariaHidden = 'true';
   Object.assign(element.style, { textAlign: 'center', lineHeight: '14px', color: Theme.Colors.brand.gray600 });
-  const icon = L.divIcon({ html: element, className: '', iconSize: nameSize, iconAnchor: [nameSize.x / 2, -4] });
+  // Centres the name below the place, at a distance of 4 pixels.
+  const iconAnchor = L.point(nameSize.x / 2, -4);
+  const icon = L.divIcon({ html: element, className: '', iconSize: nameSize, iconAnchor });
   return L.marker(position, { icon, interactive: false, keyboard: false });
 }

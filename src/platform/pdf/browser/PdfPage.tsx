@@ -90,8 +90,9 @@ function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {
       if (canvas) Object.assign(canvas, size).getContext('2d')?.drawImage(newCanvas, 0, 0);
       isFirstDrawing.current = false;
     };
-    // This only rejects if the drawing is cancelled. The package skips damaged parts of a page.
-    const timer = setTimeout(() => drawPage().catch(() => {}), isFirstDrawing.current ? 0 : redrawDelay);
+    const delay = isFirstDrawing.current ? 0 : redrawDelay;
+    // `drawPage` only rejects if the drawing is cancelled. The package skips damaged parts of a page.
+    const timer = setTimeout(() => drawPage().catch(() => {}), delay);
     return () => {
       clearTimeout(timer);
       renderTask?.cancel();
@@ -108,7 +109,8 @@ async function loadPage(pdf: PDFDocumentProxy, pageNumber: number): Promise<Load
     .filter(({ subtype, url }) => subtype === 'Link' && url)
     .map(({ url, rect }) => ({ url, position: getPosition(page, rect) }));
   const texts = items.map((item) => {
-    if (!('str' in item)) return '';
+    const isText = 'str' in item;
+    if (!isText) return '';
     return item.hasEOL ? `${item.str} ` : item.str;
   });
   return { page, ratio: width / height, text: texts.join(''), links };
