@@ -20,7 +20,10 @@ export function getLinkType(link: string): 'page' | 'external' | 'text' {
   return isPhoneOrEmail ? 'external' : 'text';
 }
 
-/** Returns the press handler for a payment or tracking link. `link` can also be a phone number to send money to. */
+/**
+ * Returns the press handler for a payment or tracking link. `link` can also be a phone number to send money to. A link
+ * that doesn't open in the web view is also copied to the clipboard.
+ */
 export const PaymentLink = (link?: string | null) => (): void => {
   if (!link) return;
   const linkType = getLinkType(link);

@@ -7,11 +7,14 @@ export type DeliveryState = {
   allOrders: { data?: OrderRecord[]; lastUpdated?: string };
   /** The orders that were fetched one by one. `appendTokenAndParam` creates their keys. */
   orderData: Record<string, OrderRecord & { lastUpdated: string }>;
-  /**
-   * The fees that were last calculated for an order, by order id. `booking` is the booking for which they were
-   * calculated, as JSON.
-   */
-  lastFees: Record<string, { booking: string; fees: OrderFees } | undefined>;
+  /** The fees that were last calculated for each order, by order id. */
+  lastFees: Record<string, CalculatedFees | undefined>;
+};
+
+type CalculatedFees = {
+  /** The order's fields on which the fees depend, as JSON. If these fields have changed, the fees are outdated. */
+  booking: string;
+  fees: OrderFees;
 };
 
 const initialState: DeliveryState = {
@@ -32,8 +35,8 @@ export const Delivery = {
     ({ type: 'delivery/UPDATE_ORDERS_ALL', data, lastUpdated: new Date().toISOString() }) as const,
   updateOrdersData: ({ token, orderid, data }: { token?: string | null; orderid: string; data: OrderRecord }) =>
     ({ type: 'delivery/UPDATE_ORDERS_DATA', token, orderid, data, lastUpdated: new Date().toISOString() }) as const,
-  saveFees: (orderid: string, booking: string, fees: OrderFees) =>
-    ({ type: 'delivery/SAVE_FEES', orderid, booking, fees }) as const,
+  saveFees: (orderid: string, bookingJSON: string, fees: OrderFees) =>
+    ({ type: 'delivery/SAVE_FEES', orderid, booking: bookingJSON, fees }) as const,
   /** Call this after the back end has accepted a cancellation. The exact status is only known after the next fetch. */
   cancelOrder: (orderid: string, cancelreason?: string) =>
     ({ type: 'delivery/CANCEL_ORDER', orderid, cancelreason }) as const,
@@ -45,9 +48,9 @@ export const deliveryReducer = createReducer<DeliveryState, ActionsOf<typeof Del
     ...state,
     orderData: { ...state.orderData, [appendTokenAndParam(token, orderid)]: { ...data, lastUpdated } },
   }),
-  'delivery/SAVE_FEES': (state, { orderid, booking, fees }) => ({
+  'delivery/SAVE_FEES': (state, { orderid, booking: bookingJSON, fees }) => ({
     ...state,
-    lastFees: { ...state.lastFees, [orderid]: { booking, fees } },
+    lastFees: { ...state.lastFees, [orderid]: { booking: bookingJSON, fees } },
   }),
   'delivery/CANCEL_ORDER': (state, { orderid, cancelreason }) => {
     // This code means a cancelled order for all types of orders.

@@ -1,13 +1,14 @@
 import { path } from '@/core/requests/path';
 import { toObjectEnum } from '@/core/values';
 
-/** Returns a function that appends the order's id to the path, if there is one. */
+/** Returns a function that creates the path for one order. Without an order id, the function returns only `basePath`. */
 const createOrderPathBuilder = (basePath: string) => (orderid?: string) =>
   orderid ? basePath + path`/${orderid}` : basePath;
 
 /**
- * The "/diagnostics" paths without "account" need the access token of a patient record, which is the patient's record
- * at one doctor. All other paths need the account's access token.
+ * Orders at the partner laboratory have two sets of paths. The "/diagnostics/account" paths are for orders that belong
+ * to the account. The other "/diagnostics" paths are for orders that belong to a patient record, which is the patient's
+ * record at one doctor.
  */
 export const ENDPOINTS = {
   diagnostics_orders: '/diagnostics/orders',

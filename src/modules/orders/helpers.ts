@@ -25,15 +25,15 @@ export const snackBar_Lang = {
 
 export const formatTargetDate = (date?: Time | null): string => toPhil(date, dateFormat);
 
-type BranchOrder = Partial<Pick<OrderRecord, 'partnercode' | 'availmentid' | 'selectedBranch' | 'coupons'>>;
+type OrderWithBranch = Partial<Pick<OrderRecord, 'partnercode' | 'availmentid' | 'selectedBranch' | 'coupons'>>;
 
 /** Returns the branch of an order, or an empty object if the order has no branch. */
 export function getBranchItem(
-  order: BranchOrder,
+  order: OrderWithBranch,
   branchesByPartner: Record<string, BranchRecord[]>,
 ): Partial<BranchRecord> {
   const { partnercode = '', availmentid, coupons, selectedBranch } = order;
-  // An order with an `availmentid` has its branch in the first coupon.
+  // An order with an `availmentid` was placed with a coupon. The coupon's code is then the id or code of the branch.
   const coupon = availmentid ? coupons?.[0] : undefined;
   const branchIDOrCode = coupon ? coupon.latestavailmentcode || coupon.availmentcode : selectedBranch;
   const branches = branchesByPartner[partnerCodeMapper[partnercode] ?? ''];

@@ -21,7 +21,7 @@ const hasOnlyName = ({ name, province, region }: City) => !!name && !province &&
 const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null) => {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
-    // Some saved addresses contain only the city's name. That is not enough to rule out a delivery.
+    // Some saved addresses contain only the city's name. The app can't check its region, so it counts as included.
     const isIncluded = hasOnlyName(city) || hasSameValues(city, rule);
     const isExcluded = excludedCities.some((excludedCity) => hasSameValues(city, excludedCity));
     return isIncluded && !isExcluded;
@@ -56,6 +56,10 @@ export function getFinalPharmacyObjectByForm(
 export const getFinalPharmacyObject = (partners: PartnerRecord[] | undefined, city?: City | null): PartnerRecord =>
   getFinalPharmacyObjectByForm(partners, city);
 
+/** The hours to use if the start or end of a pharmacy's service hours is missing or invalid. */
+const defaultStartHour = 0;
+const defaultEndHour = 11;
+
 /** Converts a time such as "08:30". */
 function getMinutesSinceMidnight(time = '', { defaultHour }: { defaultHour: number }): number {
   const [hourText = '', minuteText = ''] = time.split(':');
@@ -67,15 +71,16 @@ function getMinutesSinceMidnight(time = '', { defaultHour }: { defaultHour: numb
 /** Whether the time is within the service hours on the same Philippine day, including the start and end time. */
 function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<ServiceHours>): boolean {
   const midnight = fromPhilMoment(toPhilMoment(time).startOf('day'));
-  const start = midnight.add(getMinutesSinceMidnight(starttime, { defaultHour: 0 }), 'minute');
-  const end = midnight.add(getMinutesSinceMidnight(endtime, { defaultHour: 11 }), 'minute');
+  const start = midnight.add(getMinutesSinceMidnight(starttime, { defaultHour: defaultStartHour }), 'minute');
+  const end = midnight.add(getMinutesSinceMidnight(endtime, { defaultHour: defaultEndHour }), 'minute');
   const instant = toInstant(time);
   return !instant.isBefore(start) && !instant.isAfter(end);
 }
 
 /**
  * Whether an order placed at this time is delivered on the same day. `serviceHours` are the pharmacy's hours for
- * same-day deliveries. They only matter on weekends.
+ * same-day deliveries. On weekends, the time must be within these hours. On weekdays, it is enough that the pharmacy has
+ * such hours at all.
  */
 export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();

@@ -8,8 +8,8 @@ import { ordersResponseSchema, type PlacedOrder } from './schemas';
 type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
 /**
- * Replaces the tests and branches in an order with their ids. If only a price has changed, the order still counts as
- * the same order.
+ * For `JSON.stringify`: replaces each test and branch in an order with its id. Without their prices, two attempts to
+ * place the same order have the same text, even if a price has changed in between.
  */
 const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
   value?.testId ?? value?.brvId ?? value?.branchId ?? value;
@@ -27,14 +27,17 @@ export function placeOrderOnce(
   const findPlacedOrders = async () => {
     const { orders } = await _get(ENDPOINTS.accountOrders).then(parseAs(ordersResponseSchema));
     const activeOrders = orders.filter((order) => order.ordertype === ordertype && (order.status ?? 0) >= 0);
-    return activeOrders.map(({ orderid, daterequested = '', status }) => ({
-      date: daterequested,
-      returnValue: { result: 1, orderid, daterequested, status },
-    }));
+    return activeOrders.map(({ orderid, daterequested = '', status }) => {
+      // The same fields as in the lost response, where `result` 1 means success.
+      const placedOrder = { result: 1, orderid, daterequested, status };
+      return { date: daterequested, returnValue: placedOrder };
+    });
   };
+  // This text isn't sent. `sendOnce` compares it to the text of the previous attempt, to recognise the same order.
+  const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
     kind: `order ${ordertype}`,
-    payload: JSON.stringify(orderContent, replaceWithID),
+    payload: textToCompare,
     send,
     findExisting: findPlacedOrders,
   });

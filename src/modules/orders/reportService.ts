@@ -24,58 +24,57 @@ export const getInfo = () => ({
   },
 });
 
-export const submitMedicineOrderReport = (patientRecord: OrderOwner, report: OrderReport) =>
+export const submitMedicineOrderReport = (owner: OrderOwner, report: OrderReport) =>
   sendReport({
     crashTag: LOGCRASH_TAGS.ORDER_REPORT,
     createURL: () => ENDPOINTS.medicineOrderReport(report.orderid),
-    patientRecord,
+    owner,
     report,
   });
 
-export function submitDiagnosticOrderReport(patientRecord: OrderOwner, report: OrderReport) {
-  const createOrderURL = patientRecord?.accesstoken
+export function submitDiagnosticOrderReport(owner: OrderOwner, report: OrderReport) {
+  const createOrderURL = owner?.accesstoken
     ? ENDPOINTS.diagnostics_orderReport
     : ENDPOINTS.diagnostics__account_orderReport;
   return sendReport({
     crashTag: LOGCRASH_TAGS.ORDER_REPORT,
     createURL: () => createOrderURL(report.orderid),
-    patientRecord,
+    owner,
     report,
   });
 }
 
 /** Cancels a medicine order, or a home visit or express booking of the laboratory. */
-export const cancelMedicineOrder = (patientRecord: OrderOwner, order: { orderid?: string; reason?: string }) =>
+export const cancelMedicineOrder = (owner: OrderOwner, order: { orderid?: string; reason?: string }) =>
   cancelOrder({
     createURL: ENDPOINTS.cancelMedicineOrder,
-    patientRecord,
+    owner,
     orderid: order.orderid,
     body: { cancelreason: order.reason ?? '' },
   });
 
-export function cancelDiagnosticOrder(patientRecord: OrderOwner, { orderid }: { orderid?: string }) {
-  const createURL = patientRecord?.accesstoken
-    ? ENDPOINTS.diagnostics_orderCancel
-    : ENDPOINTS.diagnostics__account_orderCancel;
-  return cancelOrder({ createURL, patientRecord, orderid });
+export function cancelDiagnosticOrder(owner: OrderOwner, { orderid }: { orderid?: string }) {
+  const createURL = owner?.accesstoken ? ENDPOINTS.diagnostics_orderCancel : ENDPOINTS.diagnostics__account_orderCancel;
+  return cancelOrder({ createURL, owner, orderid });
 }
 
 type Cancellation = {
   createURL: (orderid?: string) => string;
-  patientRecord: OrderOwner;
+  owner: OrderOwner;
   orderid?: string;
   body?: { cancelreason: string };
 };
 
-function cancelOrder({ createURL, patientRecord, orderid = '', body }: Cancellation): Promise<unknown> {
+function cancelOrder({ createURL, owner, orderid = '', body }: Cancellation): Promise<unknown> {
   const sendCancellation = async () => {
-    await _post(createURL(orderid), patientRecord, body).then(parseAs(successResponseSchema));
+    await _post(createURL(orderid), owner, body).then(parseAs(successResponseSchema));
     store.dispatch(Delivery.cancelOrder(orderid, body?.cancelreason));
   };
   const checkIfCancelled = async () => {
-    const { status } = await getOrderData(patientRecord, orderid);
+    const { status } = await getOrderData(owner, orderid);
     return checkStatusInCancelledGroup(status);
   };
+  // The order can already be cancelled, by an earlier attempt whose response was lost. So check after any failure.
   const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, 'any failure');
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }
@@ -93,16 +92,16 @@ export const reportMedicineIssue = (report: Remarks) =>
 type ReportRequest = {
   crashTag: string;
   createURL: () => string;
-  patientRecord?: OrderOwner;
+  owner?: OrderOwner;
   report: OrderReport;
 };
 
-function sendReport({ crashTag, createURL, patientRecord, report }: ReportRequest): Promise<unknown> {
+function sendReport({ crashTag, createURL, owner, report }: ReportRequest): Promise<unknown> {
   const sendRequest = async () => {
     // `createURL` throws if the order id is invalid. Inside this async function, the error becomes a rejection, which
     // is logged like a failed request.
     const url = createURL();
-    return _post(url, patientRecord, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
+    return _post(url, owner, { ...report, ...getInfo() }).then(parseAs(successResponseSchema));
   };
   return withDetailedCrashReport(crashTag, sendRequest());
 }

@@ -24,6 +24,7 @@ export const PharmacyScreenNames = {
   PharmacyLanding: 'Pharmacy/PharmacyLanding',
 } as const;
 
+/** Returns the route of an order's chat. The token identifies the patient's record at one doctor. */
 export const orderChatScreen = (token: string | undefined, orderid: string | undefined) =>
   ({ name: 'Flow__Chat/OrderChatScreen', params: { token, selectedToken: token, orderid } }) as const;
 

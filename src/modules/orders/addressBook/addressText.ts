@@ -27,10 +27,11 @@ export const addressCombiner = ({ roomnumber, buildingname, street, city, provin
 
 const replaceLineBreaks = (text = '', separator = ' '): string => text.replaceAll('\n', separator).trim();
 
-/** Formats an address on one line. Pass the city as a text: see `cityFix`. */
+/** Formats an address on one line. `city` is the text that `cityFix` returns. */
 export function addressCombinerV2({ roomnumber, street, city }: Address & { city?: string }): string {
   const streetText = `${replaceLineBreaks(roomnumber)} ${replaceLineBreaks(street)}`;
   const cityText = replaceLineBreaks(city, ', ');
+  // A street that the patient has typed can end with a comma. So split the text at all commas, and drop empty parts.
   const parts = `${streetText},${cityText}`.split(',').map((part) => part.trim());
   return parts.filter(Boolean).join(', ');
 }

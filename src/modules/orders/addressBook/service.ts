@@ -53,8 +53,10 @@ export const AddressBookService = {
       };
       const sendEntry = () =>
         waitForSuccess(_post(ENDPOINTS.addressBook, undefined, fields)).then(parseAs(entryResponseSchema));
-      // 'any failure' includes successful responses without the entry, which `parseAs` rejects.
+      // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for the
+      // entry after any failure.
       const response = await verifyOnFailure(sendEntry, findCreatedEntry, 'any failure');
+      // The response may contain only some of the fields.
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));
       return createdEntry;

@@ -33,7 +33,7 @@ const createState = (entries: AddressEntry[], lastUpdated: string): AddressBookS
   },
 });
 
-/** Each service has only one default address. If the updated entry is now the default, the other entry no longer is. */
+/** Each service has only one default address. If `updatedEntry` is now the default, `otherEntry` no longer is. */
 const removeReplacedDefaults = (otherEntry: AddressEntry, updatedEntry: AddressEntry): AddressEntry => ({
   ...otherEntry,
   defaultPharmacy: !updatedEntry.defaultPharmacy && otherEntry.defaultPharmacy,

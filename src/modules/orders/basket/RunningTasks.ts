@@ -8,19 +8,19 @@ export class RunningTasks extends ObservableValue<Tasks> {
     super(new Map());
   }
 
-  /** `isActive` returns false after the task was abandoned. A task should check that after each `await`. */
-  runOrJoin(key: string, startTask: (isActive: () => boolean) => Promise<unknown>): Promise<unknown> {
+  /** A task should call `isAbandoned` after each `await`, and then stop if it was abandoned. */
+  runOrJoin(key: string, startTask: (isAbandoned: () => boolean) => Promise<unknown>): Promise<unknown> {
     const runningTask = this.value.get(key);
     if (runningTask) return runningTask;
 
     // Compare the promises and not only the keys, because a new task can have the key of an abandoned one.
-    const isActive = () => this.value.get(key) === task;
-    const task: Promise<unknown> = startTask(isActive)
+    const isAbandoned = () => this.value.get(key) !== task;
+    const task: Promise<unknown> = startTask(isAbandoned)
       .catch((error) => {
-        if (isActive()) throw error;
+        if (!isAbandoned()) throw error;
       })
       .finally(() => {
-        if (isActive()) this.remove(key);
+        if (!isAbandoned()) this.remove(key);
       });
     this.set(new Map([...this.value, [key, task]]));
     return task;

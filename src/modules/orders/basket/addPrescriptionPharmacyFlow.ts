@@ -76,18 +76,21 @@ export async function addPrescriptionPharmacyFlow(options: Options): Promise<str
   }
 
   const failedCount = await addPrescriptionItems(items, prescriptionid);
-  if (failedCount > 0 && failedCount === items.length) {
+  const haveAllFailed = failedCount > 0 && failedCount === items.length;
+  if (haveAllFailed) {
     showError(addItemsError);
     return undefined;
   }
-  // If only some items have failed, the basket lists them.
+  // If only some items have failed, the basket shows them as missing.
   openBasket(prescriptionid);
   return prescriptionid;
 }
 
 /**
- * Adds the items to a prescription, and returns the number of items that could not be added. Fetches the basket only
- * after that, because a prescription without items looks like an order of the whole file.
+ * Adds the items to a prescription, and returns the number of items that could not be added.
+ *
+ * Fetches the basket only after all items were sent. Before that, the basket contains the prescription without items, and
+ * the app would show this as an order of the whole prescription file.
  */
 export async function addPrescriptionItems(items: BreakdownLine[], prescriptionID: string): Promise<number> {
   const addItem = (item: BreakdownLine) =>

@@ -55,17 +55,17 @@ export async function addItemToBasket(
   const arrivalCheck = checkArrival(key);
   showAsAwaited(newItem);
 
-  await runningAdditions.runOrJoin(key, async (isActive) => {
+  await runningAdditions.runOrJoin(key, async (isAbandoned) => {
     await arrivalCheck;
-    await waitForRemoval(newItem, isActive);
-    const send = () => sendItem(newItem, isActive);
+    await waitForRemoval(newItem, isAbandoned);
+    const send = () => sendItem(newItem, isAbandoned);
     let isAdded = false;
     try {
       // The items of a prescription are sent one after the other, so that they keep the doctor's order.
       await runInOrder(prescriptionID || key, () => sendWithRetry(send, retryMilliseconds));
       isAdded = true;
     } finally {
-      if (isActive()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
+      if (!isAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, isAdded, sentAt: undefined }));
     }
   });
 
@@ -74,7 +74,8 @@ export async function addItemToBasket(
 }
 
 /**
- * An item that already has an id is in the basket, and is being moved. The basket still shows it in its previous place.
+ * Whether the item is being moved to a prescription. Such an item is already in the basket, and so has an id. The screen
+ * still shows the item in its previous place, so it must not appear as an awaited item too.
  */
 const isMoved = ({ item }: AwaitedItem) => !!item.itemid;
 
@@ -86,13 +87,13 @@ function showAsAwaited(newItem: AwaitedItem): void {
  * If the patient has just cancelled the same item, waits until the cancelled item is removed. Otherwise, the removal
  * would also remove the new item.
  */
-async function waitForRemoval(newItem: AwaitedItem, isActive: () => boolean) {
+async function waitForRemoval(newItem: AwaitedItem, isAbandoned: () => boolean) {
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // While the removal was running, the fetched basket may have contained the cancelled item. The store then mistakes it
-  // for the new item, and no longer has the new item as an awaited item.
-  if (isActive()) showAsAwaited(newItem);
+  // A basket that was fetched during the removal can contain the cancelled item. The store has then mistaken that item
+  // for the new one, and has removed the new one from the awaited items. So add it again.
+  if (!isAbandoned()) showAsAwaited(newItem);
 }
 
 async function sendWithRetry(send: () => Promise<unknown>, retryMilliseconds: number) {
@@ -112,7 +113,7 @@ function trackAddToCart({ item, prescriptionID }: AwaitedItem) {
 }
 
 /** Sends the item to the back end: a product from the catalogue by its id, any other item by its name. */
-function sendItem(newItem: AwaitedItem, isActive: () => boolean) {
+function sendItem(newItem: AwaitedItem, isAbandoned: () => boolean) {
   const { item, quantity, prescriptionID, key } = newItem;
   const productID = getProductID(item);
   const body = productID ? { quantity } : { name: getItemName(item), quantity };
@@ -128,9 +129,9 @@ function sendItem(newItem: AwaitedItem, isActive: () => boolean) {
   return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
     // In the meantime, the patient may have cancelled the addition, or the fetched basket may already contain the item.
-    const isStillNeeded = isActive() && (isMoved(newItem) || !!findAwaitedItem(key));
+    const isStillNeeded = !isAbandoned() && (isMoved(newItem) || !!findAwaitedItem(key));
     if (!isStillNeeded) return;
-    await addOnce({ additionName: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
+    await addOnce({ additionType: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
   });
 }
 
@@ -164,7 +165,7 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 function checkArrival(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
   if (!sentAt || runningAdditions.value.has(key)) return;
-  return runningArrivalChecks.runOrJoin(key, async (isActive) => {
+  return runningArrivalChecks.runOrJoin(key, async (isAbandoned) => {
     const findInBasket = async () => {
       await getBasket();
       const isInBasket = !!store.getState().Pharmacy.basket_itemIDs[key];
@@ -175,7 +176,7 @@ function checkArrival(key: string): Promise<unknown> | undefined {
     // If the phone's clock was set back, the remaining time is too long.
     const timeoutMs = Math.min(remainingMs, maxArrivalMs);
     await retryWithTimeout(findInBasket, timeoutMs).catch(() => {});
-    if (isActive()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
+    if (!isAbandoned()) store.dispatch(Pharmacy.updateAwaitedItem({ key, sentAt: undefined }));
   });
 }
 
@@ -186,7 +187,8 @@ export function checkAllArrivals(): void {
 /** Waits for all running changes, then fetches the basket. */
 export async function syncBasket() {
   await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
-  // Don't wait long for a removal. If the cancelled item still arrives, the fetched basket contains it.
+  // Wait only a short time for removals. An item that isn't removed by then is in the fetched basket, so the patient can
+  // see it.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

@@ -14,8 +14,7 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-/** The name under which the app remembers a reorder whose response was lost. */
-const additionName = 'reorder';
+const additionType = 'reorder';
 const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
@@ -37,8 +36,8 @@ async function addOrderedItems(orderid: string) {
     return storeBasket(response);
   };
   return addOnce({
-    additionName,
-    payload: orderid,
+    additionType,
+    reorderedOrderID: orderid,
     send,
     getBasketQuantity: getTotalQuantity,
     minAddedQuantity: 1,
@@ -52,12 +51,14 @@ export async function waitForReorders() {
 }
 
 /**
- * Call this before adding anything to the basket. If the response to a reorder was lost, the app checks whether the
- * total quantity in the basket has grown. Any other addition also increases that quantity, so the app must first forget
- * a reorder that has failed.
+ * Call this before adding anything to the basket.
+ *
+ * If the response to a reorder was lost, the total quantity in the basket shows whether the reorder was successful: the
+ * quantity has then grown. But every other addition also increases this quantity. So before the next addition, the app
+ * checks the quantity, and forgets the reorder if it has failed.
  */
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  forgetIfNotAdded(additionName, getTotalQuantity());
+  forgetIfNotAdded(additionType, getTotalQuantity());
 }

@@ -86,13 +86,14 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<unknown> {
-  // `send` isn't async, because `verifyOnFailure` must not check the basket if `sendRequest` throws: nothing was sent
-  // then.
+  // If `sendRequest` throws an error, nothing was sent, and `verifyOnFailure` must not check the basket. So `send` isn't
+  // async, because it would turn the error into a rejection.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
     return isSavedIn(basket);
   };
+  // The back end rejects some changes that it has already saved, such as a removal. So check after any failure.
   return verifyOnFailure<unknown>(send, checkIfSaved, 'any failure');
 }
 
@@ -100,9 +101,10 @@ export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<un
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /** With `payload`, identifies the addition if the patient repeats it after a lost response. */
-  additionName: string;
-  payload?: string;
+  /** What is added: "reorder", or "basket" and the key of an item. */
+  additionType: string;
+  /** The id of the previous order whose items are added. Only for reorders. */
+  reorderedOrderID?: string;
   send: () => Promise<unknown>;
   /** Returns the quantity in the stored basket that grows with the addition. */
   getBasketQuantity: () => number;
@@ -114,15 +116,16 @@ type Addition = {
  * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
  * addition was successful.
  */
-export function addOnce({ additionName, payload, send, getBasketQuantity, minAddedQuantity }: Addition) {
+export function addOnce({ additionType, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
     return isAdded ? [{ returnValue: undefined }] : [];
   };
   return sendOnce({
-    kind: additionName,
-    payload,
+    kind: additionType,
+    // `sendOnce` compares the ids, to find out whether the patient repeats the same reorder after a lost response.
+    payload: reorderedOrderID,
     send,
     countBefore: getBasketQuantity(),
     findExisting: findAddition,

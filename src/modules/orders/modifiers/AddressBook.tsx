@@ -14,28 +14,29 @@ import { getAddressEntries } from '../addressBook/slice';
 import { AddressCardInitialBody, AddressDetails, EditLink } from '../components/AddressCard';
 
 /** Lets the patient select, edit and add saved locations. */
-export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (host) => {
+export const AddressBook: ItemModifier<'AddressBook', AddressEntry> = (selector) => {
   /** Selects the address with this id. If the address was deleted, nothing is selected. */
   const createSelectionState = (selectedID: string | undefined) => {
-    const addresses = getAddressEntries(host.store.AddressBook);
+    const addresses = getAddressEntries(selector.store.AddressBook);
     return { data: addresses, selectedValues: addresses.filter(({ _id }) => _id === selectedID) };
   };
 
   return {
     defaultData: {
-      title: host.params.serviceType === 'pharmacy' ? 'Delivery Location' : 'Home Service Location',
+      title: selector.params.serviceType === 'pharmacy' ? 'Delivery Location' : 'Home Service Location',
       showConfirmButton: true,
-      ...createSelectionState(host.params.currentValue),
+      ...createSelectionState(selector.params.currentValue),
     },
     headerTopComponent: <AddressBookHeader />,
     renderItem: AddressCardSelector,
     keyExtractor: ({ _id }) => _id,
     buttonTitle: () => 'Use this location',
     watch: (store) => store.AddressBook,
-    didUpdate(previousHost) {
-      if (previousHost.store.AddressBook === host.store.AddressBook) return;
-      const [selectedAddress] = host.state.selectedValues;
-      host.setState(createSelectionState(selectedAddress?._id));
+    didUpdate(previousSelector) {
+      const isUnchanged = previousSelector.store.AddressBook === selector.store.AddressBook;
+      if (isUnchanged) return;
+      const [selectedAddress] = selector.state.selectedValues;
+      selector.setState(createSelectionState(selectedAddress?._id));
     },
   };
 };

@@ -5,19 +5,22 @@ import { Language } from '@/texts/Language';
 
 import { submitMedicineOrderReport } from '../reportService';
 
-export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (host) => ({
+export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (modal) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: Language.get('txt275') },
   getHeadingProps: () => ({ heading: Language.get('txt274') }),
   async primaryAction() {
-    if (host.state.isLoading) return;
-    host.setState({ isLoading: true });
+    if (modal.state.isLoading) return;
+    modal.setState({ isLoading: true });
+    const report = { orderid: modal.params.orderid, remarks: modal.state.text.trim() };
+    // Without an owner, the report is sent with the account's access token.
+    const owner = undefined;
     try {
-      await submitMedicineOrderReport(undefined, { orderid: host.params.orderid, remarks: host.state.text.trim() });
+      await submitMedicineOrderReport(owner, report);
       showMessage(snackBar_lang.order_reportSuccess);
-      host.close();
+      modal.close();
     } catch {
       showError(Language.get('txt354'));
     }
-    host.setState({ isLoading: false });
+    modal.setState({ isLoading: false });
   },
 });

@@ -8,12 +8,13 @@ import { Language } from '@/texts/Language';
 
 import { submitServicesSuggestion } from '../reportService';
 
-export const Suggestion: LongTextModifier<'Suggestion'> = (host) => ({
+export const Suggestion: LongTextModifier<'Suggestion'> = (modal) => ({
   defaultData: { secondaryActionTitle: Language.get('txt261'), primaryActionTitle: 'Submit' },
   getHeadingProps: () => ({ heading: Language.get('txt055') }),
   async primaryAction() {
-    const remarks = host.state.text.trim();
-    host.replace('Modal__ActivityIndicator');
+    const remarks = modal.state.text.trim();
+    modal.replace('Modal__ActivityIndicator');
+    // Another screen can open while the request is running, so remember which route to close.
     const activityIndicatorRoute = navigationRef.getCurrentRoute();
     await submitServicesSuggestion({ remarks }).then(
       () => showMessage(snackBar_lang.services_suggestSuccess),

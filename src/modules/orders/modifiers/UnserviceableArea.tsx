@@ -11,34 +11,35 @@ import type { AlertModifier } from '@/modules/modals/simpleAlert/types';
 const services = {
   homeservice: {
     title: 'Home Service lab tests will be available in your area soon!',
-    serviceInArea: 'Home Service lab tests within',
+    subtitleStart: 'Home Service lab tests within',
     icon: <LineIllustration drawing={Home} badge={TestPipe} size={180} />,
     eventName: 'HOME_SERVICE_UNSERVICEABLE',
   },
   pharmacy: {
     title: 'Tessaline Pharmacy will deliver in your area soon!',
-    serviceInArea: 'Medicine delivery within',
+    subtitleStart: 'Medicine delivery within',
     icon: <LineIllustration drawing={Truck} badge={Pin} size={180} />,
     eventName: 'PHARMACY_ORDER_UNSERVICEABLE',
   },
 };
 
-const notAvailableYet = 'is not yet available but we’re working on it. Stay tuned!';
+const subtitleEnd = 'is not yet available but we’re working on it. Stay tuned!';
 
-export const UnserviceableArea: AlertModifier<'UnserviceableArea'> = ({ params: { type, subtitle: area, item } }) => {
+export const UnserviceableArea: AlertModifier<'UnserviceableArea'> = ({ params }) => {
+  const { type, subtitle: area, item: eventDetails } = params;
   const service = type && services[type];
   if (!service) {
-    return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${notAvailableYet}` } };
+    return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${subtitleEnd}` } };
   }
 
-  const { title, serviceInArea, icon, eventName } = service;
+  const { title, subtitleStart, icon, eventName } = service;
   const subtitle = (
     <>
-      {serviceInArea} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {notAvailableYet}
+      {subtitleStart} <Text xClass={['Paragraph1', 'bold']}>{area}</Text> {subtitleEnd}
     </>
   );
   const logUnserviceableArea = () => {
-    if (item) logEvent(eventName)({ ...item });
+    if (eventDetails) logEvent(eventName)({ ...eventDetails });
   };
   return { defaultData: { title, subtitle, icon }, didMount: logUnserviceableArea };
 };

@@ -12,18 +12,20 @@ export const Surge: AlertModifier<'Orders__UnavailableSurge'> = () => ({
   },
 });
 
-/** Lists the days from today on which the partner accepts no orders. */
+/** Lists the days on which the partner accepts no orders, except for past days. */
 export const BlockedDates: AlertModifier<'Orders__UnavailableBlockedDates'> = ({ params }) => {
-  const upcomingDays = (params.blockedDates ?? []).flatMap((date) => {
-    const isUpcoming = typeof date === 'string' && date && getDaysUntil(date) >= 0;
-    return isUpcoming ? toPhil(date, 'MMMM D, YYYY (dddd)') : [];
+  const blockedDates = params.blockedDates ?? [];
+  const upcomingDays = blockedDates.flatMap((date) => {
+    const isTodayOrLater = typeof date === 'string' && date && getDaysUntil(date) >= 0;
+    return isTodayOrLater ? toPhil(date, 'MMMM D, YYYY (dddd)') : [];
   });
-  const subtitleComponent = upcomingDays.length > 0 && (
+  const uniqueDays = [...new Set(upcomingDays)];
+  const subtitleComponent = uniqueDays.length > 0 && (
     <View style={{ marginTop: 10 }}>
       <Text xClass="Paragraph1" style={{ marginBottom: 7 }}>
         We're unavailable on the following dates:
       </Text>
-      {[...new Set(upcomingDays)].map((day) => (
+      {uniqueDays.map((day) => (
         <Text key={day}>{`\t - ${day} `}</Text>
       ))}
     </View>

@@ -35,7 +35,7 @@ export const PartnerCodesConfig: ByPartner<{ canMessage: boolean }> = Object.fro
   Object.values(VXPartnerCodes).map((partnercode) => [partnercode, { canMessage: true }]),
 );
 
-/** The key under which the store has the branches of a partner. All other partners have no branches. */
+/** The partners that have branches. The values are the keys of these branches in the store. */
 export const partnerCodeMapper: ByPartner<string> = toObjectEnum(['devudor', 'variro']);
 
 export const PARTNER_TYPES = toObjectEnum(['hmo', 'diagnostics', 'medicine', 'hpexpress']);

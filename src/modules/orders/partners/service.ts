@@ -9,10 +9,10 @@ import { ENDPOINTS, LOGCRASH_TAGS } from './endpoints';
 import { type BranchRecord, branchesResponseSchema, type PartnerRecord, partnersResponseSchema } from './schemas';
 import { Partner } from './slice';
 
-/** Returns the stored partners, or fetches them if they are older than `maxMinutes`. */
-export async function getPartnerData(maxMinutes: number): Promise<PartnerRecord[]> {
+/** Returns the stored partners, or fetches them if they are older than `maxAgeMinutes`. */
+export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerRecord[]> {
   const { partners, partnersLastUpdated } = store.getState().Partner;
-  const isStale = utc_isOverXMinutes(partnersLastUpdated, maxMinutes);
+  const isStale = utc_isOverXMinutes(partnersLastUpdated, maxAgeMinutes);
   return isStale ? fetchPartners() : partners;
 }
 

@@ -23,7 +23,7 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Also true on holidays. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // To end the hours earlier, check whether the pharmacists are still working that much later.
+    // If the hours end an hour earlier, the pharmacists must still be working one hour from now.
     const minutesEarlier = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
     return isOpenAt(philippineTime) && isOpenAt(philippineTime.add(minutesEarlier, 'minute'));
   },

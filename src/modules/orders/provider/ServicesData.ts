@@ -7,8 +7,8 @@ import { useServicesData } from './useServicesData';
 export type ServicesDataValue = MultiReadValue & {
   data: OrderLists;
   /**
-   * Fetches the orders now, and then every 50 seconds. If the orders were fetched in the last 30 seconds, the first
-   * fetch is skipped, unless both parameters are true.
+   * Fetches the orders now, and then every 50 seconds. The first fetch is skipped if the orders are fresh, which means
+   * that they were fetched in the last 30 seconds. To fetch fresh orders too, pass true for both parameters.
    */
   func__Refresh(force?: boolean, evenIfFresh?: boolean): void;
 };

@@ -11,13 +11,13 @@ import { fetchPartners } from '../partners/service';
 import { getFinalPharmacyObject, isWithinSDDCutoff } from '../pharmacyRules';
 import type { DeliveryHoursValue } from './DeliveryHours';
 
-const oneMinuteMs = 60_000;
+const updateIntervalMs = 60_000;
 
 const capitalRegion = { region: 'National Capital Region (NCR)' };
 
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Loads the partners into the store. Many other screens need them there, too.
+  // Loads the partners into the store. Many other screens also need the partners there.
   useRead(fetchPartners, []);
 
   const pharmacy = useMemo(
@@ -25,7 +25,7 @@ export function useDeliveryHours(): DeliveryHoursValue {
     [partners],
   );
   const [currentTime, setCurrentTime] = useState(getCurrentTime);
-  useInterval(oneMinuteMs, () => setCurrentTime(getCurrentTime()));
+  useInterval(updateIntervalMs, () => setCurrentTime(getCurrentTime()));
   const isSameDay = isWithinSDDCutoff(getSameDayHours(pharmacy), currentTime);
 
   const providerFunctions = useMemo(() => {

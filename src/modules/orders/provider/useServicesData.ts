@@ -32,12 +32,17 @@ export function useServicesData(): ServicesDataValue {
   useRead(getDevudorBranches, []);
 
   const { list, refreshSilently } = useMultiRead(ordersSource);
-  // Every message counts, because a laboratory can announce a change in any type of message.
+  // Refresh after every message, because a laboratory can announce a change in any type of message.
   useSocketEvent('order message', objectOf({}), refreshSilently);
   useOnReconnect(refreshSilently);
   const { refresh } = list;
   const func__Refresh = useCallback(
-    (force = false, evenIfFresh = false) => refresh({ force: force && evenIfFresh, shouldPoll: true }),
+    (force = false, evenIfFresh = false) => {
+      // The Services tab also passes `force` for its first fetch, and when the patient pulls down the list. So `force`
+      // alone doesn't fetch fresh orders again.
+      const shouldFetchFreshOrders = force && evenIfFresh;
+      refresh({ force: shouldFetchFreshOrders, shouldPoll: true });
+    },
     [refresh],
   );
   return useMemo(() => ({ ...list, data, func__Refresh }), [list, data, func__Refresh]);
@@ -45,7 +50,9 @@ export function useServicesData(): ServicesDataValue {
 
 function updateUnreadCounts(lists: OrderLists): void {
   const { ONGOING, PAST } = lists;
-  if (!ONGOING.length && !PAST.length) return;
+  const hasNoOrders = !ONGOING.length && !PAST.length;
+  // The orders may not be loaded yet.
+  if (hasNoOrders) return;
   const { Unread } = store.getState();
   const unreadCount = getUnreadCount(lists, Unread);
   const wasCountedBefore = Object.values(unreadIDs).some((id) => id in Unread.unreadCount);
