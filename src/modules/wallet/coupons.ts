@@ -41,6 +41,7 @@ export const RedeemableStatus = toObjectEnum([
 ]);
 
 const usableStatuses: string[] = [RedeemableStatus.issued, RedeemableStatus.availed];
+/** The patient has used the coupon. With the status `availed_max`, the coupon can't be used again. */
 export const AvailedStatus: string[] = [RedeemableStatus.availed, RedeemableStatus.availed_max];
 
 const validityDays = 14;
@@ -65,6 +66,7 @@ export const isRedeemableAvailable: CouponCheck = (coupon) => {
 };
 
 const isProgramInviteAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && isInvite(coupon);
+/** A default coupon is any coupon that isn't an invitation to a programme. */
 const isDefaultRedeemableAvailable: CouponCheck = (coupon) => isRedeemableAvailable(coupon) && !isInvite(coupon);
 const isRedeemableVisible: CouponCheck = ({ status }) => status !== RedeemableStatus.archived;
 

@@ -67,8 +67,10 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions) {
   const { result } = page;
   const items = page[listName];
   if (result === STATUS_CODES.APIError) {
-    // With a new code, this result means that the back end has rejected the code. The caller handles that.
-    if (newCode === undefined) throw new WalletResultError();
+    // If the request contains a new code, this result means that the back end has rejected the code. The caller shows
+    // that to the patient.
+    const isAddingCode = newCode !== undefined;
+    if (!isAddingCode) throw new WalletResultError();
     return { result };
   }
   if (items) return { result, items };
@@ -120,7 +122,10 @@ async function refreshList(listName: ListName): Promise<WalletRedeemable[]> {
   return items;
 }
 
-/** For a failed write. After an outage, the back end may have saved the change, so the list is fetched again. */
+/**
+ * Call this after a failed write to a list. If the reason is an outage, the back end may have saved the change, so the
+ * list is fetched again.
+ */
 function refreshAndRethrow(listName: ListName, error: unknown): never {
   if (isOutage(error)) retryOnOutage(() => refreshList(listName)).catch(() => {});
   throw error;
@@ -193,6 +198,7 @@ async function refundGiftCard(code: string): Promise<WalletRedeemable | undefine
   const refundResponse: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { reportedURL })
     .finally(walletLists.giftcards.readGuard.invalidate)
     .then(parseAs(refundResponseSchema));
+  // The back end rejects the request if the gift card was already refunded. So check after any failure.
   const { giftCard: refundedCard } = await verifyOnFailure(
     refundResponse,
     () => findRefundedGiftCard(code),

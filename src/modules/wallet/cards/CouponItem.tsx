@@ -20,7 +20,7 @@ type Props = CardValidity & {
   disabled?: boolean;
 };
 
-/** Shows a coupon or an active gift card. The description is only shown if there is no date. */
+/** Shows a coupon or an active gift card. The description is only shown if there is no `addedDate`. */
 export function CouponItem(props: Props) {
   const { title, addedDate, description, type, redeemCode = '', onPress, disabled, ...validity } = props;
   const isInactive = validity.isActive === false;

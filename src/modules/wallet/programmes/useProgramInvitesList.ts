@@ -22,6 +22,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const isStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || isStale) await getProgramInviteRedeemableList();
   };
+  // Not enabled, because the effect below starts the first fetch, after a delay.
   const { refreshSilently } = useRead(fetchInvites, [force], { enabled: false });
   const refresh = useCallback(
     () => debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),

@@ -28,6 +28,7 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
   const query = useRead(() => listOptions[type].fetchItems(), [type], { enabled });
+  /** Whether there is something to show: a fetched list, or items that are still in the store. */
   const hasList = query.isLoaded || allItems.length > 0;
   useOnBecomingTrue(query.hasFailed, () => {
     // If there is no list yet, the screen shows the error instead of the list. A second message isn't needed.

@@ -56,13 +56,14 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
 
   const bill = selectorProps.transactionObject;
   const isNothingLeftToPay = isTransactionZeroed(bill) || isTransactionBypassed(bill);
+  const canEnterCode = (bill?.total_amount?.value ?? 0) > 0;
   const isEmpty = !selector.isLoading && getRedeemableCodeStrings(selector.sections).length === 0;
   const sheetHeight = isEmpty ? headerHeight + emptyListHeight : '50%';
 
   const handleIndexChange = (index: number) => {
     const isClosed = index < 0;
     if (isClosed) return;
-    // Without items, the patient can only type a code.
+    // Without items, the patient can only type a code. So focus the text field.
     if (isEmpty) codeFieldRef.current?.onPress();
     else codeFieldRef.current?.blur();
   };
@@ -94,7 +95,7 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
           <Text role="heading" xClass="Title1">
             My Wallet
           </Text>
-          <CodeField selector={selector} fieldRef={codeFieldRef} editable={(bill?.total_amount?.value ?? 0) > 0} />
+          <CodeField selector={selector} fieldRef={codeFieldRef} editable={canEnterCode} />
           {selector.failedLists.map(({ title, refresh, isBusy }) => (
             <LoadErrorLine key={title} contentName={title} onRetry={refresh} isRetrying={isBusy} />
           ))}

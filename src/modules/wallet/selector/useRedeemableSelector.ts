@@ -30,8 +30,9 @@ export type SelectorProps = {
   /** Whether the parent is changing the bill at the moment. */
   isPickingRedeemable?: boolean;
   /**
-   * Applies a code to the bill. It replaces `previousCode`, which is the code of the same kind that is on the bill.
-   * Returns the coupon or gift card that is on the bill afterwards.
+   * Applies the `code` of a coupon or gift card to the bill. If the bill already has a coupon or gift card of the same
+   * kind, `previousCode` is the code of that one, and `code` replaces it. Returns the coupon or gift card that is on the
+   * bill afterwards.
    */
   onRedeemableSelected: (code: string, previousCode?: string) => Promise<RedemptionRecord | null | undefined>;
   onRedeemableRemoved: (code: string) => Promise<unknown>;
@@ -91,6 +92,8 @@ export function useRedeemableSelector(props: SelectorProps) {
       toggleItem(listedItem, modals);
     } else {
       void runTask('inputVoucher/onRedeemableSelected', async () => {
+        // The app doesn't know what kind of code this is. It treats the code as a coupon, which replaces the coupon on the
+        // bill.
         const appliedItem = await props.onRedeemableSelected(code, getAppliedCode('coupon'));
         if (appliedItem) addTypedItem(appliedItem);
       });
@@ -102,7 +105,7 @@ export function useRedeemableSelector(props: SelectorProps) {
 
 export type Selector = ReturnType<typeof useRedeemableSelector>;
 
-/** Fetches the coupons and gift cards for the bill. `addTypedItem` adds one whose code the patient has typed. */
+/** Fetches the coupons and gift cards for the bill. Call `addTypedItem` to add an item whose code the patient has typed. */
 function useSections(bill: Bill) {
   const coupons = useWalletItems({ itemKind: 'coupon', fetchWalletItems: getAllCoupons, bill });
   const giftCards = useWalletItems({ itemKind: 'giftcard', fetchWalletItems: getAllGiftCards, bill });
@@ -136,15 +139,16 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
     const walletItems = await fetchWalletItems();
     return getRedeemablesForBill({ itemKind, walletItems, bill });
   };
+  const isBillLoaded = !!bill?.total_amount;
   // biome-ignore lint/correctness/useExhaustiveDependencies: items that are removed from the bill must stay in the list
-  return useRead(fetchItemsForBill, [itemKind], { enabled: !!bill?.total_amount });
+  return useRead(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
 }
 
 /**
  * `runTask` runs one task at a time: it ignores a new task while another one is running.
  *
- * `isBusy` says whether to show a spinner. It becomes true as soon as a task starts. After the end of a task, and after
- * each change of `isBillChanging`, it is updated with a short delay.
+ * `isBusy` says whether to show a spinner. When a task starts, `isBusy` becomes true immediately. When a task ends or
+ * `isBillChanging` changes, `isBusy` is updated after a short delay.
  */
 function useExclusiveTask({ isBillChanging }: { isBillChanging: boolean }) {
   const [isBusy, setIsBusy] = useState(false);

@@ -25,6 +25,7 @@ type Props = PointItem & { onPress: (id: string) => void; onClaim: (id: string) 
 export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
   const isPending = item.status === LOYALTY_POINTS_STATUSES.pending;
   const partner = getConnectedCarePartnerDetails(item.partnercode, item.branchcode);
+  const openItem = () => onPress(id);
   const pointsArea = (
     <>
       <WalletIcon name="coin" size={32} isActive={isPending} />
@@ -33,10 +34,11 @@ export function LoyaltyPointsItem({ id, onPress, onClaim, ...item }: Props) {
     </>
   );
 
+  // The whole card reacts to touch. Screen readers and the keyboard use the inner `Touchable` instead.
   return (
-    <Touchable {...touchOnlyProps} onPress={() => onPress(id)}>
+    <Touchable {...touchOnlyProps} onPress={openItem}>
       <CouponLayout leftArea={pointsArea} rightAreaStyle={styles.rightArea}>
-        <Touchable style={styles.row} onPress={() => onPress(id)}>
+        <Touchable style={styles.row} onPress={openItem}>
           <partner.partnerImage aria-hidden width={40} height={40} />
           <View style={styles.fill}>
             <Text xClass="Body2">{partner.partnerName}</Text>

@@ -46,7 +46,7 @@ export function useMyWallet(params?: { selectedID?: WalletSection }) {
 type WalletList = ReturnType<typeof useWalletList>;
 
 function useSelectedSection(params?: { selectedID?: WalletSection }) {
-  // `params` are the route params at the time of the selection.
+  // `params` are the route params that the screen had when the patient selected the section.
   const [selection, setSelection] = useState<{ section: WalletSection; params: typeof params }>();
   const selectSection = (section: WalletSection) => setSelection({ section, params });
 

@@ -21,7 +21,7 @@ const compareByLatestRefund = (a: WalletRedeemable, b: WalletRedeemable) =>
 export function GiftCardsScreen({ route: { params } }: ScreenProps<typeof ScreenNames.GiftCardsAll>) {
   const giftCardList = useWalletList('giftcard');
   const { activeItems, pastItems, refreshSilently, refresh, openDetail } = giftCardList;
-  // `params` are the route params at the time of the selection.
+  // `params` are the route params that the screen had when the patient selected the tab.
   const [selection, setSelection] = useState({ tabID: params?.id ?? GiftCardTabIDs.Active, params });
   // Another screen can open this screen again with another tab. That tab replaces the patient's selection.
   const hasNewParams = selection.params !== params;
