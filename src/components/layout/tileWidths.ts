@@ -1,6 +1,6 @@
 /**
  * Chooses the width of the tiles in a row that scrolls sideways. The last visible tile should be cut off, to show that
- * there are more. `remainderRange` is the preferred width of its visible part, in percent of the row's width.
+ * there are more. `remainderRange` is the preferred width of that tile's visible part, in percent of the row's width.
  */
 export function calculateHorizontalTileWidth(
   width = 0,

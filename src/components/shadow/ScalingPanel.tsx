@@ -6,6 +6,8 @@ import { useNativeDriver } from '@/platform/motion';
 import type { TouchableProps } from '../buttons/Touchable';
 import { ShadowPanel } from './ShadowPanel';
 
+const PRESSED_SCALE = 0.97;
+
 /** A card that shrinks slightly while it is pressed. */
 export function ScalingPanel(props: TouchableProps) {
   const [scale] = useState(() => new Animated.Value(1));
@@ -16,7 +18,7 @@ export function ScalingPanel(props: TouchableProps) {
     <Animated.View style={{ transform: [{ scale }] }}>
       <ShadowPanel
         activeOpacity={1}
-        onPressIn={() => animateScale(0.97)}
+        onPressIn={() => animateScale(PRESSED_SCALE)}
         onPressOut={() => animateScale(1)}
         {...props}
       />

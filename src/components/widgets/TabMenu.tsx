@@ -110,6 +110,7 @@ function Tab<Item extends MenuItemBase>(props: TabProps<Item>) {
     <Touchable
       role="tab"
       aria-selected={isSelected}
+      // Extends the pressable height from 40 to 44 points.
       hitSlop={{ top: 2, bottom: 2 }}
       onPress={onPress}
       onLayout={({ nativeEvent }) => onLayout(nativeEvent.layout)}

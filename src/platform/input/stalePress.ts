@@ -37,9 +37,11 @@ type Press = {
  */
 export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
-  const isRepeatedPress = distance < doublePressDistance && time < screenChangeTime + doublePressTime;
-  const isDoublePress = isDoubleClick ?? isRepeatedPress;
-  const isStale = time < screenChangeTime || (isNewScreen && isDoublePress);
+  const isAtSamePlace = distance < doublePressDistance;
+  const isSoonAfterChange = time < screenChangeTime + doublePressTime;
+  const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterChange);
+  const wasBeforeChange = time < screenChangeTime;
+  const isStale = wasBeforeChange || (isNewScreen && isDoublePress);
   if (!isStale) isNewScreen = false;
   previousPress = { x, y };
   return isStale;

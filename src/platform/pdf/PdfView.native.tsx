@@ -6,7 +6,7 @@ import { maxScale, type PdfViewProps } from './types';
 const secondsPerDay = 24 * 60 * 60;
 const cacheLifetime = 30 * secondsPerDay;
 
-/** Fits the width of the pages to the width of the view. */
+/** The `fitPolicy` that makes the pages as wide as the view. */
 const fitWidth = 0;
 
 /** Shows the pages of a PDF and fills its parent. */

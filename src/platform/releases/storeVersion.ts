@@ -15,5 +15,6 @@ export async function isStoreVersionNewer(storeURL: string, installedVersion: st
   if (!storeVersion) throw new Error('The store tells no version');
   const [storeMajor = 0, storeMinor = 0] = storeVersion.split('.').map(Number);
   const [installedMajor = 0, installedMinor = 0] = installedVersion.split('.').map(Number);
-  return storeMajor > installedMajor || (storeMajor === installedMajor && storeMinor > installedMinor);
+  if (storeMajor !== installedMajor) return storeMajor > installedMajor;
+  return storeMinor > installedMinor;
 }

@@ -6,7 +6,7 @@ export const startSessionAnalytics = () => sendReport('session-analytics', { pro
 
 export const setSessionScreen = (name: string) => sendReport('session-screen', { name });
 
-/** Users and tags that are set after this has resolved belong to the new session. */
+/** Users and tags that are set after the returned promise has resolved belong to the new session. */
 export const startNewSession = () => sendReport('session', {});
 
 export const setSessionUser = (userId: string) => sendReport('session-user', { userId });

@@ -86,7 +86,7 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
 }
 
 /**
- * The pages of the frame are entries in the history of the whole window. This counts them, so that going back or
+ * The pages of the frame are entries in the history of the whole window. This object counts them, so that going back or
  * forward never leaves the frame.
  */
 function createFrameHistory() {
@@ -101,6 +101,7 @@ function createFrameHistory() {
         pendingStep = undefined;
         return;
       }
+      // A new page removes the pages to which the user could go forward.
       currentIndex += 1;
       lastIndex = currentIndex;
     },

@@ -14,7 +14,7 @@ export type AvatarProps = {
 
 /**
  * The round picture of a person, or the initials if there is no picture. This component doesn't use `expo-image`,
- * because its pictures are missing in the screenshots of `captureView`.
+ * because the screenshots of `captureView` don't contain the pictures of that package.
  */
 export function Avatar({ avatarUser = {}, size = 40, textSize = 0.35 * size, avatarStyle }: AvatarProps) {
   const pictureURL = fixDoctorImageURL(avatarUser.profile_url);

@@ -19,11 +19,13 @@ type Props = {
 /** A text in a grey or red box. */
 export function Note({ type, textString, textClass = defaultTextClasses, textStyle, componentStyle, children }: Props) {
   const isError = type === 'error';
+  const boxStyle = isError ? [styles.box, styles.error] : (componentStyle ?? styles.box);
+  const textClasses = isError ? [...defaultTextClasses, 'white'] : textClass;
   return (
-    <View style={isError ? [styles.box, styles.error] : (componentStyle ?? styles.box)}>
+    <View style={boxStyle}>
       {children}
       {textString ? (
-        <Text xClass={isError ? [...defaultTextClasses, 'white'] : textClass} style={textStyle}>
+        <Text xClass={textClasses} style={textStyle}>
           {textString}
         </Text>
       ) : null}
