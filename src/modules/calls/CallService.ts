@@ -30,11 +30,11 @@ export async function refreshActiveSessions(): Promise<void> {
   // A rejection without a reason counts as an outage, so callers that retry continue until the patient has signed in.
   if (!GetAccessToken()) return Promise.reject();
   const shouldBeListed = ({ rangAt = 0 }: CallRecord) => getTimestamp() - rangAt >= listingDelayMs;
-  const listedCalls = store.getState().Call.calls.filter(shouldBeListed);
+  const expectedCalls = store.getState().Call.calls.filter(shouldBeListed);
   const activeSessions = await getActiveSessions();
   const { activeSessionsList: previousSessions } = store.getState().Call;
   store.dispatch(Call.updateActiveSessionsList(activeSessions));
-  for (const { token = '', channelid } of [...previousSessions, ...listedCalls]) {
+  for (const { token = '', channelid } of [...previousSessions, ...expectedCalls]) {
     const hasEnded = !activeSessions.some((session) => session.channelid === channelid);
     // If the patient is in the call, the call's screen handles the end.
     if (hasEnded && !isBeingJoined(findStoredCall(token))) store.dispatch(Call.resetCall(token, channelid));

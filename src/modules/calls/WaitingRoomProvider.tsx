@@ -59,7 +59,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   return <WaitingRoomContext value={actions}>{children}</WaitingRoomContext>;
 }
 
-/** Tells the clinic regularly that the patient is present. The returned function tells it that the patient has left. */
+/** Tells the clinic regularly that the patient is present. The returned function reports that the patient has left. */
 function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () => void {
   let timer: ReturnType<typeof setInterval> | undefined;
   const sendEvent = (eventName: 'waitcall_enter' | 'waitcall_exit') => {

@@ -66,10 +66,13 @@ function canRing(call: CallRecord, isLive: boolean): boolean {
   const previousCall = storedCall?.channelid === channelid ? storedCall : undefined;
   if (isBeingJoined(previousCall)) return false;
   const isNewRing = isLater(call_start, previousCall?.call_start);
-  if (isLive) return isNewRing || StaleStatus.includes(previousCall?._STATUS);
+  const canRingAgain = StaleStatus.includes(previousCall?._STATUS);
+  if (isLive) return isNewRing || canRingAgain;
   const isUnanswered = isLater(call_start, call_confirm);
-  const minutesSinceStart = Math.abs(getCurrentTime().diff(toInstant(call_start), 'minute', true));
-  return isNewRing && isUnanswered && minutesSinceStart <= maxRingDelayMinutes;
+  const minutesSinceStart = getCurrentTime().diff(toInstant(call_start), 'minute', true);
+  // If the phone's clock is slow, the number is negative.
+  const isRecent = Math.abs(minutesSinceStart) <= maxRingDelayMinutes;
+  return isNewRing && isUnanswered && isRecent;
 }
 
 /** Whether a time is later than a previous time. Also true if there is no previous time. */
@@ -102,17 +105,21 @@ export function rejectCall(call: CallRecord): void {
 export const getRingingCalls = (calls: CallRecord[]): CallRecord[] =>
   calls.filter(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
 
-/**
- * Stops the ringing of a call that the patient has answered on another phone. `call_confirm` is the time of the answer.
- * Without it, the patient has answered just now.
- */
+/** Stops the ringing of a call that the patient has answered on another phone. `call_confirm` is the time of the answer. */
 export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRecord): void {
   for (const ringingCall of getRingingCalls(getStoredCalls())) {
-    // The doctor may have rung again after the answer.
-    const isEarlierAnswer =
-      !!answeredAt && (isLater(ringingCall.call_start, answeredAt) || !isLater(answeredAt, ringingCall.call_confirm));
-    if (ringingCall.channelid === channelid && !isEarlierAnswer) rejectCall(ringingCall);
+    const isSameSession = ringingCall.channelid === channelid;
+    if (isSameSession && !hasRungSinceAnswer(ringingCall, answeredAt)) rejectCall(ringingCall);
   }
+}
+
+/** Whether the doctor has rung again after the patient's answer. That ring is still unanswered. */
+function hasRungSinceAnswer({ call_start, call_confirm }: CallRecord, answeredAt?: string): boolean {
+  // Without a time, the patient has answered just now.
+  if (!answeredAt) return false;
+  // If the ringing call already contains the answer, it has started to ring again since then.
+  const isKnownAnswer = !isLater(answeredAt, call_confirm);
+  return isKnownAnswer || isLater(call_start, answeredAt);
 }
 
 /**

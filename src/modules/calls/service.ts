@@ -17,21 +17,22 @@ import { Call } from './slice';
 /** For `_get`: a new request doesn't cancel a previous one for the same URL. */
 const cancelDuplicates = false;
 
+/** Makes the URL unique, so that an HTTP cache can't return an old response. */
+const addTimestamp = (url: string) => url + convertToParams({ t: Date.now() });
+
 /**
  * Fetches the active session of a patient record, the patient's record at one doctor. If there is no active session, the
  * result has no `channelid`.
  */
 export function verifyCall(patientRecord: TokenObject): Promise<CallRecord> {
-  const url = ENDPOINTS.activeSession + convertToParams({ t: Date.now() });
-  const request = _get(url, patientRecord, {}, cancelDuplicates);
+  const request = _get(addTimestamp(ENDPOINTS.activeSession), patientRecord, {}, cancelDuplicates);
   return parseResponse('SessionService/GET_ACTIVE_SESSION', request, callEventSchema);
 }
 
 /** Authorizes the request with the token of a session instead of the account's token. */
 function getWithSessionToken(endpoint: string, sessionToken: string) {
-  const url = endpoint + convertToParams({ t: Date.now() });
   const headers = { Authorization: `Session ${sessionToken}` };
-  return _get(url, undefined, { headers }, cancelDuplicates);
+  return _get(addTimestamp(endpoint), undefined, { headers }, cancelDuplicates);
 }
 
 /** @unused */
@@ -47,8 +48,8 @@ export function getPatientRTCToken(sessionToken: string) {
 }
 
 /**
- * Ignores stale responses. The responses can arrive in any order, because the requests don't cancel each other. That
- * would delay the ringing of a call.
+ * Ignores stale responses. A new request doesn't cancel the previous one, because that would delay the ringing of a call.
+ * So the responses can arrive in any order.
  */
 const activeSessionsGuard = createReadGuard({ latestWins: true });
 

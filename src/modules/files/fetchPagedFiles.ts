@@ -84,6 +84,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
+  // Continue an incomplete list, but fetch a complete list again unless only its new files are needed.
   const canReuseFiles = keepsOlder || !wasComplete;
   // Stored files that this call doesn't have to fetch again.
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];

@@ -23,7 +23,9 @@ export function useRequiredPatientRecord(token: string, { hasSession = true, isT
   const { key: screenKey } = useRoute();
   const isMissing = !patientRecord && !isTestCall;
   useEffect(() => {
-    if (!isMissing || !GetAccessToken()) return;
+    // A sign-out removes the records too, but then the app closes this screen anyway.
+    const isSignedIn = !!GetAccessToken();
+    if (!isMissing || !isSignedIn) return;
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
     navigation.dispatch((state) => {
       const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);

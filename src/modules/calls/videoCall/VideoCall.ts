@@ -183,6 +183,7 @@ export class VideoCall extends ObservableValue<RTCState> {
   /** Resets the state, reports the end of the call, and then starts the next call if there is one. */
   private finishCall(reportEnd: (callbacks: RTCCallbacks) => void) {
     const { callbacks, nextCall } = this;
+    // Without callbacks, the call has already ended. The video service may report its end late.
     if (!callbacks) return;
     this.reset();
     reportEnd(callbacks);

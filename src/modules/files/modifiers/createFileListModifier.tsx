@@ -36,25 +36,25 @@ const selectFileData = (store: RootState) => ({
 });
 
 /**
- * Creates a modifier for the item selector, which is the `host`. The modifier lists files from doctors, and lets the
+ * Creates a modifier for the item selector, which is the `screen`. The modifier lists files from doctors, and lets the
  * patient upload a file instead.
  */
 export function createFileListModifier(
-  host: Parameters<FileListModifier>[0],
+  screen: Parameters<FileListModifier>[0],
   options: Options,
 ): ReturnType<FileListModifier> {
-  const getPatientRecords = () => host.store.Account.details.validTokenObjects ?? [];
+  const getPatientRecords = () => screen.store.Account.details.validTokenObjects ?? [];
   const createListedFiles = () => {
-    const { receivedFiles, doctorsAndPatients } = selectFileData(host.store);
+    const { receivedFiles, doctorsAndPatients } = selectFileData(screen.store);
     const groupFiles = createGroupedReceivedFiles(getPatientRecords(), receivedFiles, doctorsAndPatients);
     return groupFiles(options.filters).files;
   };
 
   const fetchFiles = () =>
-    fetchRows(host, async () => {
+    fetchRows(screen, async () => {
       const failedRecords = await getAllReceivedFilesBatched(getPatientRecords());
       // A file is only listed if the app knows its doctor and patient, so missing details also count as a failure.
-      if (failedRecords.length || hasMissingDetails(host.store)) return Promise.reject();
+      if (failedRecords.length || hasMissingDetails(screen.store)) return Promise.reject();
     });
 
   return {
@@ -68,10 +68,10 @@ export function createFileListModifier(
     didMount: fetchFiles,
     didUpdate(previousSnapshot) {
       const previousData = selectFileData(previousSnapshot.store);
-      const currentData = selectFileData(host.store);
+      const currentData = selectFileData(screen.store);
       const haveFilesChanged = previousData.receivedFiles !== currentData.receivedFiles;
       const haveDetailsChanged = previousData.doctorsAndPatients !== currentData.doctorsAndPatients;
-      if (haveFilesChanged || haveDetailsChanged) host.setState({ data: createListedFiles() });
+      if (haveFilesChanged || haveDetailsChanged) screen.setState({ data: createListedFiles() });
     },
   };
 }

@@ -7,7 +7,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logCrash } from '@/core/logging/logging';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useRead } from '@/core/reading/useRead';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';

@@ -5,7 +5,7 @@ import { StyleSheet } from 'react-native';
 import { Dialog } from '@/components/modal/Dialog';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { store } from '@/core/store/store';
 
 import { DEFAULT_TEST_MODE_CHANNEL, SourceFromParams } from '../../constants';

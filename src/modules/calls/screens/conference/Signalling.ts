@@ -45,6 +45,7 @@ export type CallProgress = {
   isConfirmed?: boolean;
   /** The number of requests to join. */
   requestAcceptRetryCount: number;
+  /** A text for the patient, or an error code. "SKT_" marks an error of the socket, "RTC_" one of the video service. */
   errorDetails?: string;
   messageFetchSuccess?: boolean;
   /** When the doctor started the call. */

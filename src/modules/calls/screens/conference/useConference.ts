@@ -34,6 +34,7 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
   const videoCall = useRTCActions();
   const { token } = patientRecord;
 
+  /** After a call with one of the insurers' own doctors, the patient returns to the screen of today's appointment. */
   const shouldOpenAppointment = () => {
     const { data, doctors } = store.getState().DoctorPatientsList;
     const doctorId = data[token]?.doctor ?? '';

@@ -10,7 +10,7 @@ import { navigateOrReplace } from '@/core/navigation/navigateOrReplace';
 import { openTab } from '@/core/navigation/openTab';
 import { cleanQueue } from '@/core/navigation/queue';
 import type { QueuedRouteSource } from '@/core/navigation/queuedRoute';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useSocket } from '@/modules/realtime/SocketContext';
 import { startRingtone, startVibration, stopRingtone, stopVibration } from '@/platform/call/sound';
@@ -46,6 +46,7 @@ type RingtoneOptions = {
 export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: RingtoneOptions): void {
   const handleTimeout = useEffectEvent(onTimeout);
   const isAppActive = useIsAppActive();
+  // Lower than any start time, so the first ring counts as new.
   const previousStartTimeRef = useRef(-1);
   useEffect(() => {
     if (!isRinging) return;
@@ -102,6 +103,7 @@ export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
       // While the socket is disconnected, the client would buffer this event. After the reconnect, the event could
       // decline the doctor's next call.
       if (socket?.connected) {
+        // The app ignores the response, so the `refId` doesn't have to be unique.
         socket.emit('requestreject', { appVersion: appVersions.internalVersion, token, channelid, refId: 'any' });
       }
       rejectCall(call);

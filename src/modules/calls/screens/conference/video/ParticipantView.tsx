@@ -15,6 +15,7 @@ const { crimson, carrotOrange, mountainGreen, gray100, gray900 } = Theme.Colors.
 /** The aspect ratio of each participant's video. */
 const aspectRatio = 1.8;
 const maxAvatarSize = 150;
+const smallAvatar = { size: 55, fontSize: 16 };
 
 /** The colours for the levels of `networkQuality`. */
 const networkQualityColors = ['white', crimson, crimson, carrotOrange, mountainGreen, mountainGreen];
@@ -51,7 +52,7 @@ export function ParticipantView({ identity, isFirst, containerStyle }: Props) {
         <>
           <ParticipantVideo identity={identity} layout={isInGrid ? 'grid' : 'single'} style={StyleSheet.absoluteFill} />
           <View style={styles.labelAboveVideo}>
-            <ParticipantQuickInfo identity={identity} name={name} hasAudio={hasAudio} type="dark" />
+            <ParticipantQuickInfo identity={identity} name={name} hasAudio={hasAudio} background="dark" />
           </View>
         </>
       );
@@ -64,7 +65,7 @@ export function ParticipantView({ identity, isFirst, containerStyle }: Props) {
           pictureUrl={participantInfo.avatar}
           isSmall={isInGrid && !isFirst}
         />
-        <ParticipantQuickInfo identity={identity} name={name} hasAudio={hasAudio} type="white" />
+        <ParticipantQuickInfo identity={identity} name={name} hasAudio={hasAudio} background="white" />
       </>
     );
   };
@@ -81,25 +82,20 @@ type AvatarProps = { name?: string; pictureUrl?: string | number | null; isSmall
 
 function ParticipantAvatar({ name, pictureUrl, isSmall }: AvatarProps) {
   const { width: windowWidth } = useWindowDimensions();
-  // The avatar takes three quarters of the height that a video has in a portrait window.
-  const largeSize = Math.min(maxAvatarSize, (0.75 * windowWidth) / aspectRatio);
-  return (
-    <ColorAvatar
-      avatarUser={{ name, profile_url: pictureUrl }}
-      size={isSmall ? 55 : largeSize}
-      textStyle={{ fontSize: isSmall ? 16 : 32 }}
-    />
-  );
+  // A large avatar takes three quarters of the height that a video has in a portrait window.
+  const largeAvatar = { size: Math.min(maxAvatarSize, (0.75 * windowWidth) / aspectRatio), fontSize: 32 };
+  const { size, fontSize } = isSmall ? smallAvatar : largeAvatar;
+  return <ColorAvatar avatarUser={{ name, profile_url: pictureUrl }} size={size} textStyle={{ fontSize }} />;
 }
 
-type QuickInfoProps = { identity: string; name: string; hasAudio: boolean; type: 'white' | 'dark' };
+type QuickInfoProps = { identity: string; name: string; hasAudio: boolean; background: 'white' | 'dark' };
 
 /** Shows the participant's network quality, name, and whether the microphone is off. */
-function ParticipantQuickInfo({ identity, name, hasAudio, type }: QuickInfoProps) {
+function ParticipantQuickInfo({ identity, name, hasAudio, background }: QuickInfoProps) {
   const networkQuality = useRTCSelector((state) => state.networkQuality[identity] ?? 0);
-  const color = type === 'white' ? gray900 : 'white';
+  const color = background === 'white' ? gray900 : 'white';
   return (
-    <View style={[styles.label, styles[type]]}>
+    <View style={[styles.label, styles[background]]}>
       <View style={[styles.networkQuality, { backgroundColor: networkQualityColors[networkQuality] }]} />
       <Text numberOfLines={1} allowFontScaling={false} xClass={['Label1', 'bold', 'flexShrink']} style={{ color }}>
         {name}

@@ -31,6 +31,7 @@ export function RemoteParticipants() {
     );
   };
 
+  // In a landscape window, the second row has room for all its videos. In a portrait window, it wraps after two.
   const secondRowColumns = isLandscape ? Math.max(3, secondRow.length) : 2;
   return (
     <View style={styles.rows}>
