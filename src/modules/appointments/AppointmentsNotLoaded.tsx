@@ -23,6 +23,6 @@ export function AppointmentsNotLoaded({ isListEmpty, isLine }: Props) {
   const contentName = isListEmpty ? 'Your appointments' : 'Some of your appointments';
   const errorProps = { contentName, onRetry, isRetrying };
   if (isLine) return <LoadErrorLine {...errorProps} />;
-  // Until `hasFailedForLong` is true, this shows a spinner.
+  // While `hasFailed` is false, `LoadingOrError` shows a spinner.
   return <LoadingOrError {...errorProps} hasFailed={hasFailedForLong} advice={offlineAdvice(failure)} />;
 }

@@ -38,8 +38,8 @@ export async function fetchRequestInfo(
 }
 
 /**
- * If the status of a booking request has changed, updates the stored lists immediately. Otherwise they would still ask
- * the patient to pay for a request that is already paid.
+ * If the status of a booking request has changed, updates the stored lists immediately. Otherwise, the screens could
+ * still ask the patient to pay for a request that is already paid.
  */
 function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObject): void {
   const { pending, newRequests } = store.getState().EventsList;
@@ -57,7 +57,7 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
       : EventsList.updateNewAppointmentRequests(updatedList);
     store.dispatch(updateAction);
   }
-  // If the request is no longer pending, it is now in another list.
+  // A request that is no longer pending is now in another list, so fetch all lists.
   refetchAppointments(patientRecord);
 }
 

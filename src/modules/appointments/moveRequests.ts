@@ -18,11 +18,11 @@ import type { Appointment, AppointmentLists, MoveRequest } from './types';
 
 /**
  * Fetches the patient's requests to move appointments of one patient record to other dates. The top of
- * `upcomingAppointments.ts` explains which appointment counts after such a request.
+ * `upcomingAppointments.ts` explains which appointment is valid after such a request.
  *
  * The back end's lists don't contain these requests. Only the clinic's reminder for the original appointment contains
  * the ID of the request, and only until the clinic sends the next reminder. So the app also stores the requests, and
- * keeps the stored ones up to date.
+ * updates the stored requests that no reminder contains any more.
  */
 export async function fetchMoveRequests(patientRecord: TokenObject, lists: AppointmentLists): Promise<MoveRequest[]> {
   const listedAppointments = getListedAppointments(lists);
@@ -33,8 +33,9 @@ export async function fetchMoveRequests(patientRecord: TokenObject, lists: Appoi
   const updatedMoves = await Promise.all(missingMoves.map((move) => updateStoredMove(move, patientRecord)));
   const moves = [...fetchedMoves, ...updatedMoves.flat()];
 
-  const unlistedMoves = await fetchUnlistedOfToday({ lists, moves, patientRecord });
-  return removeDuplicates([...moves, ...unlistedMoves]);
+  // The lists can also omit appointments that were never moved. They are stored in the same format as the moves.
+  const otherAppointmentsOfToday = await fetchOtherAppointmentsOfToday({ lists, moves, patientRecord });
+  return removeDuplicates([...moves, ...otherAppointmentsOfToday]);
 }
 
 /** Earlier versions of the app have stored duplicates. Without this function, each refresh would add more of them. */
@@ -48,10 +49,10 @@ const isSameMove = (a: MoveRequest, b: MoveRequest) =>
   isSameAppointment(a.visit, b.visit) && isSameAppointment(a.request, b.request);
 
 /**
- * Whether the patient has asked for another date since the clinic's last reminder. The back end marks the original
- * appointment immediately, and keeps the mark even if the clinic declines the new date.
+ * Whether the patient has asked for another date since the clinic's last reminder. This stays true if the clinic
+ * declines the new date.
  */
-const isMarkedAsMoved = ({ reminderid, confirmationstatus }: Appointment) =>
+const hasMoveRequest = ({ reminderid, confirmationstatus }: Appointment) =>
   !!reminderid &&
   (confirmationstatus === ReminderStatus.Rescheduled || confirmationstatus === ReminderStatus.RescheduleConfirmed);
 
@@ -61,29 +62,33 @@ type MissingMovesOptions = {
   listedAppointments: Appointment[];
 };
 
-/** Returns the stored requests that no reminder contains any more, but that still matter. */
+/**
+ * Returns the stored requests that are missing in `fetchedMoves`, because no reminder contains them any more. Omits
+ * outdated requests.
+ */
 function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: MissingMovesOptions): MoveRequest[] {
   const storedRequests = storedMoves.map(({ request }) => request);
   const fetchedRequests = fetchedMoves.map(({ request }) => request);
   return storedMoves.filter(({ visit: originalAppointment, request }) => {
-    if (includesAppointment(fetchedRequests, request)) return false;
-    // If the patient has moved an appointment twice, the lists may not contain the one in between.
-    const wasMovedBefore = includesAppointment(storedRequests, originalAppointment);
-    if (wasMovedBefore) return true;
+    const isFetched = includesAppointment(fetchedRequests, request);
+    if (isFetched) return false;
+    // If the patient has moved an appointment twice, the second request moves the new appointment of the first request.
+    // The lists may not contain that appointment, so keep the second request without checking them.
+    const isSecondMove = includesAppointment(storedRequests, originalAppointment);
+    if (isSecondMove) return true;
 
     const listedOriginals = listedAppointments.filter((listedAppointment) =>
       isSameAppointment(listedAppointment, originalAppointment),
     );
     if (!isAccepted(request)) return listedOriginals.length > 0;
-    // While the original appointment is marked as moved, its reminder contains the latest accepted request. So this
-    // request is outdated.
-    return listedOriginals.some((listedOriginal) => !isMarkedAsMoved(listedOriginal));
+    // If the reminder of the original appointment contains another request, this accepted request is outdated.
+    return listedOriginals.some((listedOriginal) => !hasMoveRequest(listedOriginal));
   });
 }
 
 /**
  * Fetches the current status of a stored request, and any later requests to move the new appointment again. Returns an
- * empty list if the original appointment counts again.
+ * empty list if the original appointment is valid again.
  */
 async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObject): Promise<MoveRequest[]> {
   const { visit: originalAppointment, request: storedRequest } = storedMove;
@@ -98,28 +103,35 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
   const requests = moves.map(({ request }) => request);
   const newAppointment = requests.filter(isAccepted).at(-1);
   if (!newAppointment) return moves;
-  // The clinic has sent another reminder for the original appointment. So that one counts again as soon as the new
-  // appointment is cancelled or past.
+  // The clinic may have sent another reminder for the original appointment. That appointment is then valid again as
+  // soon as the new one is cancelled or past.
   const isPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
   const isOriginalValid = isPast || isCancelledOrMoved(newAppointment);
   return isOriginalValid ? [] : moves;
 }
 
-type UnlistedOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientRecord: TokenObject };
+type OtherAppointmentsOptions = { lists: AppointmentLists; moves: MoveRequest[]; patientRecord: TokenObject };
 
 /**
- * Finds the other appointments of today. The back end lists only one appointment of today, even if the patient has
- * moved that one, but the phone knows the others from earlier responses.
+ * Fetches today's appointments that are neither in the back end's lists nor in `moves`. If there are several
+ * appointments today, the back end lists only one of them. The phone knows the others from earlier responses.
  *
- * The result contains each appointment as a `request` with an empty `visit`, because it doesn't replace another one. If
- * the patient has moved the appointment, the result also contains that request.
+ * In the result, each of these appointments is the `request` of a `MoveRequest` with an empty `visit`, because it
+ * doesn't replace another appointment. If the patient has moved the appointment, the result also contains that move
+ * request.
  */
-async function fetchUnlistedOfToday({ lists, moves, patientRecord }: UnlistedOptions): Promise<MoveRequest[]> {
+async function fetchOtherAppointmentsOfToday({
+  lists,
+  moves,
+  patientRecord,
+}: OtherAppointmentsOptions): Promise<MoveRequest[]> {
   const { now: todaysListedAppointment, unlisted = [] } = lists;
   if (!todaysListedAppointment) return [];
+  // `date` is the start of the day, so it is equal for all appointments of the same day.
+  const isOnSameDay = ({ date }: Appointment) => toInstant(date).isSame(toInstant(todaysListedAppointment.date));
   const requests = moves.map(({ request }) => request);
   const unlistedOfToday = unlisted
-    .filter(({ date }) => toInstant(date).isSame(toInstant(todaysListedAppointment.date)))
+    .filter(isOnSameDay)
     .filter((appointment) => !includesAppointment(requests, appointment));
 
   const updates = unlistedOfToday.map((appointment) => updateUnlistedAppointment(appointment, patientRecord));
@@ -128,11 +140,11 @@ async function fetchUnlistedOfToday({ lists, moves, patientRecord }: UnlistedOpt
     .filter((appointment) => appointment !== undefined)
     .filter(isAccepted);
   const movesToOtherDates = await fetchMovesOfAppointments(acceptedAppointments, patientRecord);
-  const appointmentsOfToday = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
-  return [...movesToOtherDates, ...appointmentsOfToday];
+  const appointmentsAsMoves = acceptedAppointments.map((appointment) => ({ visit: {}, request: appointment }));
+  return [...movesToOtherDates, ...appointmentsAsMoves];
 }
 
-/** How an appointment changes when the patient responds to its reminder. The keys are the responses. */
+/** The fields of an appointment that change when the patient responds to its reminder. The keys are the responses. */
 const changesByResponse: Record<string, Partial<Appointment> | undefined> = {
   confirmed: { confirmationstatus: ReminderStatus.Confirmed },
   rescheduled: { confirmationstatus: ReminderStatus.Rescheduled },
@@ -140,8 +152,8 @@ const changesByResponse: Record<string, Partial<Appointment> | undefined> = {
 };
 
 /**
- * Fetches the current version of a stored appointment. That isn't possible without a request ID, which is missing if
- * the clinic has entered the appointment itself. Then only the patient's response to the reminder is fetched.
+ * Fetches the current version of a stored appointment. If the clinic has entered the appointment itself, it has no
+ * request ID, and only the patient's response to its reminder can be fetched.
  */
 async function updateUnlistedAppointment(
   appointment: Appointment,
@@ -174,10 +186,10 @@ async function fetchMoveChain(
 ): Promise<MoveRequest[]> {
   const moves = [...previousMoves];
   let lastAppointment = appointment;
-  while (isMarkedAsMoved(lastAppointment)) {
+  while (hasMoveRequest(lastAppointment)) {
     const request = await fetchRequestOfReminder(lastAppointment, patientRecord);
     if (!request) return moves;
-    // If two appointments replace each other, neither of them counts as moved.
+    // If two appointments replace each other, both stay valid.
     const movedAppointments = moves.map(({ visit }) => visit);
     if (includesAppointment(movedAppointments, request)) return [];
     moves.push({ visit: lastAppointment, request });
@@ -197,15 +209,17 @@ async function fetchRequestOfReminder(
   if (!requestId || requestId === getRequestId(appointment)) return undefined;
   const request = await fetchAppointmentById(requestId, patientRecord);
   if (!request || isSameAppointment(request, appointment)) return undefined;
-  // The new appointment can have the same reminder as the original one. Then the ID can be that of the original one.
+  // The new appointment can have the same reminder as the original appointment. The reminder of the new appointment
+  // then contains the ID of the original one, which isn't a request to move the new appointment.
   const isOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isOlder ? undefined : request;
 }
 
 /** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */
 export function fetchAppointmentById(requestId: string, patientRecord: TokenObject): Promise<Appointment | undefined> {
+  const requestOptions = {};
   const cancelDuplicates = false;
-  return _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, {}, cancelDuplicates)
+  return _get(ENDPOINTS.appointmentInfo(requestId), patientRecord, requestOptions, cancelDuplicates)
     .then(parseAs(appointmentResponseSchema))
     .then((appointment) => ({ ...appointment, requestid: requestId }))
     .catch(rethrowOutage);

@@ -21,7 +21,9 @@ import {
 import { AppointmentStatusKeys } from './constants';
 import { CheckBookingResults, LOAVerifyResults } from './resultCodes';
 
+/** The documents that the clinic asks for before an appointment. */
 const requirementsSchema = objectOf({
+  /** The ID of these requirements. */
   rrid: optional(id),
   url: optional(text),
   documents: fallback(

@@ -3,13 +3,16 @@ import { store } from '@/core/store/store';
 import { EventsList } from './eventsListSlice';
 import type { AppointmentLists } from './types';
 
-/** The lists of different patient records arrive almost together, and each store update renders the screens again. */
+/**
+ * How long new lists wait for the lists of other patient records. One store update then saves all of them. Each store
+ * update renders the screens again, so there should be few.
+ */
 const batchIntervalMs = 400;
 
 let queuedLists: Record<string, AppointmentLists> = {};
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Queues the new lists of a patient record. A moment later, one store update saves all queued lists. */
+/** Queues the new lists of a patient record. They are stored after `batchIntervalMs`. */
 export function queueStoreUpdate(token: string, newLists: AppointmentLists): void {
   queuedLists = { ...queuedLists, [token]: { ...queuedLists[token], ...newLists } };
   timer ??= setTimeout(flushStoreUpdates, batchIntervalMs);

@@ -37,6 +37,6 @@ it.each([
   const night = await fetchAppointmentAt('2031-05-02T00:05:00+08:00');
   const later = await fetchAppointmentAt('2031-05-02T03:00:00+08:00');
   expect([evening, night, later].map((appointment) => appointment?.status)).toEqual(expected);
-  // The Home screen needs it to see that a later request was accepted.
+  // The Home screen needs the unlisted appointment to see that a later request was accepted.
   expect(store.getState().EventsList.unlisted[token]).toMatchObject([{ requestid }]);
 });

@@ -19,11 +19,11 @@ const maxHoursSinceRequest = 3;
 export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Promise<Appointment | undefined> {
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const { EventsList } = store.getState();
-  // The third argument is the day, so `today` is yesterday's main appointment here.
+  // The function gets `yesterday` as the current day, so it returns yesterday's appointment as `today`.
   const { today: storedAppointment } = selectUpcomingAppointments(EventsList, patientRecord.token, yesterday);
   const requestId = storedAppointment && getRequestId(storedAppointment);
   if (!requestId) return undefined;
-  // If there was no appointment yesterday, the result can be an appointment of the current day.
+  // If there was no appointment yesterday, `storedAppointment` can be an appointment of the current day.
   const isAfterYesterday = toPhil(storedAppointment.date, calendarDateFormat) > yesterday;
   if (isAfterYesterday) return undefined;
 
@@ -32,7 +32,7 @@ export async function fetchYesterdaysAppointment(patientRecord: TokenObject): Pr
   if (!isRecentlyRequested) return undefined;
 
   const appointment = await fetchAppointmentById(requestId, patientRecord);
-  // If the clinic has changed the date, the back end still lists the appointment.
+  // If the clinic has moved the appointment to another date, the back end's lists contain it, so don't return it here.
   const hasSameDate = appointment && toInstant(appointment.date).isSame(toInstant(storedAppointment.date));
   return hasSameDate ? appointment : undefined;
 }

@@ -15,9 +15,12 @@ export type ODCampaign = ODSession['campaigns'][number];
 /** The IDs of all campaigns for online consultations start with this text. */
 const OnDemandVideoConsultCampaignID = 'ondemandvideoconsult';
 
+/** The `status` of a session while the doctor accepts bookings. */
+const activeStatus = 1;
+
 /** Whether the doctor is available now. */
 export function hasValidODSession(session?: ODSession): boolean {
-  if (session?.status !== 1) return false;
+  if (session?.status !== activeStatus) return false;
   return getCurrentTime().isBefore(toInstant(session.expirydate ?? ''));
 }
 

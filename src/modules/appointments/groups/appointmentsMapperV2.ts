@@ -41,6 +41,7 @@ export function appointmentsMapperV2(input: GroupingInput): GroupedAppointments 
   const now = getGroup(ConsultationCategories.now).sort(sortByNearestDate);
   const future = getGroup(ConsultationCategories.future).sort(sortByNearestDate);
   const pending = getGroup(ConsultationCategories.pending).sort(sortByNearestDate);
+  // `appointmentClassifier` returns the group `combined` only for moved appointments.
   const movedAppointments = getGroup(ConsultationCategories.combined).sort(sortByNearestDate);
   return {
     combined: [...now, ...future, ...pending, ...movedAppointments],
@@ -103,7 +104,7 @@ function addAppointmentDetails(
     movedTo: findReplacement(EventsList, token, storedAppointment)?.requestid,
   };
   const isToday = !!appointment.date && daysFromToday(toPhilMoment(appointment.date), serverLead) === 0;
-  // If there are several appointments today, the `future` list contains the others.
+  // If there are several appointments today, only the main one has the list name `now`. The others have `future`.
   const actualListName = listName === 'future' && isToday ? 'now' : listName;
   const detailedAppointment: AppointmentRecord = {
     ...appointment,

@@ -15,6 +15,7 @@ export function oldAppointmentCancelStatusCompat<AnyAppointment extends Appointm
   const isCancelledByPatient = isDeclined && reason.startsWith('Patient Cancelled:');
   if (isCancelledByPatient) return { ...appointment, status: 'cancelled' };
   if (reason !== oldNoResponseReason) return appointment;
+  // The status `autocancelled` already means that the clinic hasn't responded.
   if (isDeclined) return { ...appointment, status: 'autocancelled', reason: '' };
   return { ...appointment, reason: newNoResponseReason };
 }

@@ -2,9 +2,10 @@ import { EMPTY_VALUES } from '@/core/values';
 
 import type { Appointment, RequirementsInfo } from '../types';
 
-/** Counts the documents that the clinic asks for before an appointment. */
+/** Counts the documents that the clinic asks for before an appointment. Requirements without an ID are ignored. */
 export function requirementsDocumentsExtractor(requirements: Appointment['requirements']): RequirementsInfo {
-  if (!requirements?.rrid) return EMPTY_VALUES.object;
+  const hasID = !!requirements?.rrid;
+  if (!hasID) return EMPTY_VALUES.object;
   const { documents } = requirements;
   const documentCounts: RequirementsInfo = {
     length: documents.length,

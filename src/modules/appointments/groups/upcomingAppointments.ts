@@ -1,17 +1,22 @@
 /**
- * This file decides which appointments a patient has, and which one is today's main appointment.
+ * This file decides which appointments are valid if the patient has moved some of them to other dates. It also chooses
+ * today's main appointment: if there are several today, the screen of today's appointment only shows that one.
  *
- * Patients can move an appointment to another date: they send the clinic a booking request for the new date. After
- * that, there are two appointments. These rules decide which of them counts:
+ * Before an appointment, the clinic can send a reminder. The patient then confirms the appointment, cancels it or asks
+ * for another date. Example: the original appointment is on Friday, and the patient asks for Wednesday. For this, the
+ * app sends a booking request. When the clinic accepts the request, it becomes the new appointment.
  *
- * 1. The original appointment counts until the clinic accepts the new date. If the clinic declines, nothing changes.
- * 2. Once the clinic has accepted the new date, only the new appointment counts. The patient can move that one as well.
- * 3. The clinic may send another reminder for the original appointment. The original one then counts again if the
- *    patient confirms it, or if the new appointment was cancelled or is past.
+ * 1. Until the clinic accepts the request, only the original appointment on Friday is valid. The same is true if the
+ *    clinic declines the request.
+ * 2. Once the clinic has accepted the request, the new appointment on Wednesday replaces the original one. The patient
+ *    can move the new appointment in the same way.
+ * 3. The clinic may send another reminder for the original appointment on Friday. The original appointment is then
+ *    valid again if the patient confirms it, or if the new appointment was cancelled or Wednesday is past.
  *
- * The back end's lists don't show this. They contain only one appointment of today, even if the patient has moved it,
- * and the new appointment can be missing. So `fetchMoveRequests` fetches the requests for new dates, and the functions
- * below combine them with the lists.
+ * The back end's lists of appointments aren't enough for these rules. They contain only one appointment of today, even
+ * if another one has replaced it, and the new appointment can be missing. So `fetchMoveRequests` fetches the booking
+ * requests for other dates. The store keeps each of them in `moveRequests`, together with the original appointment. The
+ * functions below combine the lists with `moveRequests`.
  */
 
 import { getPhilippineToday } from '@/core/clock';
@@ -76,10 +81,11 @@ export function selectUpcomingAppointments(
   const listedAppointments = getListedAppointments({ now: todaysListedAppointment, future: state.future[token] });
   const moveRequests = state.moveRequests[token] ?? [];
   const isReplaced = (appointment: Appointment) => !!findReplacement(state, token, appointment);
-  const newAppointments = moveRequests
-    .map(({ request }) => request)
-    .filter((request) => isAccepted(request) && getDay(request) >= day && !isReplaced(request));
-  const appointments = removeDuplicates([...listedAppointments, ...newAppointments]);
+  const newAppointments = moveRequests.map(({ request }) => request).filter(isAccepted);
+  const validNewAppointments = newAppointments.filter(
+    (appointment) => getDay(appointment) >= day && !isReplaced(appointment),
+  );
+  const appointments = removeDuplicates([...listedAppointments, ...validNewAppointments]);
 
   // Shortly after midnight, `todaysListedAppointment` can still be yesterday's appointment.
   const isOnDay = (appointment: Appointment) => appointment === todaysListedAppointment || getDay(appointment) === day;
@@ -94,9 +100,9 @@ export function selectUpcomingAppointments(
 }
 
 /**
- * Chooses the main one of several appointments on the same day. The back end has already chosen one,
- * `todaysListedAppointment`, but that one may be over. If the patient has moved it to another date, `appointmentsOfDay`
- * doesn't contain it.
+ * Chooses the main one of several appointments on the same day. The back end has already chosen
+ * `todaysListedAppointment`, but that appointment may be over, or the patient may have moved it to another date. If it
+ * was moved, `appointmentsOfDay` doesn't contain it, and it is only chosen if there is no other appointment.
  */
 function chooseMainAppointment(
   appointmentsOfDay: Appointment[],
@@ -119,7 +125,10 @@ function selectAllAppointments(state: ListsState, token: string, day?: string): 
   return mainAppointment ? [mainAppointment, ...others] : others;
 }
 
-/** Returns the stored appointments since yesterday that are missing in a new response of the back end. */
+/**
+ * Returns the stored appointments since yesterday that are missing in a new response of the back end. The response only
+ * contains one appointment of today, so the app has to remember the others.
+ */
 export function findUnlistedAppointments(
   state: EventsListState,
   token: string,
@@ -128,6 +137,7 @@ export function findUnlistedAppointments(
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const storedAppointments = removeDuplicates([
     ...selectAllAppointments(state, token, yesterday),
+    // The clinic may have accepted these booking requests in the meantime.
     ...(state.pending[token] ?? []),
     ...(state.unlisted[token] ?? []),
   ]);

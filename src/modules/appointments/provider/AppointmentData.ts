@@ -27,10 +27,10 @@ export type AppointmentDataValue = {
   func__CreateData(callback?: (force: true) => void): void;
   /** Does nothing, because this provider doesn't poll. To stop a running refresh, call `func__Abort`. */
   func__StopAll(): void;
-  /** Stops the running refresh. */
+  /** Stops the running refresh, and the retries of failed requests. */
   func__Abort(): void;
   func__UndoAbort(): void;
-  /** Fetches the accepted appointments of one patient record, and returns only these. */
+  /** Fetches and returns the accepted appointments of one patient record. */
   func__FetchFromToken(token: string): Promise<GroupedAppointments>;
 };
 

@@ -5,7 +5,10 @@ import { appointmentsMapperV2 } from '../groups/appointmentsMapperV2';
 import { fetchAndStoreLists } from '../lists';
 import type { GroupedAppointments } from '../types';
 
-/** Fetches the accepted appointments of one patient record, and returns only these. */
+/**
+ * Fetches the accepted appointments of one patient record. The groups in the result contain only these appointments,
+ * and the account's invitations.
+ */
 export async function func__FetchFromToken(token: string): Promise<GroupedAppointments> {
   const patientRecord = getValidRecord(token);
   if (!patientRecord) throw new Error('token not found');

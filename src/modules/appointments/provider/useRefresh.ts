@@ -10,6 +10,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import type { AppointmentDataValue } from './AppointmentData';
 import { type FetchTask, getStaleTasks, runTasks, unknownFailure } from './refreshTasks';
 
+/** A refresh starts after this time, so that several calls of `func__Refresh` in a row only start one. */
 const refreshDebounceMs = 1100;
 
 type RefreshResult = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestamps'>;
@@ -39,6 +40,7 @@ export function useRefresh() {
 
   useEffect(() => {
     const isBackground = !!currentRefresh?.retryTasks;
+    // A refresh that has waited for the patient records needs no further delay.
     const shouldStartNow = wereRecordsRefreshingRef.current || isBackground;
     wereRecordsRefreshingRef.current = areRecordsRefreshing;
     if (!currentRefresh || areRecordsRefreshing) return;
@@ -78,7 +80,9 @@ export function useRefresh() {
   const requestRefresh = useCallback((force = false) => {
     const isAlreadyRunning = runningRefreshRef.current === 'foreground';
     const isNeeded = force || !isAlreadyRunning;
-    if (isNeeded && GetAccessToken()) setCurrentRefresh({ force });
+    const isSignedIn = !!GetAccessToken();
+    // The new object runs the effect above again, which aborts the previous refresh.
+    if (isNeeded && isSignedIn) setCurrentRefresh({ force });
   }, []);
 
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
@@ -98,6 +102,7 @@ export function useRefresh() {
       func__StopAll: EMPTY_VALUES.emptyFunction,
       func__Abort: () => {
         setAborted(true);
+        // A refresh that is still waiting for its start isn't aborted.
         if (runningRefreshRef.current) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
         // No screen shows appointments any more. The next screen that does will fetch the missing data.

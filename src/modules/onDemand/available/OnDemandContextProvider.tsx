@@ -56,6 +56,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const [doctorsList, setDoctorsList] = useState<ContextValue['doctorsList']>([]);
   const [ODCategoriesData, setCategories] = useState<ContextValue['ODCategoriesData']>({});
   const debounceTimer = useTimer();
+  // With this ref, `fetchStaleCategories` reads the newest data, but doesn't change each time the data changes.
   const categoriesRef = useRef(ODCategoriesData);
   categoriesRef.current = ODCategoriesData;
 
@@ -85,6 +86,7 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [debounceTimer, fetchStaleCategories],
   );
 
+  // `getODDoctors` changes when `isFetchAllowed` changes, so this fetches the doctors as soon as a screen needs them.
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);

@@ -23,6 +23,7 @@ const specialtySchema = objectOf({
    */
   odBookingID: (value) => id(value) || undefined,
   imageURL: optional(text),
+  /** An additional style of the image while no doctor of the specialty is available. */
   imageStyle: optional(dictionaryOf(textOrNumber)),
   /** The names of the specialty in the doctor directory. "Book for Later" searches for them. */
   specializations: fallback(listOf(text), [] as string[]),

@@ -13,6 +13,7 @@ import { OnDemandHeroContainer } from './OnDemandHeroContainer';
 
 type Props = {
   campaign: ODCampaign;
+  /** Whether the text says "provider" instead of "doctor". */
   isProvider?: boolean;
   clinic?: { name: string };
   /** For the cards of search results: hides the "Consult Now" button, so the patient presses the banner itself. */
@@ -27,8 +28,9 @@ export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPr
   const fee = getCampaignFee(campaign);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
   const details = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
+  // Screen readers and the keyboard skip the banner if it contains the "Consult Now" button.
   const accessibilityProps = compact ? {} : touchOnlyProps;
-  const subject = isProvider ? 'The provider' : 'Doctor';
+  const doctorTerm = isProvider ? 'The provider' : 'Doctor';
   return (
     <Touchable {...accessibilityProps} onPress={onPress} style={styles.banner}>
       <View aria-hidden style={styles.icon}>
@@ -37,7 +39,7 @@ export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPr
         </OnDemandHeroContainer>
       </View>
       <View style={styles.texts}>
-        <Text xClass={['Body5', 'green']}>{`${subject} is available now for online consultation`}</Text>
+        <Text xClass={['Body5', 'green']}>{`${doctorTerm} is available now for online consultation`}</Text>
         {details ? <Text xClass="Body3">{details}</Text> : null}
       </View>
       {!compact && (

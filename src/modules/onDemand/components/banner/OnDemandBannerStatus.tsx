@@ -56,6 +56,7 @@ export function OnDemandBannerStatus() {
   const booking = useBannerBooking();
   if (!booking) return null;
   const { statusText, textColor, borderColor, backgroundType, hasEnded, deadline } = getStatusDisplay(booking);
+  // If the doctor has entered a reason, `statusText` is that reason. So the title says that the request was declined.
   const declinedLabel = withNonBreakingSpaces('Declined Request');
   const title = getDeclineReason(booking) ? `On-Demand Status • ${declinedLabel}` : 'On-Demand Status';
   return (

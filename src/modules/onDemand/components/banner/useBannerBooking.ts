@@ -36,8 +36,8 @@ export function useBannerBooking(): ODBooking | undefined {
   useTokenFetcherForODBooking(bookingID);
 
   const status = booking?.status;
+  // The list is fetched when the banner's booking is loaded, and again each time the status of this booking changes.
   const isBannerBookingLoaded = !!status || !bookingID;
-  // With the status as a dependency, the list is fetched again each time the status changes.
   const { isLoaded: isListLoaded, refreshSilently: refreshList } = useRead(getODBookings, [status], {
     enabled: isBannerBookingLoaded,
   });
@@ -48,6 +48,7 @@ export function useBannerBooking(): ODBooking | undefined {
   }, [isListLoaded, bookings]);
 
   useEffect(() => {
+    // Remove the booking from the banner if it is hidden or outdated. `isRelevant` needs the server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
     const isOutdated = canCheckAge && !isRelevant(booking);
     if (isHidden || isOutdated) store.dispatch(OnDemand.setFocus(''));
@@ -61,7 +62,7 @@ export function useBannerBooking(): ODBooking | undefined {
  * patient may have booked on another device. Other bookings only get it if there is no booking in the banner yet.
  */
 async function selectBannerBooking(): Promise<void> {
-  // `isRelevant` compares the bookings' dates with the server time.
+  // `isRelevant` needs the server time.
   await ensureServerTime();
   const { OnDemand: onDemandState } = store.getState();
   const relevantBookings = selectBookings(onDemandState).filter(isRelevant);

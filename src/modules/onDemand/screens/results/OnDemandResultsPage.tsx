@@ -29,6 +29,7 @@ export function OnDemandResultsPage({ route }: ScreenProps<'OnDemand/Results'>) 
         onPress={({ id }) => selectSpecialty(id)}
       />
       <FlatList
+        // With a new key, the list starts at the top when the patient selects another specialty.
         key={specialty?.id}
         data={hits}
         keyExtractor={({ _id, _source }, index) => _id ?? _source.usertag ?? `${index}`}

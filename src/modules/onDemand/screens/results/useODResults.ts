@@ -39,6 +39,7 @@ export function useODResults(initialSpecialtyID?: string) {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);
 
+  // `data` contains the results of each search by its `requestID`.
   const hits = data[campaignID]?.data?.results.hits;
   return { specialties, specialty, selectSpecialty, search: refresh, isSearching: isBusy, hits };
 }

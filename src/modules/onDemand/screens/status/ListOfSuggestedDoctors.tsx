@@ -35,7 +35,10 @@ export function ListOfSuggestedDoctors({ bookingID, campaignID }: Props) {
   }
   if (!suggestion) return null;
   const { mode, filters, doctors } = suggestion;
-  const openMoreDoctors = () => openSearchResults({ ...filters, limit: pageSize }, {}, { proposesSpecialty: true });
+  const openMoreDoctors = () => {
+    const screenParams = {};
+    openSearchResults({ ...filters, limit: pageSize }, screenParams, { proposesSpecialty: true });
+  };
   return (
     <View style={styles.list}>
       <View style={styles.divider} />

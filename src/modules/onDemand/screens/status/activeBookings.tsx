@@ -35,6 +35,7 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
   const [canCancel, setCanCancel] = useState(false);
   const wasNoticeShownRef = useRef(false);
   const handleWaitingTimeChange = (waitingTimeMs: number) => {
+    // The notice is never due before the cancel button. So it can wait for the next call, which is a second later.
     if (!canCancel) {
       setCanCancel(waitingTimeMs >= cancellableAfterMs);
       return;

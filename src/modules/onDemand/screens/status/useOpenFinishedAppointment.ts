@@ -3,12 +3,13 @@ import { useEffect, useRef } from 'react';
 import { isServerTimeKnown } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { usePolling } from '@/core/reading/usePolling';
 import { useRead } from '@/core/reading/useRead';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
+import { PatientTypes } from '@/modules/appointments/constants';
 import { getRequestId } from '@/modules/appointments/eventsListSlice';
 import { isFinalStatus } from '@/modules/appointments/groups/stages';
 import { getTokenAppointments } from '@/modules/appointments/lists';
@@ -35,6 +36,7 @@ export function useOpenFinishedAppointment(booking: ODBooking): void {
   const refreshAppointment = async () => {
     if (patientRecord) {
       const newAppointment = await fetchAppointment(patientRecord, bookingdate, appointmentRef.current);
+      // If the back end no longer returns the appointment, keep the previous version.
       appointmentRef.current = newAppointment ?? appointmentRef.current;
     }
     return appointmentRef.current;
@@ -67,7 +69,7 @@ async function fetchAppointment(
   // After midnight, today's list doesn't contain the appointment any more. It can only be fetched by its ID.
   const isFromYesterday = !!previousAppointment && !isToday(previousAppointment);
   const requestId = isFromYesterday ? getRequestId(previousAppointment) : '';
-  if (requestId) return getAppointmentInfo(undefined, requestId, patientRecord);
+  if (requestId) return getAppointmentInfo(PatientTypes.EXISTING, requestId, patientRecord);
 
   const { now: todaysAppointment } = await getTokenAppointments(patientRecord, ['future']);
   // The patient may have had another appointment with this doctor earlier today.

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -53,6 +53,7 @@ export function useStatusPage(bookingID: string) {
     if (pressedButton === 'SECONDARY') await cancelBooking();
   }
 
+  // If the patient has hidden the booking's banner, the booking isn't fetched, and `isSettled` stays false.
   const isLoaded = isSettled || !isBusy;
   return { booking, ready: isLoaded && !isCancelling, isOutdated: isStale, refresh, confirmCancel };
 }
@@ -66,6 +67,7 @@ function useDirectoryFilterTracker(bookingID: string, doctorID?: string) {
     const { Booking, OnDemand: onDemandState } = store.getState();
     const isSaved = !!onDemandState.bookingFilters[bookingID]?.specialty;
     if (!doctorID || isSaved) return;
+    // The store contains the details of doctors by the tag of their profile.
     const profileTag = Booking.doctorIDMap[doctorID] ?? '';
     const specialty = Booking.doctorData[profileTag]?.professional?.specialty;
     store.dispatch(OnDemand.setBookingFilters({ bookingID, value: { filters: Booking.filters, specialty } }));
