@@ -4,10 +4,11 @@ import { existsSync } from 'node:fs';
 import { relative } from 'node:path';
 
 const paths = process.argv.slice(2).map((path) => relative('.', path));
+// The relative path of the project's own folder is empty.
+const isWholeProject = !paths.length || paths.includes('');
+if (isWholeProject) exitWithUsage('Add the folders or files to check. To check the whole project, use npm test.');
 const missingPath = paths.find((path) => !existsSync(path));
 if (missingPath) exitWithUsage(`There is no file or folder "${missingPath}".`);
-// An empty path is the whole project, for which there is `npm test`.
-if (!paths.length || missingPath === '') exitWithUsage('Add the folders or files to check.');
 
 function exitWithUsage(message: string): never {
   console.error(`${message} Example: npm run check -- src/modules/accounts`);
@@ -24,15 +25,13 @@ function checkPaths(command: string, ...options: string[]): boolean {
  * Runs commands that can only check the whole project. Returns whether they found no problem in the given paths. Also
  * prints the problems in other folders, because a change in the given paths may have caused them.
  */
-function checkProject(checkName: string, commands: string[][]): boolean {
+function checkProject(...commands: string[][]): boolean {
   const problems = [...new Set(commands.flatMap(findProblems))];
   const problemsInPaths = problems.filter(isInPaths);
   const otherProblems = problems.filter((problem) => !isInPaths(problem));
   for (const problem of problemsInPaths) console.log(problem);
   if (otherProblems.length) {
-    console.log(
-      `Problems in other folders (${checkName}). They don't fail this check, but your change may have caused them:`,
-    );
+    console.log("Problems in other folders. They don't fail this check, but your change may have caused them:");
     console.log(otherProblems.join('\n'));
   }
   return !problemsInPaths.length;
@@ -73,15 +72,22 @@ const knip = ['knip', '--reporter', 'compact'];
 // Finds code that is used although it is tagged as unused. With the compact reporter, Knip would not name this code.
 const needlessTags = ['knip', '--production', '--treat-tag-hints-as-errors', '--include', 'enumMembers'];
 
-const results = {
-  types: checkProject('types', [...typeChecks, ['node', 'scripts/imports/requires.ts']]),
-  'import layers': checkProject('import layers', [['node', 'scripts/imports/layers.ts']]),
-  'focus checks': checkProject('focus checks', [['node', 'scripts/imports/focusChecks.ts']]),
-  'unused texts': checkProject('unused texts', [['node', 'scripts/unusedTexts.ts']]),
-  'unused code': checkProject('unused code', [knip, [...knip, '--production'], needlessTags]),
-  'code style': checkPaths('biome', 'check'),
-  tests: checkPaths('jest', '--maxWorkers=2', '--passWithNoTests'),
+/** Each of these functions returns whether the check has passed. */
+const checks: Record<string, () => boolean> = {
+  types: () => checkProject(...typeChecks, ['node', 'scripts/imports/requires.ts']),
+  'import layers': () => checkProject(['node', 'scripts/imports/layers.ts']),
+  'focus checks': () => checkProject(['node', 'scripts/imports/focusChecks.ts']),
+  'unused texts': () => checkProject(['node', 'scripts/unusedTexts.ts']),
+  'unused code': () => checkProject(knip, [...knip, '--production'], needlessTags),
+  'code style': () => checkPaths('biome', 'check'),
+  tests: () => checkPaths('jest', '--maxWorkers=2', '--passWithNoTests'),
 };
-const failedChecks = Object.entries(results).flatMap(([checkName, hasPassed]) => (hasPassed ? [] : [checkName]));
-console.log(failedChecks.length ? `FAILED: ${failedChecks.join(', ')}` : 'All checks have passed.');
+const failedChecks: string[] = [];
+for (const [checkName, runCheck] of Object.entries(checks)) {
+  console.log(`=== ${checkName}`);
+  const hasPassed = runCheck();
+  if (!hasPassed) failedChecks.push(checkName);
+}
+console.log(failedChecks.length ? `\nFAILED: ${failedChecks.join(', ')}` : '\nAll checks have passed.');
+if (failedChecks.includes('code style')) console.log('To correct most problems of the code style: npm run format');
 process.exit(failedChecks.length ? 1 : 0);

@@ -12,8 +12,8 @@ type FileResult = { name: string; status: string; assertionResults: { status: st
 const maxRepeatedFiles = 10;
 
 const firstResults = runJest(process.argv.slice(2));
-const failedFirst = getFailedFiles(firstResults);
-const repeatedFiles = failedFirst.length <= maxRepeatedFiles ? failedFirst : [];
+const initiallyFailedFiles = getFailedFiles(firstResults);
+const repeatedFiles = initiallyFailedFiles.length <= maxRepeatedFiles ? initiallyFailedFiles : [];
 const finalResults = [
   ...firstResults.filter(({ name }) => !repeatedFiles.includes(name)),
   ...repeatedFiles.flatMap((file) => runJest(['--runInBand', '--runTestsByPath', file])),
@@ -21,7 +21,7 @@ const finalResults = [
 const failedFiles = getFailedFiles(finalResults);
 
 console.log(`All tests: ${countTests('failed')} failed, ${countTests('passed')} passed`);
-for (const file of failedFirst) {
+for (const file of initiallyFailedFiles) {
   const path = relative('', file);
   const isFlaky = !failedFiles.includes(file);
   console.log(isFlaky ? `Flaky: ${path} (failed at first, but passed when it ran alone)` : `Failed: ${path}`);

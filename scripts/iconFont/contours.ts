@@ -10,6 +10,7 @@ type PenOptions = {
 };
 
 const quarterTurn = Math.PI / 2;
+const stepsPerQuarterTurn = 8;
 
 /** The number of values of each SVG path command. */
 const valueCounts: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, A: 7, Z: 0 };
@@ -100,7 +101,7 @@ function createArc(start: Point, end: Point, arcValues: number[]): PathPoint[] {
   const endAngle = Math.atan2(end.y - centre.y, end.x - centre.x);
   const direction = sweepFlag ? 1 : -1;
   const turn = (direction * (endAngle - startAngle) + 4 * quarterTurn) % (4 * quarterTurn);
-  const stepCount = Math.ceil((8 * turn) / quarterTurn);
+  const stepCount = Math.ceil((stepsPerQuarterTurn * turn) / quarterTurn);
   return Array.from({ length: stepCount + 1 }, (_, step) => {
     const angle = startAngle + (direction * turn * step) / stepCount;
     return {

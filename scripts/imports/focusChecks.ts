@@ -29,7 +29,7 @@ function checkFile(file: string): Problem[] {
   for (const [index, line] of readCode(file).split('\n').entries()) {
     const indentation = line.search(/\S/);
     const isEmpty = indentation === -1;
-    // Each function has ended whose first line has at least as much indentation as this line.
+    // A function has ended if this line isn't indented further than the first line of the function.
     while (!isEmpty && outerFunctions[0] && indentation <= outerFunctions[0].indentation) outerFunctions.shift();
 
     const hasFocusCheck = focusCheck.test(line);

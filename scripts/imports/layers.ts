@@ -48,9 +48,10 @@ function findLayerError({ importer, kind, isInTable, files }: Import): string | 
   if (!isHigherLayer || storeLists.includes(importer)) return undefined;
 
   const isInFeature = getFeature(importedFile) !== undefined;
-  const isRouteNames = isInFeature && importedFile.endsWith('/routeNames.ts');
-  if (isRouteNames && importerLayer !== 'shared code') return undefined;
-  // Kits have tables of the modules that features add to them, and use the types of these modules.
+  const isRouteNamesFile = isInFeature && importedFile.endsWith('/routeNames.ts');
+  if (isRouteNamesFile && importerLayer !== 'shared code') return undefined;
+  // Features add their forms, lists and dialogs to the tables of the kits. So kits may load these modules from a table, and
+  // import their types.
   const isKitImportingFeature = importerLayer === 'kits' && isInFeature;
   if (isKitImportingFeature && (isInTable || kind === 'type')) return undefined;
   return (

@@ -4,14 +4,14 @@ import type { RootState } from '../store/rootReducer';
 /*
  * Some screens are used for many purposes, such as a dialog or a list for choosing an item. The route params of such a
  * screen contain a key. The modifier for that key provides the texts and actions of the screen. Each modifier gets a
- * `host`: an object with which it reads the screen's data and controls the screen.
+ * `screen`: an object with which it reads the screen's data and controls the screen.
  */
 
 /** The data that a screen with a modifier had at a certain time. */
-export type HostSnapshot<Params, State> = { params: Params; state: State & { ready: boolean }; store: RootState };
+export type ScreenSnapshot<Params, State> = { params: Params; state: State & { ready: boolean }; store: RootState };
 
 /** With this object, a modifier controls its screen. `params`, `state` and `store` always return the current values. */
-export type ModifierHost<Params, State = object> = Readonly<HostSnapshot<Params, State>> & {
+export type ModifierScreen<Params, State = object> = Readonly<ScreenSnapshot<Params, State>> & {
   /** Updates some fields of the state immediately. Does nothing after the screen has closed. */
   setState: (changes: Partial<State & { ready: boolean }>) => void;
   isOpen: () => boolean;
@@ -35,21 +35,21 @@ export type ModifierLifecycle<Params, State> = {
   /** Runs after the screen has first rendered with this modifier. */
   didMount?: () => void;
   /** Runs after the params, the state or the data from `watch` have changed. */
-  didUpdate?: (previousSnapshot: HostSnapshot<Params, State>) => void;
+  didUpdate?: (previousSnapshot: ScreenSnapshot<Params, State>) => void;
   /** Runs when the screen closes or its key changes. */
   willUnmount?: () => void;
 };
 
 /**
  * Creates a modifier when the screen opens. `Members` are the fields that the screen requires, such as a title.
- * `HostMethods` are the functions that the `host` of this screen has in addition to those of `ModifierHost`.
+ * `HostMethods` are the functions that the `screen` of this screen has in addition to those of `ModifierScreen`.
  */
 export type Modifier<Params, State, Members, HostMethods = unknown> = (
-  host: ModifierHost<Params, State> & HostMethods,
+  screen: ModifierScreen<Params, State> & HostMethods,
 ) => Members & ModifierLifecycle<Params, State>;
 
 /** Loads the modifier for each key: `[ModalKeys.Some]: () => require('…').some`. */
-export type ModifierTable<Key extends string> = Record<Key, () => (host: never) => object>;
+export type ModifierTable<Key extends string> = Record<Key, () => (screen: never) => object>;
 
 /** The route params for one key. `ParamsByKey` only contains the keys that have params. */
 export type ParamsOf<Key, ParamsByKey> = Key extends keyof ParamsByKey ? ParamsByKey[Key] : unknown;

@@ -5,7 +5,7 @@ import { act, screen } from '@testing-library/react';
 import { navigationRef } from '../navigation/references';
 import { System } from '../slices/system';
 import { store } from '../store/store';
-import type { Modifier, ModifierHost } from './types';
+import type { Modifier, ModifierScreen } from './types';
 import { useModifier } from './useModifier';
 
 type Params = { key: string };
@@ -14,7 +14,7 @@ type Members = { getText: () => string };
 
 let log: string[];
 /** The host of the latest modifier. */
-let latestHost: ModifierHost<Params, State>;
+let latestHost: ModifierScreen<Params, State>;
 
 const createCounterModifier: Modifier<Params, State, Members> = (host) => {
   latestHost = host;

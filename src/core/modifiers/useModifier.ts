@@ -7,7 +7,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { store } from '../store/store';
 import { useAppSelector } from '../store/useAppSelector';
 import { getOwnEntry } from '../values';
-import type { HostSnapshot, ModifierHost, ModifierLifecycle, ModifierTable } from './types';
+import type { ModifierLifecycle, ModifierScreen, ModifierTable, ScreenSnapshot } from './types';
 
 type Options<Params, State, HostMethods> = {
   /** All modifiers of the screen, by key. */
@@ -54,7 +54,7 @@ export function useModifier<Params, State extends object, Members, HostMethods =
     return runner.start(isFirstRunner ? optionsRef.current.delay : 0);
   }, [runner]);
 
-  const previousUpdateRef = useRef<{ modifier: object; snapshot: HostSnapshot<Params, State> }>(undefined);
+  const previousUpdateRef = useRef<{ modifier: object; snapshot: ScreenSnapshot<Params, State> }>(undefined);
   const notifyModifier = useEffectEvent(() => {
     const previousUpdate = previousUpdateRef.current;
     previousUpdateRef.current = { modifier, snapshot: { params, state, store: store.getState() } };
@@ -96,7 +96,7 @@ function createModifierRunner<Params, State extends object, Members, HostMethods
     if (isOpen && navigation.isFocused()) navigation.dispatch(action);
   };
 
-  const commonHost: ModifierHost<Params, State> = {
+  const commonHost: ModifierScreen<Params, State> = {
     get params() {
       return optionsRef.current.params;
     },
@@ -118,19 +118,22 @@ function createModifierRunner<Params, State extends object, Members, HostMethods
     const callLatestMethod = (...args: unknown[]) => getLatestMethods()[name]?.(...args);
     return [name, callLatestMethod];
   });
-  const host: ModifierHost<Params, State> & HostMethods = Object.assign(commonHost, Object.fromEntries(stableMethods));
+  const screen: ModifierScreen<Params, State> & HostMethods = Object.assign(
+    commonHost,
+    Object.fromEntries(stableMethods),
+  );
 
   const createModifier = () => {
     if (needsKey && !key) return;
     const loadModifier = getOwnEntry(table, key);
-    const modifier = (loadModifier?.()(host as never) ?? {}) as CreatedModifier;
+    const modifier = (loadModifier?.()(screen as never) ?? {}) as CreatedModifier;
     const defaultData: Partial<State> = modifier.defaultData ?? {};
     const modifierState = optionsRef.current.getInitialState?.(defaultData) ?? defaultData;
     updateSnapshot({ state: { ...snapshot.state, ready: true, ...modifierState }, modifier, isCreated: true });
   };
 
   return {
-    host,
+    host: screen,
     getSnapshot: () => snapshot,
     subscribe(listener: () => void) {
       listeners.add(listener);

@@ -87,5 +87,5 @@ it('adds another item to the basket without asking, even if the previous one was
   await expect(sendOnce(orderWrite)).rejects.toBeUndefined();
   findExisting.mockResolvedValueOnce([{ returnValue: 'aspirin' }]);
   const sendSyrup = async () => 'aspirin and syrup';
-  expect(await sendOnce({ ...orderWrite, payload: 'syrup', send: sendSyrup })).toBe('aspirin and syrup');
+  expect(await sendOnce({ ...orderWrite, contentToCompare: 'syrup', send: sendSyrup })).toBe('aspirin and syrup');
 });

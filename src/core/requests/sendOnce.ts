@@ -34,7 +34,7 @@ type Write<Result> = {
    */
   kind: string;
   /** Everything that the patient has chosen. Must be equal when the patient sends the same thing again. */
-  payload?: unknown;
+  contentToCompare?: unknown;
   send: () => Promise<Result>;
   /** Fetches the existing entries of this kind, the newest first. Gets the `countBefore` of the last attempt. */
   findExisting: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
@@ -55,14 +55,14 @@ type Write<Result> = {
  */
 export async function sendOnce<Result>({
   kind,
-  payload,
+  contentToCompare,
   send,
   findExisting,
   countBefore = 0,
 }: Write<Result>): Promise<Result> {
   const askToResend = createResendPrompt();
   const key = createKey(kind);
-  const payloadHash = createHash(payload);
+  const payloadHash = createHash(contentToCompare);
   const forgetWrite = () => store.dispatch(UncertainWrites.remove(key));
 
   const previousWrite = getUncertainWrite(key);

@@ -123,7 +123,7 @@ export function hmoBook(body: Membership & { usertag: string }) {
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
     kind: `queue ${body.partnercode}`,
-    payload: body,
+    contentToCompare: body,
     send() {
       const request = _post(ENDPOINTS.book, undefined, body, { timeoutSeconds: bookingTimeoutSeconds });
       return parseResponse('HMODirectService_hmoBook', request, bookResponseSchema);

@@ -30,7 +30,10 @@ const pollTimeoutMs = 60_000;
 /** A patient record that was added this recently counts as new in `pollForNewRecord`. */
 const newRecordMs = 10_000;
 
-/** Responses can arrive in any order, because a new request for the details doesn't cancel the previous one. */
+/**
+ * A new request for the details doesn't cancel the previous one, so responses can arrive in any order. With
+ * `latestWins`, an older response can't replace a newer one.
+ */
 const detailsReadGuard = createReadGuard({ latestWins: true });
 
 /**
@@ -45,12 +48,16 @@ export const accountDetailsError = new ObservableValue<Partial<RequestFailure> |
  */
 let refreshedSession = '';
 
-/** When the account's patient records last changed, by the phone's clock. 0 if not since the start or the sign-in. */
+/**
+ * When the account's patient records last changed, by the phone's clock. 0 if they haven't changed since the app
+ * started or the account signed in.
+ */
 let recordsChangedAt = 0;
 
 /** Requests the account's details. If the back end rejects the access token, signs out. */
 function requestDetails() {
-  // An incoming call can only ring after the first response, so a new request must not cancel and delay that one.
+  // An incoming call can only ring after the first response. A new request must not cancel the first one, because that
+  // would delay the response.
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
@@ -147,7 +154,7 @@ export function updateStoredAccount(changes: Partial<AccountDetails>) {
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));
 }
 
-/** Removes a patient record from the account. Keeps the record if the back end rejects that. */
+/** Removes a patient record from the account. If the back end rejects the removal, the record stays. */
 export async function AccountRemovePatientToken(token: string): Promise<void> {
   const url = ENDPOINTS.removePatientToken(token);
   const fcmtoken = (await getFirebaseTokenSoon(token)) || NO_PUSH_TOKEN;

@@ -117,7 +117,10 @@ export async function AccountVerifyAccess(
   return response;
 }
 
-/** Requests a code for a new mobile number or email address. The account only gets it after the code was entered. */
+/**
+ * Requests a code for a new mobile number or email address. The account stays unchanged until the patient has entered
+ * the code.
+ */
 export async function AccountUpdateTypeRequest(newContact: string, contactType: ContactType, updatetoken: string) {
   const body = { [contactType === 'mobile' ? 'mobilenumber' : 'email']: newContact, updatetoken };
   const request = _post(ENDPOINTS.accountUpdateRequest(contactType), undefined, body);

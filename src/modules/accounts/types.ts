@@ -43,7 +43,10 @@ export type MemberCodeRequest = CodeRequest & { partnercode?: string; memberid?:
 export type SearchBotDetails = { firstname?: string; lastname?: string; gender?: number; birthdate?: string };
 
 export type AccountState = {
-  /** By type, then by mobile number or email address. The codes for claims are stored by the patient record's token. */
+  /**
+   * The data of requested codes, by the type of the code, and then by mobile number or email address. For a claim, the
+   * second key is the token of the patient record.
+   */
   codes: Record<keyof typeof accountRequestType, Record<string, CodeRequest>>;
   /** The token of the patient record whose link has led the patient to the registration. */
   tokenForRegister: string;

@@ -84,7 +84,7 @@ export async function bookOnce(url: string, body: BookingBody, patientRecord?: T
 
   const response = await sendOnce<BookingResult>({
     kind: `booking ${patientRecord?.token ?? body.usertag}`,
-    payload: getPatientChoices(body),
+    contentToCompare: getPatientChoices(body),
     send: () => _post(url, patientRecord, body, { timeoutSeconds: 60 }).then(parseAs(bookingResponseSchema)),
     async findExisting() {
       const bookingRequests = await fetchBookingRequests();

@@ -46,7 +46,7 @@ export function generateBookingPayload__Token(formData: BookingItems, source: Bo
   const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...sentItems } = formData;
   const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, ...otherSentItems } = sentItems;
   const { healthCard, loaDetails, scpwdid2, ...forgottenItems } = otherSentItems;
-  // The compiler reports an item of the form that is missing above.
+  // If the form gets a new item that isn't listed above, the compiler reports an error here.
   forgottenItems satisfies NoFields;
 
   const { invitetoken, referrer, assistantSession } = source;
@@ -86,7 +86,7 @@ export function generateBookingPayload__Account(
   const patient = getOpenSubForm(formData.patientProfile);
   const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
   const { mobilenumber, scpwdid, ...forgottenItems } = otherItems;
-  // The compiler reports an item of the sub-form that is missing above.
+  // If the sub-form gets a new item that isn't listed above, the compiler reports an error here.
   forgottenItems satisfies NoFields;
   return {
     ...commonFields,
@@ -128,7 +128,7 @@ export const generateReservationPayload = (
 /** Returns the request fields of the letter of authorisation (LOA). */
 export function generateLOAPayload({ loaDetails }: BookingItems) {
   const { memberid, loacode, loafileid, companyname, ...forgottenItems } = getOpenSubForm(loaDetails);
-  // The compiler reports an item of the sub-form that is missing above.
+  // If the sub-form gets a new item that isn't listed above, the compiler reports an error here.
   forgottenItems satisfies NoFields;
   return {
     memberid: String(memberid?.value ?? ''),

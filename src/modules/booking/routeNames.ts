@@ -60,7 +60,10 @@ declare global {
       data?: { partnercode: string; name?: string }[];
       selected?: string | null;
       prevState?: OpenRoute<object>;
-      /** The route param in which the previous screen receives the result. The result contains it under `_key`. */
+      /**
+       * The route param in which the previous screen receives the result. The result is an object that contains the
+       * selected card under the key `_key`.
+       */
       __sourceRequest: string;
       extraScreenParams: { _key: string; targetData?: string; fieldName?: string };
     };

@@ -3,7 +3,7 @@ import type { groupDoctorClinicSchedules } from '@/modules/directory/schedules/c
 import type { getAvailableHMO } from '@/modules/directory/schedules/healthCards';
 import type { AggregatedBlockoffSchedule } from '@/modules/directory/types';
 import type { ConsultType } from '@/modules/doctors/booking';
-import type { FormHost } from '@/modules/forms/host/FormHost';
+import type { FormController } from '@/modules/forms/host/FormController';
 import type { CustomItem, ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { EmailItem } from '@/modules/forms/items/email';
@@ -139,7 +139,7 @@ export type SharedData = DoctorAvailability & {
   onPressSecondary: () => void;
 };
 
-/** The types that the form passes to `BaseForm` and `FormHost`. */
+/** The types that the form passes to `BaseForm` and `FormController`. */
 export type BookingFormTypes = {
   name: 'BookingAppointment';
   props: { doctor?: Partial<DoctorDetails> };
@@ -148,7 +148,7 @@ export type BookingFormTypes = {
   error: { bookingResult?: number };
 };
 
-export type BookingHost = FormHost<BookingFormTypes>;
+export type BookingHost = FormController<BookingFormTypes>;
 
 export type BookingItemProps<ID extends keyof BookingItems> = Omit<
   ItemProps<BookingItems[ID], SharedData>,

@@ -9,7 +9,10 @@ const verificationStep = Language.get('txt393');
 const paymentStep = Language.get('txt394');
 const healthCardStep = Language.get('txt395');
 
-/** The steps of the booking form. "loa": the patient pays with a health card. "new": the doctor has no patient record. */
+/**
+ * The steps of the booking form. "loa" means that the patient pays with a health card and needs the insurer's letter of
+ * authorisation (LOA). "new" means that the doctor doesn't have a record of the patient yet.
+ */
 const stepStates = {
   direct_new: [scheduleStep, profileStep, verificationStep, paymentStep],
   direct_old: [scheduleStep, profileStep, paymentStep],
@@ -18,8 +21,8 @@ const stepStates = {
 };
 
 /**
- * `listNameOrPatientType` is the `_eventType` or the `matchtype` of a consultation. `hmo` is the insurer's code if the
- * patient pays with a health card.
+ * `listNameOrPatientType` is either the `_eventType` of a consultation (the list that contains it) or its `matchtype`
+ * (whether the patient is new). `hmo` is the insurer's code if the patient pays with a health card.
  */
 export function getBookingSteps(listNameOrPatientType?: string, hmo?: string): string[] {
   const isNewPatient = listNameOrPatientType === 'newRequests' || listNameOrPatientType === 'new';

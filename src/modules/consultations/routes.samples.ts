@@ -24,7 +24,8 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   'Flow__Appointments/ConsultationDetails': {
-    // Only the ID, as from a notification. A card passes all fields, so the screen would need no response to show them.
+    // Pass only the ID, as a notification does. With all fields of a consultation, the screen could show them without a
+    // response.
     async params({ accountid }) {
       const { newPatient } = await control.post<{ newPatient: Consultation }>('/sample-consultations', { accountid });
       return { data: { requesttoken: newPatient.requesttoken } };

@@ -8,7 +8,7 @@ export const consultationRoutes: FeatureRoutes = {
     {
       name: ScreenNames.ConsultationDetails,
       getComponent: () => require('./screens/details/ConsultationDetails').ConsultationDetails,
-      // `params` is missing if another screen returns to this one by its name alone.
+      // `params` is missing if another screen returns to this screen without passing any params.
       getId: ({ params }) => getAppointmentId(params?.data ?? {}) || undefined,
     },
     {

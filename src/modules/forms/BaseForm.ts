@@ -9,8 +9,8 @@ import type { RootState } from '@/core/store/rootReducer';
 import type { StoreValueHandlers } from './drafts/drafts';
 import type { FormComponentProps } from './engine/types';
 import type { Gaps } from './grid/layout';
-import type { FormHost } from './host/FormHost';
-import type { ButtonSetup, ExitQuestion, FormDeclaration, HostProps, HostState } from './host/types';
+import type { FormController } from './host/FormController';
+import type { ButtonSetup, ExitQuestion, FormDeclaration, FormScreenProps, FormScreenState } from './host/types';
 import type { AnyValue } from './types';
 
 /**
@@ -32,22 +32,25 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    * The names of the route params that determine what the form is about, such as the id of the rated consultation. If
    * one of these params changes, the form restarts.
    */
-  static subject: readonly string[] = [];
+  static restartParams: readonly string[] = [];
 
-  readonly context: FormHost<Declaration>;
+  readonly context: FormController<Declaration>;
 
-  constructor(context: FormHost<Declaration>) {
+  constructor(context: FormController<Declaration>) {
     this.context = context;
   }
 
   /** Returns the initial state. */
-  getState?(previousState: HostState<Declaration>, props: HostProps<Declaration>): Partial<HostState<Declaration>>;
+  getState?(
+    previousState: FormScreenState<Declaration>,
+    props: FormScreenProps<Declaration>,
+  ): Partial<FormScreenState<Declaration>>;
   /**
    * Fetches the data that the form needs before it can be shown, and returns the resulting changes of the state. The
    * screen shows a spinner in the meantime, or an error message with a retry button if the promise rejects. A form that
    * opens another screen instead returns `undefined`.
    */
-  load?(): Promise<Partial<HostState<Declaration>> | undefined>;
+  load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
   /** The error message if `load` fails. */
   loadFailure?: string;
   storeValueHandler?: StoreValueHandlers;
@@ -56,16 +59,16 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    * missing in the result don't change.
    */
   buttonSetup?(
-    state: HostState<Declaration>,
-    props: HostProps<Declaration>,
-    getDefaultSetup: (state: HostState<Declaration>) => ButtonSetup,
+    state: FormScreenState<Declaration>,
+    props: FormScreenProps<Declaration>,
+    getDefaultSetup: (state: FormScreenState<Declaration>) => ButtonSetup,
   ): ButtonSetup;
 
   /** Replaces the default action, which opens the next page. Only called if all items of the page are valid. */
-  onPressPrimary?(controller: FormHost<Declaration>): void;
-  onPressSecondary?(controller: FormHost<Declaration>): void;
+  onPressPrimary?(controller: FormController<Declaration>): void;
+  onPressSecondary?(controller: FormController<Declaration>): void;
   /** Submits the form. If this fails and the form stays open, it has to set `submitting` to false again. */
-  submitForm?(controller: FormHost<Declaration>, extraData: Record<string, unknown>): unknown;
+  submitForm?(controller: FormController<Declaration>, extraData: Record<string, unknown>): unknown;
 
   /** Whether leaving the form needs a confirmation. By default, it does if the patient has entered something. */
   shouldShowExitModal?(): boolean;
@@ -88,14 +91,14 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   errorRender?(loadError: unknown, retry: () => void): ReactNode;
 
   /** Called when the initial state and the draft have rendered. */
-  componentDidMount?(controller: FormHost<Declaration>): void;
+  componentDidMount?(controller: FormController<Declaration>): void;
   /** Called when a change of the state or of the props has rendered. */
   componentDidUpdate?(
-    controller: FormHost<Declaration>,
-    previousProps: HostProps<Declaration>,
-    previousState: HostState<Declaration>,
+    controller: FormController<Declaration>,
+    previousProps: FormScreenProps<Declaration>,
+    previousState: FormScreenState<Declaration>,
   ): void;
-  componentWillUnmount?(controller: FormHost<Declaration>): void;
+  componentWillUnmount?(controller: FormController<Declaration>): void;
 }
 
 export type FormClass = Omit<typeof BaseForm, 'prototype'> & (new (context: AnyValue) => { context: object });

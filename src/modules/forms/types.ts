@@ -131,10 +131,10 @@ export type Validator<Item = FormItem, Shared = AnyValue> = (
 ) => ValidatorResult;
 
 /** Writes a value, and optionally other fields, to an item. Then validates the item. */
-export type SetItem = (value: unknown, fields?: ItemFields, skipValidation?: boolean) => void;
+export type SetItemValue = (value: unknown, fields?: ItemFields, skipValidation?: boolean) => void;
 
 /** Returns the function that writes to one item. `targetData` is explained in `FormComponentProps`. */
-export type SetValue = (targetData: string | undefined, id: string) => SetItem;
+export type SetValue = (targetData: string | undefined, id: string) => SetItemValue;
 
 /**
  * The result that another screen returns for one item of a form. `fieldName` is the id of the item, and
@@ -148,7 +148,7 @@ export type ItemResult = { targetData?: string; fieldName?: string; __selectorSo
  */
 export type ScreenParamsHandler<Item = FormItem> = (
   /** Writes to the item. */
-  setItem: SetItem,
+  setItem: SetItemValue,
   result: ItemResult,
   item: Item,
   /** Gives access to the other items of the form. */

@@ -39,7 +39,10 @@ function getShareId(message: ChatItem) {
   return (isAttachment ? datecreated : id) ?? '';
 }
 
-/** Creates a key from fields that never change. The key is empty if the message has none of these fields. */
+/**
+ * Creates a key that identifies a message, from fields that never change. The key is empty if the message has none of
+ * these fields.
+ */
 export function chatItemKeyExtractor(message?: ChatItem): string {
   if (!message) return '';
   const { from, id, uploadid, channelid } = message;

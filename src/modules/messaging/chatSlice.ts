@@ -11,7 +11,10 @@ export type ChatState = {
   chatItems: MessagesByChannel;
   /** When the newest page of each channel was last fetched, in milliseconds. */
   lastFetch: Record<string, number | null>;
-  /** The time of the last message of each patient record, by token. The socket sends these times. */
+  /**
+   * The time of the last message for each patient record (the patient's record at one doctor). The keys are the
+   * records' tokens. The socket sends these times.
+   */
   lastTimestamp: Record<string, string | number | null>;
 };
 
@@ -78,7 +81,7 @@ export const chatReducer = createReducer<ChatState, ActionsOf<typeof Chat> | Upd
     ...state,
     lastTimestamp: { ...state.lastTimestamp, ...payload },
   }),
-  // For a new patient record, `null` means that there is no time yet.
+  // `null` means that the patient record has no time yet. Times that are already stored overwrite `null`.
   'profiles/update__tokenData': (state, { token }) => ({
     ...state,
     lastFetch: { [token]: null, ...state.lastFetch },

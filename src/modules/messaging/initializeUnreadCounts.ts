@@ -7,8 +7,9 @@ import { maxUnreadAgeMs, Unread } from './unreadSlice';
 
 /**
  * Prepares the unread counts of patient records that were added to the account after the sign-in, for example because a
- * clinic has accepted a request. Normally, all messages count as read when a chat is fetched for the first time. But
- * this clinic may have just written to the patient, so only old messages count as read.
+ * clinic has accepted an appointment request. Normally, all messages count as read when a chat is fetched for the first
+ * time. But the clinic of a new record may have just written to the patient, so only old messages of this clinic count
+ * as read.
  */
 export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const { lastReadItem } = store.getState().Unread;

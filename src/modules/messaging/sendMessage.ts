@@ -134,7 +134,7 @@ async function sendText(chat: HttpChat, message: ChatItem): Promise<void> {
 }
 
 async function postText(chat: HttpChat, message: ChatItem) {
-  // A request has no patient record yet, so the account's own credential is used.
+  // A patient who has only requested an appointment has no patient record yet, so use the account's own credential.
   const patientRecord = chat.type === 'appointments' ? undefined : chat.token;
   return _post(getSendUrl(chat), patientRecord, message, { timeoutSeconds: 60 });
 }

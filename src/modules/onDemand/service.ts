@@ -69,7 +69,7 @@ export async function reserveOnDemandSession(body: Record<string, unknown>) {
   const { reservationtoken, appointmentdate, ...patientChoices } = getPatientChoices(body);
   const response = await sendOnce<Infer<typeof reservationResponseSchema>>({
     kind: 'reservation',
-    payload: patientChoices,
+    contentToCompare: patientChoices,
     send() {
       const request = _post(ENDPOINTS.reserveOnDemandSession, undefined, body, { timeoutSeconds: 60 });
       return parseResponse('OnDemandService/reserveOnDemandSession', request, reservationResponseSchema);

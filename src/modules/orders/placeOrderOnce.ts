@@ -37,7 +37,7 @@ export function placeOrderOnce(
   const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
     kind: `order ${ordertype}`,
-    payload: textToCompare,
+    contentToCompare: textToCompare,
     send,
     findExisting: findPlacedOrders,
   });

@@ -6,8 +6,8 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
-import type { FormHost } from '@/modules/forms/host/FormHost';
-import type { HostState } from '@/modules/forms/host/types';
+import type { FormController } from '@/modules/forms/host/FormController';
+import type { FormScreenState } from '@/modules/forms/host/types';
 import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
@@ -78,7 +78,7 @@ export class HelpCenter extends BaseForm<HelpFormTypes> {
     ]),
   });
 
-  buttonSetup = ({ currentStep }: HostState<HelpFormTypes>) => {
+  buttonSetup = ({ currentStep }: FormScreenState<HelpFormTypes>) => {
     const isFirstPage = currentStep === 0;
     return {
       btn__onlyPrimary: true,
@@ -87,7 +87,7 @@ export class HelpCenter extends BaseForm<HelpFormTypes> {
     };
   };
 
-  onPressPrimary(controller: FormHost<HelpFormTypes>) {
+  onPressPrimary(controller: FormController<HelpFormTypes>) {
     const selectedTopic = topics.find(({ id }) => id === controller.state.data.helpOptions?.value);
     // The default action opens the second page, which contains the report.
     if (!selectedTopic?.page) return controller.onPressDefaults.primary();
@@ -101,7 +101,7 @@ export class HelpCenter extends BaseForm<HelpFormTypes> {
     else this.context.goToStep(0);
   };
 
-  async submitForm(controller: FormHost<HelpFormTypes>) {
+  async submitForm(controller: FormController<HelpFormTypes>) {
     controller.setState({ showLoading: true });
     const { helpOptions, descriptionInput, agreement, ...unsentItems } = controller.state.data;
     // The compiler reports an error here if the form has an item that isn't listed above.

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { showMessage } from '@/core/snackbar/showMessage';
 import type { FormData } from '@/modules/forms/fieldKit/types';
 import { useForm } from '@/modules/forms/fieldKit/useForm';

@@ -4,10 +4,10 @@ import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
 /**
- * Asks the patient to confirm the deletion of the account. The primary button cancels. The secondary button changes a
- * setting, and the app then deletes the account.
+ * A modifier contains the texts and actions for one use of the confirmation modal. This modifier is for deleting the
+ * account. The primary button cancels. The secondary button changes a setting, and the app then deletes the account.
  */
-export const accountDeletion: ConfirmationModifier<'accounts/AccountDeletion'> = (host) => ({
+export const accountDeletion: ConfirmationModifier<'accounts/AccountDeletion'> = (screen) => ({
   getComponentProps: () => ({
     heading: Language.get('txt640'),
     subheading: Language.get('txt641'),
@@ -17,7 +17,7 @@ export const accountDeletion: ConfirmationModifier<'accounts/AccountDeletion'> =
     confirmationTextMatch: 'DELETE',
     confirmationForSecondary: true,
   }),
-  primaryAction: () => host.close(),
+  primaryAction: () => screen.close(),
   secondaryAction: (isConfirmed) => {
     if (isConfirmed) store.dispatch(System.updateSettings(SystemSettingKeys.isAccountDeleting, true));
   },

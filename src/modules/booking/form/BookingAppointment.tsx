@@ -8,7 +8,7 @@ import { store } from '@/core/store/store';
 import { checkAndRedirect } from '@/modules/doctors/announcement';
 import { showDoctorUnavailableSnackbar } from '@/modules/doctors/booking';
 import { BaseForm } from '@/modules/forms/BaseForm';
-import type { HostProps, HostState } from '@/modules/forms/host/types';
+import type { FormScreenProps, FormScreenState } from '@/modules/forms/host/types';
 import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 import { Language } from '@/texts/Language';
 
@@ -79,57 +79,58 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   }
 
   componentDidUpdate(
-    host: BookingHost,
-    previousProps: HostProps<BookingFormTypes>,
-    previousState: HostState<BookingFormTypes>,
+    controller: BookingHost,
+    previousProps: FormScreenProps<BookingFormTypes>,
+    previousState: FormScreenState<BookingFormTypes>,
   ) {
-    if (host.state.ready && host.state.data !== previousState.data) this.handleDataChange(previousState);
+    if (controller.state.ready && controller.state.data !== previousState.data) this.handleDataChange(previousState);
     // The buttons of the health card page depend on the patient's input.
-    if (host.page?.id === PageIDs.healthCard) host.setState(getButtonSetup);
-    const { __source } = host.props.route.params;
+    if (controller.page?.id === PageIDs.healthCard) controller.setState(getButtonSetup);
+    const { __source } = controller.props.route.params;
     if (__source && __source !== previousProps.route.params.__source) this.submission.handleLOAResponseModalResult();
   }
 
-  onPressPrimary(host: BookingHost) {
-    // The press has just saved the focused text field. A new mobile number can add the verification page.
+  onPressPrimary(controller: BookingHost) {
+    // The press has just saved the focused text field. If this was a new mobile number, the form may need the
+    // verification page now.
     this.updateConfiguration();
-    const { steps, currentStep, data, sharedData } = host.state;
+    const { steps, currentStep, data, sharedData } = controller.state;
     const { isLOAUpdate, wantsOnDemandSession } = sharedData.formConfiguration;
     const needsFutureDate = currentStep > 0 && !isLOAUpdate && !wantsOnDemandSession;
-    if (needsFutureDate && showErrorIfPast(data.clinicVisit.value?.selectedDate)) return host.goToStep(0);
+    if (needsFutureDate && showErrorIfPast(data.clinicVisit.value?.selectedDate)) return controller.goToStep(0);
 
     const nextPageID = steps[currentStep + 1]?.id;
     if (nextPageID === PageIDs.result) return this.submission.submitFormProc();
-    if (host.page?.id === PageIDs.result) return host.submitForm();
+    if (controller.page?.id === PageIDs.result) return controller.submitForm();
 
     // The verification page hides the spinner after it has sent a code.
-    if (nextPageID === PageIDs.verification) host.setState({ showLoading: true });
+    if (nextPageID === PageIDs.verification) controller.setState({ showLoading: true });
     if (nextPageID === PageIDs.healthCard) {
       this.plainScreenProps = {};
-      host.setState({ showLoading: false, title: Language.get('txt436') });
+      controller.setState({ showLoading: false, title: Language.get('txt436') });
     }
     const { usertag, doctorID } = sharedData;
     const patientKey = data.patientProfile.value;
     const analyticsData = { usertag, doctorID, token: patientKey, patientType: patientKey };
-    host.onPressDefaults.primary(analyticsData);
+    controller.onPressDefaults.primary(analyticsData);
   }
 
-  onPressSecondary(host: BookingHost) {
-    const { steps, currentStep, sharedData } = host.state;
+  onPressSecondary(controller: BookingHost) {
+    const { steps, currentStep, sharedData } = controller.state;
     const { canRequestLOA, isLOAUpdate } = sharedData.formConfiguration;
-    const hasSubmitLaterButton = host.page?.id === PageIDs.healthCard && !canRequestLOA;
+    const hasSubmitLaterButton = controller.page?.id === PageIDs.healthCard && !canRequestLOA;
     if (hasSubmitLaterButton) {
-      const loaForm = host._formRef.current?.refRetriever().loaDetails?.current;
-      if (loaForm?.validateTargetData()) host.submitForm();
+      const loaForm = controller._formRef.current?.refRetriever().loaDetails?.current;
+      if (loaForm?.validateTargetData()) controller.submitForm();
       return;
     }
     // The request already exists, so the patient can't change anything on the previous pages.
-    if (isLOAUpdate) return host.backHandler();
+    if (isLOAUpdate) return controller.backHandler();
 
     const isAfterVerification = steps[currentStep - 1]?.id === PageIDs.verification;
     // The number is already verified, so the verification page would immediately lead back to this page.
-    if (isAfterVerification) return host.goToStep(currentStep - 2);
-    host.onPressDefaults.secondary();
+    if (isAfterVerification) return controller.goToStep(currentStep - 2);
+    controller.onPressDefaults.secondary();
   }
 
   submitForm = (_: BookingHost, options: { __forceLOASubmit?: boolean }) => this.submission.submit(options);
@@ -141,7 +142,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     return { subheading: Language.get('txt409', { strings: [doctor?.lastname || doctor?.name] }) };
   };
 
-  /** Opens the doctor's announcement. `shouldStillOpen` is called once it has loaded. */
+  /** Loads the doctor's announcement and opens it, unless `shouldStillOpen` returns false after the loading. */
   private openAnnouncement({ shouldStillOpen }: { shouldStillOpen?: () => boolean } = {}) {
     const { usertag, doctor, params } = this.getContext();
     if (!usertag || !doctor?.hasAnnouncement || params.isConsultNow) return;
@@ -149,7 +150,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   }
 
   private createInitialState(availability: DoctorAvailability) {
-    const host = this.context;
+    const controller = this.context;
     const context = this.getContext();
     const { usertag, doctorID, inviteData, params } = context;
     const sharedData = {
@@ -162,9 +163,10 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
       consultationDetails: params.consultationDetails,
       patientData: params.patientData,
       fromSuccessfulBooking: params.__fromSuccessfulBooking,
-      triggerShowLoading: (showLoading: boolean, onRendered?: () => void) => host.setState({ showLoading }, onRendered),
-      onPressPrimary: host.onPressPrimary,
-      onPressSecondary: host.onPressSecondary,
+      triggerShowLoading: (showLoading: boolean, onRendered?: () => void) =>
+        controller.setState({ showLoading }, onRendered),
+      onPressPrimary: controller.onPressPrimary,
+      onPressSecondary: controller.onPressSecondary,
     };
     const data = createPrefilledItems(context, sharedData);
     if (!data) throw new Error(ErrorType.MissingRequired);
@@ -172,7 +174,8 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     const formConfiguration = getFormConfiguration(data, sharedData, context);
     const { isLOAUpdate, hasOnDemandSession } = formConfiguration;
     const steps = formPagesConfigurator(formConfiguration);
-    // The first page would ask whether the patient wants to consult now or later. With `isConsultNow`, this is decided.
+    // The first page would ask whether the patient wants to consult now or later. With `isConsultNow`, the patient has
+    // already decided that, so skip this page.
     const firstStep = hasOnDemandSession && params.isConsultNow ? 1 : 0;
     const healthCardStep = steps.length - 1;
     return {
@@ -184,15 +187,15 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
     };
   }
 
-  private handleDataChange(previousState: HostState<BookingFormTypes>) {
-    const host = this.context;
+  private handleDataChange(previousState: FormScreenState<BookingFormTypes>) {
+    const controller = this.context;
     // Before the clinic list is ready, only the form itself changes the data. For example, it selects the only clinic.
     const wasClinicListReady = previousState.ready && Boolean(previousState.data.clinicVisit.value?.listingID);
     this.hasPatientInput ||= wasClinicListReady;
     this.updateConfiguration();
     if (!previousState.ready) return;
-    const hasSamePatient = host.state.data.patientProfile.value === previousState.data.patientProfile.value;
-    if (!hasSamePatient) host.setState(({ data }) => ({ data: updatePrefilledReason(data, this.getContext()) }));
+    const hasSamePatient = controller.state.data.patientProfile.value === previousState.data.patientProfile.value;
+    if (!hasSamePatient) controller.setState(({ data }) => ({ data: updatePrefilledReason(data, this.getContext()) }));
   }
 
   private updateConfiguration() {

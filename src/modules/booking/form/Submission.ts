@@ -64,8 +64,8 @@ export class Submission {
   /** What the insurer's last response was about. */
   private lastLOAResponseType?: LOAResponseParams['type'];
 
-  constructor(host: BookingHost, getContext: () => BookingContext) {
-    this.host = host;
+  constructor(controller: BookingHost, getContext: () => BookingContext) {
+    this.host = controller;
     this.getContext = getContext;
   }
 
@@ -117,11 +117,11 @@ export class Submission {
 
   private async checkFees() {
     if (this.isCheckingFees) return;
-    const { host } = this;
+    const { host: controller } = this;
     const request = this.createRequest({ missingProfileReason: 'cbBailProfile' });
     if (!request) return;
     const { body, patientRecord } = request;
-    const initialStep = host.state.currentStep;
+    const initialStep = controller.state.currentStep;
     this.showLoading();
     this.isCheckingFees = true;
     const fetchFees = () =>
@@ -129,16 +129,16 @@ export class Submission {
     const response = await retryWithTimeout(fetchFees, checkTimeoutMs).catch(() => undefined);
     this.isCheckingFees = false;
 
-    const hasLeftPage = host.state.currentStep !== initialStep;
-    if (hasLeftPage) return host.setState(idleState);
+    const hasLeftPage = controller.state.currentStep !== initialStep;
+    if (hasLeftPage) return controller.setState(idleState);
     if (!response) return this.showErrorSnackbar();
-    if (response.result === CheckFeesResults.doesNotRequireFees) return host.submitForm();
+    if (response.result === CheckFeesResults.doesNotRequireFees) return controller.submitForm();
     if (response.result === CheckFeesResults.requiresFees) {
-      const { data } = host.state;
+      const { data } = controller.state;
       const consultationDetails = { ...data.consultationDetails, value: response };
-      host.setState({ ...idleState, data: { ...data, consultationDetails } });
+      controller.setState({ ...idleState, data: { ...data, consultationDetails } });
       // Opens the result page, which shows the fees.
-      return host.onPressDefaults.primary();
+      return controller.onPressDefaults.primary();
     }
     logCrash('form_booking_checkfeesfail')(response, this.getCrashData());
     this.showErrorSnackbar();
@@ -182,11 +182,11 @@ export class Submission {
 
   /** Removes a patient whose record the clinic has archived, and lets the user choose another one. */
   private removeArchivedPatient(archivedToken: string) {
-    const { host } = this;
-    const { data, steps } = host.state;
+    const { host: controller } = this;
+    const { data, steps } = controller.state;
     store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(archivedToken));
-    host.setState({ ...idleState, data: { ...data, patientProfile: closeSubForm(data.patientProfile) } });
-    host.goToStep(steps.findIndex(({ id }) => id === PageIDs.profile));
+    controller.setState({ ...idleState, data: { ...data, patientProfile: closeSubForm(data.patientProfile) } });
+    controller.goToStep(steps.findIndex(({ id }) => id === PageIDs.profile));
     showError('The doctor has archived this profile. Please choose another one.');
   }
 
@@ -228,7 +228,7 @@ export class Submission {
     if (!this.host._mounted) return;
     const { sessionID, errorMessage: rejectionMessage } = reservation;
     if (rejectionMessage && !sessionID) return this.showErrorSnackbar(rejectionMessage);
-    // The patient already has an active booking. Opens this one instead, and the message stays visible.
+    // The patient already has an active booking. The app opens that booking, and shows the message over it.
     if (rejectionMessage) showError(rejectionMessage, { fallbackToRoot: true });
     await this.navigateWhenFocused(() => {
       openAppointments(sessionID);
@@ -250,11 +250,11 @@ export class Submission {
   }
 
   private showLOAResponse(insurerResponse: Omit<LOAResponseParams, 'data'>) {
-    const { host, formData } = this;
+    const { host: controller, formData } = this;
     const { memberid, loacode } = generateLOAPayload(formData);
-    const { navigation, route } = host.props;
+    const { navigation, route } = controller.props;
     this.lastLOAResponseType = insurerResponse.type;
-    host.setState(({ data }) => ({
+    controller.setState(({ data }) => ({
       ...idleState,
       data: { ...data, loaDetails: markRejectedField(data.loaDetails, insurerResponse) },
     }));

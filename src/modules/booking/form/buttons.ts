@@ -1,6 +1,6 @@
 import { InviteFeeType } from '@/modules/appointments/constants';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
-import type { ButtonSetup, HostState } from '@/modules/forms/host/types';
+import type { ButtonSetup, FormScreenState } from '@/modules/forms/host/types';
 import { Language } from '@/texts/Language';
 
 import { PageIDs } from '../constants';
@@ -42,14 +42,14 @@ export function isPaywallEnabled(formData: BookingItems, sharedData: SharedData)
   return Boolean(isOnline(formData) ? clinic?.OnlinePaywallEnabled : clinic?.PhysicalPaywallEnabled);
 }
 
-export function getButtonSetup(state: HostState<BookingFormTypes>): ButtonSetup {
+export function getButtonSetup(state: FormScreenState<BookingFormTypes>): ButtonSetup {
   const { steps, currentStep, data: formData, sharedData } = state;
   const pageID = steps[currentStep]?.id;
   if (pageID === PageIDs.result) return isPaywallEnabled(formData, sharedData) ? payButtonConfig : submitButtonConfig;
   return pageID === PageIDs.healthCard ? getHealthCardButtonSetup(state) : defaultButtonConfig;
 }
 
-function getHealthCardButtonSetup({ data, sharedData, isFormValid }: HostState<BookingFormTypes>): ButtonSetup {
+function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenState<BookingFormTypes>): ButtonSetup {
   const configuration = sharedData.formConfiguration;
   // Right after the booking, the patient can still choose to complete the LOA later.
   const mustCompleteLOA = configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking;

@@ -90,7 +90,10 @@ function createRequestCache() {
   };
 }
 
-/** The button that opens the form has just fetched the doctor's details, so they are not fetched again. */
+/**
+ * The doctor's details are only fetched again if they are older than this. Usually, the button that opens the form has
+ * just fetched them.
+ */
 const maxDetailsAgeSeconds = 3;
 
 const fetchDoctor = (usertag: string) =>
@@ -107,7 +110,7 @@ const fetchBlockOffs = (usertag: string, doctorID: string) =>
   });
 
 /**
- * Fetches the patients of those records whose details are missing in the store. For an invitation, only the invited
+ * Fetches the missing details of the account's patient records into the store. For an invitation, only the invited
  * patient's record matters. Resolves to false if some details are still missing because of an outage.
  */
 function fetchMissingPatients(invitedToken = ''): Promise<boolean> {

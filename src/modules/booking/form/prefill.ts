@@ -14,7 +14,7 @@ import type { BookingItems, PatientDetails, SharedData } from '../types';
 import type { BookingContext } from './bookingContext';
 import { createEmptyItems } from './items';
 
-/** For each item, the fields that replace those of the empty item. */
+/** The prefilled fields of each item. They replace the fields of the empty item. */
 type PrefilledFields = { [ID in keyof BookingItems]?: Partial<BookingItems[ID]> };
 type FetchedData = Partial<Pick<SharedData, 'doctor' | 'bookingDetails' | 'hmoObject'>>;
 
@@ -59,6 +59,7 @@ function getFieldsFromInvite(
   const mobilenumber = invite.mobilenumber || account.mobilenumber;
   const patientDetails = isInviteForNewPatient ? { ...invite, mobilenumber } : patients[patientKey];
   const selectedDate = toPhil(invite.appointmentdate, calendarDateFormat);
+  // Only the hours and minutes count, such as "14:30".
   const preferredTime = parseDate(invite.preferredtime?.slice(0, 5) ?? '', 'HH:mm');
   const preferredTimes = {
     [getPreferredTimeKey(selectedDate, invite.clinicid)]: { index: null, value: preferredTime.format('hh:mm A') },
@@ -80,7 +81,9 @@ function findInvitedPatientKey(invite: Invite, { patientKeys, mergedIntoToken }:
   return patientKeys.find((patientKey) => getTokenFromPatientKey(patientKey) === invitedToken);
 }
 
-/** For an existing booking request whose letter of authorisation (LOA) is completed. */
+/**
+ * The patient has already sent the booking request, and only completes its letter of authorisation (LOA) in the form.
+ */
 function getFieldsFromRequest(
   request: AppointmentRecord,
   { requestPatientID, patients }: BookingContext,

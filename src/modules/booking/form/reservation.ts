@@ -22,7 +22,8 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     const errorCode = `${Number(!usertag)}${Number(!campaign)}`;
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }
-  // The patient may have selected a clinic and a date for a later consultation before.
+  // Before choosing "Consult Now", the patient may have selected a clinic and a date for a later consultation. Don't
+  // send these.
   const formDataForToday = { ...formData, clinicVisit: { ...formData.clinicVisit, value: null } };
   const source = { ...getBookingSource(sharedData, context), invitetoken: '' };
   const bookingPayload = generateBookingPayload__Account(formDataForToday, usertag, formConfiguration, source);

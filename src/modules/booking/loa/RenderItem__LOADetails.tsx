@@ -34,7 +34,7 @@ export function RenderItem__LOADetails(props: BookingItemProps<'loaDetails'>) {
 
   const canRequestLOA = formConfiguration.hmo__finalCanReallyRequestLOA;
   const hasToChooseOption = canRequestLOA && selectedOption === null;
-  // The keys of all sub-forms for the same patient and health card have the same beginning.
+  // The keys of all sub-forms for the same patient and health card start with this text.
   const cardKeyPrefix = [formData.patientProfile.value, formData.healthCard.value, ''].join('__');
   const subFormKey = hasToChooseOption ? '' : cardKeyPrefix + [selectedOption, canRequestLOA].join('__');
   const { openSubForm, subFormProps } = connectSubForms<LOAItems>('loaDetails', props);

@@ -128,7 +128,7 @@ export function createLOAData(
 type CardDetailsSource = {
   /** All sub-forms for the same patient and health card. The last opened one comes last. */
   subFormsOfCard: LOAItems[];
-  /** Only visible fields are copied. */
+  /** The visible fields of the opened sub-form. Other fields aren't copied. */
   order: FormLayout[];
 };
 

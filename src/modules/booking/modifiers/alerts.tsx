@@ -5,6 +5,7 @@ import { LineIllustration } from '@/components/illustrations/LineIllustration';
 import type { AlertModifier, AlertState } from '@/modules/modals/simpleAlert/types';
 import { Language } from '@/texts/Language';
 
+/** A modifier contains the texts and actions for one use of the app's alert. */
 export const HealthCardModal: AlertModifier<'HealthCard'> = () => ({
   defaultData: {
     icon: <LineIllustration drawing={Card} badge={Letter} size={180} />,
@@ -16,7 +17,7 @@ export const HealthCardModal: AlertModifier<'HealthCard'> = () => ({
 /** Creates an alert for a rejected booking. Only its button closes it, because the form needs the alert's result. */
 const createRejectionAlert =
   (defaultData: AlertState): AlertModifier<'Booking__RetryRequest'> =>
-  (host) => ({ defaultData, backHandler: host.navigateBack, disableBackgroundExit: true });
+  (screen) => ({ defaultData, backHandler: screen.navigateBack, disableBackgroundExit: true });
 
 export const RetryRequest = createRejectionAlert({
   title: Language.get('txt306'),

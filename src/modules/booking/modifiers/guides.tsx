@@ -53,6 +53,7 @@ const HealthCardCarousel: GuidePage[] = [
 
 const openFindADoctor = () => void openTab(TabScreenNames.Doctors, { screen: DirectoryScreenNames.FindADoctor });
 
+/** A modifier contains the pages of one guide, and what happens after the last page. */
 export const BookingInstructions: GuideModifier<'Booking/Instructions'> = () => ({
   defaultData: { title: Language.get('txt559'), data: BookingCarousel },
   showSkipButton: true,

@@ -39,37 +39,37 @@ export const getPreferredTimeID = (weekday: number, clinicid: string | number) =
   `preferredTime_${weekday}_${clinicid}`;
 
 /**
- * Extends the date picker for the booking form. Shows the clinic's weekly schedule below the calendar. For an
- * invitation with a preferred time, also asks for the time.
+ * A modifier that adapts the date picker to the booking form. Shows the clinic's weekly schedule below the calendar.
+ * For an invitation with a preferred time, also asks for the time.
  */
-export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, State> = (host) => {
-  const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = host.params;
+export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, State> = (screen) => {
+  const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = screen.params;
   const allowedWeekdays = Object.keys(allowedDaysObj).map((weekday) => adjustDateDayToBookingDay(Number(weekday)));
   const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedWeekdays.includes(dayofweek)) ?? [];
   const needsTime = hasInviteData && hasPreferredTime;
-  const previousTimes = (host.params.extraInfo ?? {}) as Record<string, PreferredTime | undefined>;
-  const invitedTime = host.params.originalInviteData?.preferredtime;
+  const previousTimes = (screen.params.extraInfo ?? {}) as Record<string, PreferredTime | undefined>;
+  const invitedTime = screen.params.originalInviteData?.preferredtime;
 
   const getTimeID = (date: DayId) => getPreferredTimeID(getScheduleWeekday(date), clinic.clinicid);
   const getTimeOptions = (date: DayId) => createTimeOptions(schedules, getScheduleWeekday(date), invitedTime);
 
   function getTime(date: DayId): PreferredTime {
-    const selectedTime = host.state.selectedTimes?.[getScheduleWeekday(date)];
+    const selectedTime = screen.state.selectedTimes?.[getScheduleWeekday(date)];
     const time = selectedTime ?? previousTimes[getTimeID(date)];
-    // The index may be missing, or wrong because the clinic has changed its schedule.
+    // Find the index again, because the previous index may be missing or the clinic may have changed its schedule.
     const index = getTimeOptions(date).indexOf(time?.value ?? '');
     return { ...time, index: index < 0 ? undefined : index };
   }
 
   function saveTime(date: DayId, time: PreferredTime) {
-    host.setState({ selectedTimes: { ...host.state.selectedTimes, [getScheduleWeekday(date)]: time } });
+    screen.setState({ selectedTimes: { ...screen.state.selectedTimes, [getScheduleWeekday(date)]: time } });
   }
 
   return {
     allowedDays: allowedWeekdays,
     blockedDates: Object.keys(blockedDates ?? {}),
     noDaysText: NO_HOURS,
-    initialDate: host.params.selectedDate ?? '',
+    initialDate: screen.params.selectedDate ?? '',
     buttonTitle: Language.get('txt1161'),
     buttonCondition: (date) => !needsTime || Boolean(getTime(date).value),
     getExtraInfo: (date) => (hasInviteData ? { [getTimeID(date)]: getTime(date) } : undefined),

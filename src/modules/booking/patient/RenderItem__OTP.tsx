@@ -39,7 +39,10 @@ export function RenderItem__OTP(props: BookingItemProps<'otp'>) {
   );
 }
 
-/** The verified number has to be the mobile number of the booking. The patient may have changed that afterwards. */
+/**
+ * The verified number has to be the mobile number of the booking. The patient may have entered another number after the
+ * verification.
+ */
 RenderItem__OTP.__validator = (
   { value: verifiedNumber }: BookingItems['otp'],
   _standardValidator: unknown,

@@ -38,7 +38,10 @@ import {
 /** Seven rows of three cards fill the screen of a phone. The other cards render later. */
 const initialCardCount = 21;
 
-/** Removes the uploaded ID if a new birthdate requires the other type of ID: a senior citizen ID or a PWD ID. */
+/**
+ * A senior citizen needs another type of ID for a discount than a younger person with disability (PWD). If a new
+ * birthdate changes the required type, removes the uploaded ID.
+ */
 function removeWrongDiscountID(patient: PatientItems, previousPatient: PatientItems): PatientItems {
   const needsSameID = isSenior(patient) === isSenior(previousPatient);
   if (needsSameID) return patient;

@@ -10,7 +10,10 @@ import type { PatientItems } from '../types';
 
 export const isSenior = (patient: PatientItems) => isSeniorCitizen(patient.birthdate?.value);
 
-/** Whether the clinic has a reduced fee for senior citizens, or for persons with disability (PWD) if younger. */
+/**
+ * Whether the clinic has a reduced fee for the patient's group. Senior citizens have their own fee. For younger
+ * patients, only the fee for persons with disability (PWD) is possible.
+ */
 export function hasDiscountFee(clinic: Clinic | undefined, isOnlineConsultation: boolean, patient: PatientItems) {
   const consultationType = isOnlineConsultation ? 'Online' : 'Physical';
   const patientGroup = isSenior(patient) ? 'Senior' : 'Pwd';

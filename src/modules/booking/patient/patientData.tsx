@@ -103,7 +103,7 @@ export function createPatientData(
       placeholder: Language.get('txt432'),
       value: birthdate,
       validator: ({ value }) => birthdateValidator(value, ageRestriction),
-      // Shows immediately if the doctor doesn't accept the prefilled birthdate.
+      // If the doctor doesn't accept the prefilled birthdate, the field shows an error immediately.
       ...(isNew && birthdate ? birthdateValidator(birthdate, ageRestriction) : {}),
     },
     {

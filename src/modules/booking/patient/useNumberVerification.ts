@@ -135,6 +135,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     if (!isMounted()) return;
     if (!errorMessage) return saveVerifiedNumber();
     setInput({ code: '', errorMessage });
+    // The patient needs another code, and shouldn't have to wait for the countdown.
     if (errorMessage === usedCodeMessage) codeInputRef.current?.removeTimer();
     hideLoadingAndFocusInput();
   });
@@ -158,7 +159,8 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
       if (isSolved) return resendCode();
     }
   }
-  // If the back end has accepted the unconfirmed code, the number has an account now and needs another type of code.
+  // If the back end has accepted the unconfirmed code, the number has an account now and needs another type of code. So
+  // start the verification again.
   const [handleResend, isResending] = useAsyncAction(() => (unconfirmedCodeRef.current ? start() : resendCode()));
 
   function handleChangeCode(code: string) {

@@ -21,8 +21,8 @@ const SNACKBAR_HOST = 'RenderItem__ConsultationType';
 const ERROR_DELAY_MS = 400;
 
 /**
- * `unavailableText` explains that the doctor doesn't offer the type. `cardText` explains that the doctor doesn't accept
- * the selected health card for it.
+ * `unavailableText` explains that the doctor doesn't offer the consultation type. `cardText` explains that the doctor
+ * doesn't accept the selected health card for this type.
  */
 const consultTypes = {
   virtualconsult: {

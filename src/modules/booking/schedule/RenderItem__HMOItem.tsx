@@ -16,10 +16,13 @@ import { getInsurer, getScheduleType, isOnline } from '../formData';
 import { ScreenNames } from '../routeNames';
 import type { BookingItemProps, BookingItems, SharedData } from '../types';
 
-/** The route param in which `HMOPartnersList` returns its result, and the key of the selected card in it. */
+/** The route param in which `HMOPartnersList` returns its result. In the result, the selected card has this key too. */
 const RESULT_KEY = 'RenderItem__HMOItem';
 
-/** Returns the health cards that the doctor accepts, for the selected consultation type if that comes first. */
+/**
+ * Returns the health cards that the doctor accepts. If the form asks for the consultation type first, only returns the
+ * cards that the doctor accepts for the selected type.
+ */
 function getAcceptedCards(formData: BookingItems, { formConfiguration, availableHMOs, hmoByType }: SharedData) {
   if (formConfiguration.shouldShowHMOFirst) return availableHMOs;
   return formData.consultType.value ? hmoByType[getScheduleType(formData)] : [];
@@ -31,6 +34,8 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
   const selectedCard = item.value ?? null;
   /** Null until the patient has answered "Yes" or "No". */
   const [willUseCard, setWillUseCard] = useState(item.willSelectHMO ?? null);
+  // `partnerCode` is '' if the patient pays without a health card, and null while the patient still has to choose a
+  // card.
   const saveCard = (partnerCode: string | null) =>
     setValue(targetData, item.id)(partnerCode, { willSelectHMO: undefined });
 

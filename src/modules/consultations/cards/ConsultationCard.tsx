@@ -32,7 +32,7 @@ type Props = {
   /** Passed to the consultation's screen. */
   doctorData?: ConsultedDoctor;
   patientData?: AnyPerson;
-  /** The card's key in the list. Also the ID of the `SnackbarConsumer` that shows the card's messages. */
+  /** The card's key in the list. The `SnackbarConsumer` that shows the card's messages has the same ID. */
   _key?: string;
 };
 
@@ -52,6 +52,7 @@ function Card({ data: consultation = EMPTY_VALUES.object, isCompact, onPress, do
 
   return (
     <ConsultationCard__Base {...touchOnlyProps} aria-label={label} isCompact={isCompact} onPress={handlePress}>
+      {/* Screen readers and the keyboard skip the card, because it contains buttons. They use this area instead. */}
       <Touchable activeOpacity={1} onPress={handlePress} style={styles.content}>
         <AppointmentStatusInfo {...consultation} hasOngoingCall={Boolean(call)} />
         <View style={rowStyle}>
@@ -80,7 +81,10 @@ function Card({ data: consultation = EMPTY_VALUES.object, isCompact, onPress, do
   );
 }
 
-/** When one consultation changes, the lists create new objects for all of them. So the card compares their fields. */
+/**
+ * When one consultation changes, the lists create new objects for all consultations. So compare the fields of the
+ * objects, to render only the changed card again.
+ */
 export const ConsultationCard = memo(
   Card,
   ({ data: previousData, ...previousProps }, { data, ...props }) =>

@@ -64,7 +64,7 @@ function RescheduledOutcome({ reminder, appointment }: Props) {
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
   return (
     <>
-      {/* Keeps the stored lists up to date, which contain the new request. */}
+      {/* The stored lists contain the new booking request. This component keeps them up to date. */}
       <AppointmentsFetcher />
       {isStillScheduled ? (
         <OutcomeLine iconName="action" color="carrotOrange" text={Language.get('visit_notMoved')} />

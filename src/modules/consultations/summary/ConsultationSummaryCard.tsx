@@ -50,7 +50,10 @@ const excludedKeys: ButtonKey[] = [
   'confirmAppointment',
 ];
 
-/** Summarizes an appointment, a booking request or an invitation. The booking form also uses it before a booking. */
+/**
+ * Summarizes an appointment, a booking request or an invitation. The booking form also shows this card before the
+ * patient sends a request.
+ */
 export function ConsultationSummaryCard(props: ConsultationSummaryCardProps) {
   const { data: consultation, doctorData, checkoutTransaction: bill } = props;
   const { status, virtualconsult, billingsettlementdate } = consultation;

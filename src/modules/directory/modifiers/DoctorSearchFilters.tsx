@@ -35,14 +35,14 @@ function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: R
 }
 
 /** Lets the patient select the values of one filter of the doctor search. */
-export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> = (host) => {
-  const { dataType } = host.params;
+export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> = (screen) => {
+  const { dataType } = screen.params;
   const filterKey = dataType.replace('doctorSearch_', '') as ItemFilterKey;
 
   /** Returns all items with the selected ones first. */
   function createInitialList() {
-    const { filters, [referenceListIds[filterKey]]: referenceItems } = host.store.Booking;
-    const filterValues = (host.params.selectedValues ?? filters[filterKey] ?? []) as (ReferenceItem | string)[];
+    const { filters, [referenceListIds[filterKey]]: referenceItems } = screen.store.Booking;
+    const filterValues = (screen.params.selectedValues ?? filters[filterKey] ?? []) as (ReferenceItem | string)[];
     const selectedValues = filterValues.map((filterValue) => findCompleteItem(filterValue, referenceItems));
     const selectedKeys = new Set(selectedValues.map(getItemKey));
     const isSelected = (item: ReferenceItem) => selectedKeys.has(getItemKey(item));
@@ -53,12 +53,12 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
 
   let initialList = createInitialList();
   const fetchItems = () =>
-    fetchRows(host, async () => {
+    fetchRows(screen, async () => {
       await getReferenceData();
       initialList = createInitialList();
-      host.setState(initialList);
+      screen.setState(initialList);
       // The patient may already have typed a search text.
-      host.onSearch();
+      screen.onSearch();
     });
 
   return {
@@ -75,11 +75,11 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
     retry: fetchItems,
     didMount() {
       // The selector has replaced `selectedValues` with the route param, whose items can be incomplete.
-      if (host.state.ready) host.setState(initialList);
+      if (screen.state.ready) screen.setState(initialList);
       else void fetchItems();
     },
     bottomButtonProps() {
-      const { selectedValues } = host.state;
+      const { selectedValues } = screen.state;
       const selectedCount = selectedValues.length;
       const isUnchanged = selectedValues === initialList.selectedValues;
       return {
@@ -89,25 +89,25 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
         primaryDisabled: !selectedCount && isUnchanged,
         secondaryTitle: 'Clear ALl',
         secondaryDisabled: !selectedCount,
-        onPressSecondary: () => host.setState({ selectedValues: [] }),
+        onPressSecondary: () => screen.setState({ selectedValues: [] }),
       };
     },
     customItemSelect(selectedItems) {
-      const { redirectToSearchFilter, __sourceRequest } = host.params;
+      const { redirectToSearchFilter, __sourceRequest } = screen.params;
       if (redirectToSearchFilter) {
-        const result = createSelectorResult(host.params, Selectors.ItemSelector, { dataType, value: selectedItems });
-        host.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
+        const result = createSelectorResult(screen.params, Selectors.ItemSelector, { dataType, value: selectedItems });
+        screen.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
         return;
       }
       // A pill doesn't request a result, so update the search filters here.
-      const wasOpenedByPill = !__sourceRequest && host.state.multiple && pillFilters.includes(filterKey);
+      const wasOpenedByPill = !__sourceRequest && screen.state.multiple && pillFilters.includes(filterKey);
       if (wasOpenedByPill) {
-        const filters = { ...host.store.Booking.filters, [filterKey]: selectedItems };
+        const filters = { ...screen.store.Booking.filters, [filterKey]: selectedItems };
         store.dispatch(Booking.updateFilters({ filters }));
-        host.close();
+        screen.close();
         return;
       }
-      host.returnWithData(selectedItems);
+      screen.returnWithData(selectedItems);
     },
   };
 };

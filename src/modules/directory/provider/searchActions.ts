@@ -72,7 +72,7 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
     if (isMainSearch && results) shownFilters = filters;
     const shouldShowError = !results && !hasFailedToRefresh;
     const errorMessage = shouldShowError ? 'Failed to search. Please try again' : '';
-    updateSearch(requestID, { ...results, loading: false, isUnanswered, errorMessage });
+    updateSearch(requestID, { ...results, loading: false, hasOutage: isUnanswered, errorMessage });
     if (hasFailedToRefresh) stateContainer.merge({ isOutdated: true });
   }
 
@@ -110,7 +110,7 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
     stateContainer.merge({
       ...(nextPage && appendPage(stateContainer.get(), nextPage)),
       loadingMore: false,
-      isUnanswered,
+      hasOutage: isUnanswered,
       errorLoadingMore: nextPage ? '' : 'Failed to load more results. Please try again.',
     });
   }

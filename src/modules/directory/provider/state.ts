@@ -6,7 +6,7 @@ export type DirectorySearchState = SearchResults & {
   loading: boolean;
   errorMessage: string | null;
   /** Whether the last request failed because of an outage, so that a retry can succeed. */
-  isUnanswered: boolean;
+  hasOutage: boolean;
 };
 
 /** The fields of `DirectorySearchState` belong to the main search, which the results screen shows. */
@@ -24,7 +24,7 @@ export type DirectoryState = DirectorySearchState & {
 export const initialSearchState: DirectorySearchState = {
   loading: false,
   errorMessage: null,
-  isUnanswered: false,
+  hasOutage: false,
   hitIDs: new Set(),
   data: { results: EMPTY_SEARCH_HITS_RESULT },
 };

@@ -26,13 +26,13 @@ function getAnnouncementUrl(usertag = '') {
 }
 
 /** Shows a doctor's announcement to patients who are about to book. */
-export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (host) => ({
-  subject: 'The announcement',
-  defaultData: { url: getAnnouncementUrl(host.params.usertag) },
+export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
+  pageName: 'The announcement',
+  defaultData: { url: getAnnouncementUrl(screen.params.usertag) },
   injectionScript: () => pageScript,
   dataHandler(message, handleByDefault) {
     if (message.topic !== missingAnnouncementTopic) return handleByDefault(message);
     // The app only opens this modal if the doctor has an announcement. Without it, the page is an error page.
-    host.fail();
+    screen.fail();
   },
 });

@@ -11,9 +11,9 @@ import { navigateToAppointments } from '../leaveFeedback';
 import { shouldPromptStoreReview } from '../storeReview';
 
 /** After a good rating, asks the patient to recommend the doctor to others. */
-export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation'> = (host) => {
-  const { doctorData } = host.params;
-  if (!doctorData) return { defaultData: { ready: false }, didMount: () => host.close() };
+export const DoctorRecommendation: RecommendationModifier<'Doctor/Recommendation'> = (screen) => {
+  const { doctorData } = screen.params;
+  if (!doctorData) return { defaultData: { ready: false }, didMount: () => screen.close() };
 
   const { id, name: doctorName = '', avatar, gender } = doctorData;
   const profileURL = ShareProfile.url + path`${allowEmpty(id)}`;

@@ -24,7 +24,11 @@ export const StarRatingModal = ({ route: { params } }: ScreenProps<'Modal__StarR
 
 function StarRatings({ params }: { params: StarRatingParams }) {
   const navigation = useNavigation();
-  const { host, state, modifier } = useModifier<StarRatingParams, StarRatingState, StarRatingMembers>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<StarRatingParams, StarRatingState, StarRatingMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
@@ -43,9 +47,9 @@ function StarRatings({ params }: { params: StarRatingParams }) {
   const selectStars = (stars: number, ratingIndex: number) => {
     // Unlike `state`, `host.state` already contains a press that hasn't rendered yet. A quick second press therefore
     // can't open the form twice.
-    if (isAllRated(host.state.ratings)) return;
-    const newRatings = updateStars(host.state.ratings, { ratingIndex, stars });
-    host.setState({ ratings: newRatings });
+    if (isAllRated(screen.state.ratings)) return;
+    const newRatings = updateStars(screen.state.ratings, { ratingIndex, stars });
+    screen.setState({ ratings: newRatings });
     if (isAllRated(newRatings)) openForm(newRatings);
   };
 

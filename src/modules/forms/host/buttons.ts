@@ -1,7 +1,10 @@
 import { AnalyticsID, ButtonStrings } from '../constants';
-import type { ButtonSetup, HostState } from './types';
+import type { ButtonSetup, FormScreenState } from './types';
 
-export function defaultButtonSetup({ currentStep, steps }: Pick<HostState, 'currentStep' | 'steps'>): ButtonSetup {
+export function defaultButtonSetup({
+  currentStep,
+  steps,
+}: Pick<FormScreenState, 'currentStep' | 'steps'>): ButtonSetup {
   const isLastPage = currentStep === steps.length - 1;
   return {
     pBtn__disabled: false,

@@ -63,7 +63,7 @@ export type ButtonSetup = {
 };
 
 /** The state of the screen that shows a form. The form returns the initial values from `getState`. */
-export type HostState<Declaration = FormDeclaration> = ButtonSetup & {
+export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;
   title: ReactNode;
@@ -90,7 +90,7 @@ export type HostState<Declaration = FormDeclaration> = ButtonSetup & {
 };
 
 /** The props of a form: its route, the navigation, and the values and actions that it selects from the store. */
-export type HostProps<Declaration = FormDeclaration> = DeclaredType<Declaration, 'props', unknown> & {
+export type FormScreenProps<Declaration = FormDeclaration> = DeclaredType<Declaration, 'props', unknown> & {
   route: {
     key: string;
     name: string;

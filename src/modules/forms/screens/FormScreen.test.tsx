@@ -16,8 +16,8 @@ import { persistor, store } from '@/core/store/store';
 
 import { BaseForm } from '../BaseForm';
 import { FormTypes } from '../formTypes';
-import type { FormHost } from '../host/FormHost';
-import type { HostState } from '../host/types';
+import type { FormController } from '../host/FormController';
+import type { FormScreenState } from '../host/types';
 import { Form } from '../slice';
 import { dataObjectCreator } from '../useFormItems';
 import { Test__ConditionalFields } from './Test__ConditionalFields';
@@ -31,7 +31,7 @@ class DeliveryForm extends BaseForm<DeliveryFormTypes> {
   static subject = ['orderid'];
   static mapStateToProps = (state: RootState) => ({ accountID: state.Account.accountId });
 
-  getState(): Partial<HostState<DeliveryFormTypes>> {
+  getState(): Partial<FormScreenState<DeliveryFormTypes>> {
     return {
       title: 'Delivery',
       data: dataObjectCreator([
@@ -46,7 +46,7 @@ class DeliveryForm extends BaseForm<DeliveryFormTypes> {
     };
   }
 
-  submitForm({ state: { data }, props }: FormHost<DeliveryFormTypes>) {
+  submitForm({ state: { data }, props }: FormController<DeliveryFormTypes>) {
     sendRequest(props.accountID, data.name?.value, data.note?.value);
   }
 }

@@ -16,7 +16,7 @@ import type { Drafts } from '../drafts/drafts';
 import { FormComponent } from '../FormComponent';
 import { FormTypes } from '../formTypes';
 import { getLayoutIDs } from '../grid/layout';
-import type { FormHost } from '../host/FormHost';
+import type { FormController } from '../host/FormController';
 import { LoadFailure } from '../host/LoadFailure';
 import { Styles, TextClasses } from '../host/styles';
 import { Form as FormActions } from '../slice';
@@ -28,7 +28,7 @@ export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
   // For an unknown name, the empty `BaseForm` shows an error message.
   const Form = loadForm?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
-  const subjectParams = Form.subject.map((paramName) => params[paramName]);
+  const subjectParams = Form.restartParams.map((paramName) => params[paramName]);
   // The open screen can get new route params, for example to rate another consultation. The key then restarts the form.
   return <OpenForm key={JSON.stringify(subjectParams)} Form={Form} />;
 }
@@ -75,7 +75,7 @@ function OpenForm({ Form }: { Form: FormClass }) {
 
 const saveDrafts = (drafts: Drafts) => store.dispatch(FormActions.updateLastForm(drafts));
 
-function Page({ controller, hasDraft }: { controller: FormHost; hasDraft: boolean }) {
+function Page({ controller, hasDraft }: { controller: FormController; hasDraft: boolean }) {
   const { state, props, page, scroll, formClass: form } = controller;
   return (
     <>
@@ -128,7 +128,7 @@ function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormContro
   return <View style={Styles.error}>{customMessage || defaultMessage}</View>;
 }
 
-function Buttons({ controller }: { controller: FormHost }) {
+function Buttons({ controller }: { controller: FormController }) {
   const { state } = controller;
   const isPrimaryOnly = state.btn__onlyPrimary ?? state.currentStep === 0;
   const disabledClass = isPrimaryOnly ? 'btn001Disabled' : 'btn002RightDisabled';

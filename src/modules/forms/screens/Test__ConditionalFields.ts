@@ -1,7 +1,7 @@
 import { Language } from '@/texts/Language';
 
 import { BaseForm } from '../BaseForm';
-import type { HostState } from '../host/types';
+import type { FormScreenState } from '../host/types';
 import type { FormItem, FormItems } from '../types';
 import { dataObjectCreator } from '../useFormItems';
 
@@ -14,7 +14,7 @@ const shouldFieldShow = (_item: FormItem, formData: FormItems) => formData.check
 export class Test__ConditionalFields extends BaseForm {
   static cacheEnabled = true;
 
-  getState(): Partial<HostState> {
+  getState(): Partial<FormScreenState> {
     return {
       title: 'Test__ConditionalFields',
       data: dataObjectCreator([

@@ -9,19 +9,19 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { FormClass } from '../BaseForm';
 import { LogEventNames } from '../constants';
-import { FormHost } from '../host/FormHost';
-import type { HostProps } from '../host/types';
+import { FormController } from '../host/FormController';
+import type { FormScreenProps } from '../host/types';
 
 /** The form is only created after the entry animation of the screen, so that it doesn't slow down the animation. */
 const SETUP_DELAY_MS = 450;
 
 /**
- * Creates the `FormHost` that controls a form while the component is mounted. Renders the component after each change
+ * Creates the `FormController` that controls a form while the component is mounted. Renders the component after each change
  * of the form's state.
  */
 export function useFormController(Form: FormClass) {
   const props = useFormScreenProps(Form);
-  const [controller] = useState(() => new FormHost(props));
+  const [controller] = useState(() => new FormController(props));
   const changeCount = useSyncExternalStore(controller.subscribe, controller.getChangeCount);
   // Set the props during the render, because methods of the form read them while it renders.
   controller.props = props;
@@ -63,6 +63,6 @@ function useFormScreenProps(Form: FormClass) {
   const storeValues = useAppSelector((state) => Form.mapStateToProps(state, { route }), shallowEqual);
   return useMemo(() => {
     const storeActions = Form.mapDispatchToProps(dispatch, { route });
-    return { ...storeValues, ...storeActions, route, navigation } as unknown as HostProps;
+    return { ...storeValues, ...storeActions, route, navigation } as unknown as FormScreenProps;
   }, [Form, storeValues, dispatch, route, navigation]);
 }

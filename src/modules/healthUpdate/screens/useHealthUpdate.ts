@@ -7,7 +7,7 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useModalController } from '@/core/modalStack/contexts';
 import { confirmAndLeave } from '@/core/navigation/confirmLeave';
 import { useConfirmLeaveOnceSaved } from '@/core/navigation/useConfirmLeaveOnceSaved';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';

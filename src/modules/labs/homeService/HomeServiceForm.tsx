@@ -8,8 +8,8 @@ import { getOwnEntry } from '@/core/values';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { LogEventNames } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
-import type { FormHost } from '@/modules/forms/host/FormHost';
-import type { HostState } from '@/modules/forms/host/types';
+import type { FormController } from '@/modules/forms/host/FormController';
+import type { FormScreenState } from '@/modules/forms/host/types';
 import type { FormItems } from '@/modules/forms/types';
 import { getFinalKey, ScreenName as InstructionsScreenName, ModalKeys } from '@/modules/modals/instructions/constants';
 import { LabServiceTypes } from '@/modules/orders/constants';
@@ -83,11 +83,11 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     return { sharedData: { ...this.context.state.sharedData, testid } };
   }
 
-  buttonSetup(state: HostState<FormTypes>) {
+  buttonSetup(state: FormScreenState<FormTypes>) {
     return { ...defaultButtonSetup(state), pBtn__title: this.getPrimaryTitle(state), sBtn__title: ButtonStrings.back };
   }
 
-  private getPrimaryTitle({ data, currentStep, steps }: HostState<FormTypes>) {
+  private getPrimaryTitle({ data, currentStep, steps }: FormScreenState<FormTypes>) {
     const isLastPage = currentStep === steps.length - 1;
     if (isLastPage) return ButtonStrings.submit;
     const isWalkInWithCoupon = data.servicetype?.value === LabServiceTypes.branch && !this.isExpress;
@@ -99,10 +99,10 @@ export class Services__HomeService extends BaseForm<FormTypes> {
    * and lab requests.
    */
   shouldShowExitModal() {
-    const host = this.context;
+    const controller = this.context;
     // The last changes may not be in the state yet.
-    host._formRef.current?.writePending();
-    const { currentStep, data, sharedData } = host.state;
+    controller._formRef.current?.writePending();
+    const { currentStep, data, sharedData } = controller.state;
     const { labRequests, value: patients } = data[FormFields.patients] as PatientsItem;
     const initialValues = serializeValues(defaultData(sharedData.testid, labRequests));
     const initialSettings = getEntrySettings(this.params.specialEntryPoints);
@@ -113,19 +113,19 @@ export class Services__HomeService extends BaseForm<FormTypes> {
   }
 
   /** Hides the progress bar if the patient selects a walk-in, because that has no further pages in this form. */
-  componentDidUpdate(host: FormHost<FormTypes>) {
-    const { state } = host;
+  componentDidUpdate(controller: FormController<FormTypes>) {
+    const { state } = controller;
     const serviceType = state.data.servicetype?.value;
     if (!serviceType) return;
     const showSteps = serviceType !== LabServiceTypes.branch;
     const pBtn__title = this.getPrimaryTitle(state);
     const hasChanged = showSteps !== state.showSteps || pBtn__title !== state.pBtn__title;
-    if (hasChanged) host.setState({ showSteps, pBtn__title });
+    if (hasChanged) controller.setState({ showSteps, pBtn__title });
   }
 
-  onPressPrimary(host: FormHost<FormTypes>) {
-    const { data: items, steps, currentStep } = host.state;
-    const isServiceTypePage = host.page?.id === hpServiceTypeStepID;
+  onPressPrimary(controller: FormController<FormTypes>) {
+    const { data: items, steps, currentStep } = controller.state;
+    const isServiceTypePage = controller.page?.id === hpServiceTypeStepID;
     if (isServiceTypePage && items.servicetype?.value === LabServiceTypes.branch) return this.openWalkIn();
 
     const isBookingPageNext = steps[currentStep + 1]?.id === 'booking';
@@ -134,9 +134,9 @@ export class Services__HomeService extends BaseForm<FormTypes> {
       const contactperson = { ...items.contactperson, id: FormFields.contactperson, value: firstPatientName };
       // The form's `setValue` would immediately save a draft that contains only this name. `setState` saves no draft, so
       // the name is only saved together with a number or an address that the patient enters.
-      host.setState({ data: { ...items, contactperson } });
+      controller.setState({ data: { ...items, contactperson } });
     }
-    host.onPressDefaults.primary();
+    controller.onPressDefaults.primary();
   }
 
   /** Opens the instructions for a walk-in, or for an express booking. */
@@ -156,30 +156,30 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     navigation.replace(InstructionsScreenName, { __modifierKey, showSkipButton: true, token, uploadid });
   }
 
-  async submitForm(host: FormHost<FormTypes>) {
-    const { navigation, route } = host.props;
+  async submitForm(controller: FormController<FormTypes>) {
+    const { navigation, route } = controller.props;
     const blockedTodayAlert = getBlockedTodayAlert(VXPartnerCodes.vxhomeservicelabs);
     if (blockedTodayAlert) {
-      return host.setState({ submitting: false }, () => navigation.navigate(...blockedTodayAlert));
+      return controller.setState({ submitting: false }, () => navigation.navigate(...blockedTodayAlert));
     }
-    const isTooLate = showErrorIfTooLate(host.state.data.preferredDate?.value);
+    const isTooLate = showErrorIfTooLate(controller.state.data.preferredDate?.value);
     if (isTooLate) {
-      const setDate = host._formRef.current?.setValue('data', FormFields.preferredDate);
+      const setDate = controller._formRef.current?.setValue('data', FormFields.preferredDate);
       setDate?.(null, { extraInfo: null });
-      host.setState({ submitting: false });
+      controller.setState({ submitting: false });
       // The previous page contains the date.
-      return host.goToStep(host.state.currentStep - 1);
+      return controller.goToStep(controller.state.currentStep - 1);
     }
 
-    host.setState({ showLoading: true });
+    controller.setState({ showLoading: true });
     const placedOrder = await submitHomeServiceForm(this.getBookingPayload()).catch(() => undefined);
     if (!placedOrder) {
-      host.triggerLogEvent(LogEventNames.Fail);
-      host.setState({ showLoading: false, submitting: false });
+      controller.triggerLogEvent(LogEventNames.Fail);
+      controller.setState({ showLoading: false, submitting: false });
       return showMessage(submitErrorSnackbar);
     }
     const { orderid } = placedOrder;
-    host.triggerLogEvent(LogEventNames.Success, { orderid });
+    controller.triggerLogEvent(LogEventNames.Success, { orderid });
     const params = { orderid, __fromSuccessfulOrder: true };
     dispatchFromRoute(route, StackActions.replace(OrderScreenNames.OrderDetails_HomeServiceLabs, params));
   }

@@ -7,7 +7,7 @@ import { ListSelection } from '@/components/inputs/ListSelection';
 import { logPress } from '@/core/logging/logging';
 import { getOwnEntry } from '@/core/values';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
@@ -121,7 +121,11 @@ function addLabRequests(selectedRequests: LabRequest[], { value, multiple }: Lab
 }
 
 RenderItem__LabRequestItems.__validator = validateNonEmptyList;
-RenderItem__LabRequestItems.__screenParamsHandler = (setItem: SetItem, result: ItemResult, item: LabRequestsItem) => {
+RenderItem__LabRequestItems.__screenParamsHandler = (
+  setItem: SetItemValue,
+  result: ItemResult,
+  item: LabRequestsItem,
+) => {
   const selectedRequests = getSelectedRequests(result);
   const hasSelection = selectedRequests.length > 0;
   if (hasSelection) setItem(addLabRequests(selectedRequests, item));

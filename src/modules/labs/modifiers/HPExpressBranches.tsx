@@ -17,29 +17,29 @@ const selectBranches = (store: RootState): BranchRecord[] =>
   store.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
 /** The list in which the patient selects the branch of the laboratory for an express booking. */
-export const HPExpressBranches: ItemModifier<'HPExpressBranches', BranchRecord> = (host) => {
-  const fetchBranches = () => fetchRows(host, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
+export const HPExpressBranches: ItemModifier<'HPExpressBranches', BranchRecord> = (screen) => {
+  const fetchBranches = () => fetchRows(screen, () => getVariroBranches(VXPartnerCodes.vxhpexpress));
   return {
     defaultData: {
-      data: selectBranches(host.store),
+      data: selectBranches(screen.store),
       showConfirmButton: true,
       searchable: true,
       searchTargets: ['branchName', 'address', 'area', 'region', 'province', 'officeHours'],
     },
     renderItem: HPExpressBranchCard,
     buttonTitle() {
-      const [selectedBranch] = host.state.selectedValues;
+      const [selectedBranch] = screen.state.selectedValues;
       return selectedBranch && `Choose ${selectedBranch.branchName ?? ''}`;
     },
     retry: fetchBranches,
     watch: selectBranches,
     didMount: fetchBranches,
     didUpdate() {
-      const branches = selectBranches(host.store);
-      const hasChanged = branches !== host.state.data;
+      const branches = selectBranches(screen.store);
+      const hasChanged = branches !== screen.state.data;
       if (!hasChanged) return;
-      host.setState({ data: branches });
-      host.onSearch();
+      screen.setState({ data: branches });
+      screen.onSearch();
     },
   };
 };

@@ -9,8 +9,8 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import { createTestCatalogModifier, type TestsModifier } from './testCatalog';
 
 /** The list of tests for an express booking. The patient can attach a lab request instead. */
-export const HPExpressTests: TestsModifier = (host) => ({
-  ...createTestCatalogModifier('HPExpress', getHPExpressCatalog)(host),
+export const HPExpressTests: TestsModifier = (screen) => ({
+  ...createTestCatalogModifier('HPExpress', getHPExpressCatalog)(screen),
   headerTopComponent: TestListHeader,
 });
 

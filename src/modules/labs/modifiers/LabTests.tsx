@@ -15,14 +15,14 @@ function isLabRequest({ pagetype, sender, channelid, token }: FileCardRecord): b
 const NoLabRequests = () => <EmptyState {...EmptyStateInfo.LabRequests} />;
 
 /** The list of the lab requests that the patient has received from doctors. */
-export const LabTests: FileListModifier = (host) => ({
-  ...createFileListModifier(host, {
+export const LabTests: FileListModifier = (screen) => ({
+  ...createFileListModifier(screen, {
     filters: { files: isLabRequest },
     uploadTitle: 'Upload Lab Request File',
     buttonText: Language.get('txt297'),
     hideCoupons: true,
     onChoose(labRequest) {
-      if (host.params.willGoBack) host.returnWithData([labRequest]);
+      if (screen.params.willGoBack) screen.returnWithData([labRequest]);
       else navigationRef.navigate('BlankRequest__LabRequest', labRequest);
     },
   }),

@@ -31,11 +31,11 @@ const HPExpressCarousel: GuidePage[] = [
 ];
 
 /** The instructions for an express booking at a branch. */
-export const HPExpress: GuideModifier<'HPExpress'> = (host) => ({
+export const HPExpress: GuideModifier<'HPExpress'> = (screen) => ({
   defaultData: { title: 'How to Book Ve-Vuvuziziz Branch Visit', data: HPExpressCarousel },
   showSkipButton: true,
   onNavigateFinish: () => {
-    const { token, uploadid } = host.params;
-    host.replace(HPExpressScreenNames.hpExpressIndex, { token, uploadid });
+    const { token, uploadid } = screen.params;
+    screen.replace(HPExpressScreenNames.hpExpressIndex, { token, uploadid });
   },
 });

@@ -26,12 +26,12 @@ const Carousel: GuidePage[] = [
 ];
 
 /** The instructions for lab tests at the patient's home. */
-export const HomeService: GuideModifier<'HomeServiceInstructions'> = (host) => ({
+export const HomeService: GuideModifier<'HomeServiceInstructions'> = (controller) => ({
   defaultData: { title: 'How to Book Home Service Lab Tests', data: Carousel },
   showSkipButton: true,
   onNavigateFinish: () =>
-    host.replace('FormScreen', {
+    controller.replace('FormScreen', {
       formType: 'Services__HomeService',
-      specialEntryPoints: host.params.specialEntryPoints,
+      specialEntryPoints: controller.params.specialEntryPoints,
     }),
 });

@@ -23,7 +23,7 @@ export const createTestCatalogModifier =
     catalogName: 'HomeService' | 'HPExpress',
     fetchPage: (options: CatalogOptions) => Promise<LabCatalogItem[]>,
   ): TestsModifier =>
-  (host) => {
+  (screen) => {
     /** The number of tests on each page. 0 until the first page has been fetched. */
     let pageLength = 0;
     let catalogPages: FetchedPages = { searchText: '', count: 0 };
@@ -31,22 +31,22 @@ export const createTestCatalogModifier =
     let requestsInFlight = 0;
     let nextPageTimer: ReturnType<typeof setTimeout> | undefined;
 
-    const getSearchText = () => host.state.searchString.trim();
+    const getSearchText = () => screen.state.searchString.trim();
 
     async function fetchTests(options: CatalogOptions) {
       requestsInFlight += 1;
-      host.setState({ refreshing: true });
+      screen.setState({ refreshing: true });
       const outcome = await fetchPage(options).then(
         (tests) => ({ tests, errorObject: undefined }),
         (failure) => ({ tests: undefined, errorObject: { failure } }),
       );
       requestsInFlight -= 1;
-      host.setState({ refreshing: requestsInFlight > 0 });
+      screen.setState({ refreshing: requestsInFlight > 0 });
       return outcome;
     }
 
     const fetchFirstPage = () =>
-      fetchRows(host, async () => {
+      fetchRows(screen, async () => {
         const tests = await fetchPage({ storeMethod: 'save' });
         pageLength = tests.length;
         catalogPages = { searchText: '', count: 1 };
@@ -57,7 +57,7 @@ export const createTestCatalogModifier =
       const searchText = getSearchText();
       if (!searchText) {
         searchPages = undefined;
-        host.setState({ searchString: '', filteredData: [], errorObject: undefined });
+        screen.setState({ searchString: '', filteredData: [], errorObject: undefined });
         const hasCatalog = pageLength > 0;
         if (hasCatalog) return;
         return fetchFirstPage();
@@ -67,7 +67,7 @@ export const createTestCatalogModifier =
       const isOutdated = searchText !== getSearchText();
       if (isOutdated) return;
       searchPages = tests && { searchText, count: 1 };
-      host.setState({ filteredData: tests ?? [], errorObject });
+      screen.setState({ filteredData: tests ?? [], errorObject });
     }
 
     async function fetchNextPage() {
@@ -80,26 +80,26 @@ export const createTestCatalogModifier =
       const storeMethod = searchText ? 'searched' : 'append';
       const { tests, errorObject } = await fetchTests({ params, storeMethod });
       const isCurrentSearch = searchText === getSearchText();
-      if (isCurrentSearch) host.setState({ errorObject: errorObject && { ...errorObject, isAtEnd: true } });
+      if (isCurrentSearch) screen.setState({ errorObject: errorObject && { ...errorObject, isAtEnd: true } });
       if (!tests) return;
       pages.count += 1;
       pages.isComplete = tests.length === 0;
-      if (pages === searchPages) host.setState({ filteredData: [...host.state.filteredData, ...tests] });
+      if (pages === searchPages) screen.setState({ filteredData: [...screen.state.filteredData, ...tests] });
     }
 
     function retry() {
-      const isNextPageMissing = host.state.errorObject?.isAtEnd;
+      const isNextPageMissing = screen.state.errorObject?.isAtEnd;
       if (isNextPageMissing) return fetchNextPage();
       return getSearchText() ? onSearch() : fetchFirstPage();
     }
 
     function scheduleNextPage() {
-      if (host.state.refreshing) return;
+      if (screen.state.refreshing) return;
       clearTimeout(nextPageTimer);
       nextPageTimer = setTimeout(fetchNextPage, nextPageDelayMs);
     }
 
-    const { defaultCatalog, catalogDetails } = host.store[catalogName];
+    const { defaultCatalog, catalogDetails } = screen.store[catalogName];
     /**
      * A selected test may not have been fetched yet, for example if it comes from a draft. Then this returns a test with
      * only the id, so that the test stays selected.
@@ -114,7 +114,7 @@ export const createTestCatalogModifier =
         multiple: true,
         ready: false,
         data: defaultCatalog,
-        selectedValues: (host.params.currentValue ?? []).map(getSelectedTest),
+        selectedValues: (screen.params.currentValue ?? []).map(getSelectedTest),
       },
       renderItem: LabTestItem,
       flatListProps: { onEndReached: scheduleNextPage, onEndReachedThreshold: 0.7 },
@@ -123,8 +123,8 @@ export const createTestCatalogModifier =
       watch: (store) => store[catalogName].defaultCatalog,
       didMount: fetchFirstPage,
       didUpdate() {
-        const tests = host.store[catalogName].defaultCatalog;
-        if (tests !== host.state.data) host.setState({ data: tests });
+        const tests = screen.store[catalogName].defaultCatalog;
+        if (tests !== screen.state.data) screen.setState({ data: tests });
       },
       willUnmount: () => clearTimeout(nextPageTimer),
     };

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Note } from '@/components/widgets/notes/Note';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
-import type { ModifierHost } from '@/core/modifiers/types';
+import type { ModifierScreen } from '@/core/modifiers/types';
 import { HomeServiceTimeSlots } from '@/modules/orders/constants';
 import type { BranchRecord } from '@/modules/orders/partners/schemas';
 import { type DayId, getTodayId } from '@/modules/selectors/calendar/days';
@@ -34,21 +34,21 @@ const homeVisitBlocks = Object.values(HomeServiceTimeSlots).map(({ timeslotid, t
   description: timeslotdesc,
 }));
 
-export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockResult> = (host) =>
-  createTimeBlockMembers(host, {
+export const Modifier__HomeService: DateModifier<TimeBlockParams, TimeBlockResult> = (screen) =>
+  createTimeBlockMembers(screen, {
     getTimeBlocks: () => homeVisitBlocks,
     note: <Note textString={Language.get('txt797')} />,
   });
 
 /** Offers each hour at which the selected branch is open. */
-export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockResult> = (host) => {
+export const Modifier__HPExpress: DateModifier<ExpressTimeParams, TimeBlockResult> = (screen) => {
   const getTimeBlocks = (day: DayId) => {
-    const openingHours = getTimeBlocksFromHPSchedule(host.params.schedule, day);
+    const openingHours = getTimeBlocksFromHPSchedule(screen.params.schedule, day);
     const timeSlots = createTimeSlots({ ...openingHours, interval: MINUTES_PER_HOUR });
     return timeSlots.map(({ value, text }) => ({ id: value, description: text }));
   };
-  const allowedDays = host.params.allowedDays ?? undefined;
-  return { ...createTimeBlockMembers(host, { getTimeBlocks }), allowedDays };
+  const allowedDays = screen.params.allowedDays ?? undefined;
+  return { ...createTimeBlockMembers(screen, { getTimeBlocks }), allowedDays };
 };
 
 type TimeBlockOptions = {
@@ -59,13 +59,13 @@ type TimeBlockOptions = {
 
 /** Lets the patient select a time block below the calendar. The first possible date is tomorrow. */
 function createTimeBlockMembers(
-  host: ModifierHost<TimeBlockParams, TimeBlockResult>,
+  screen: ModifierScreen<TimeBlockParams, TimeBlockResult>,
   { getTimeBlocks, note }: TimeBlockOptions,
 ): DateMembers<TimeBlockResult> & { defaultData: TimeBlockResult } {
   /** Returns the selected time block if it is also available on the given day. */
-  const findSelectedBlock = (day: DayId) => getTimeBlocks(day).find(({ id }) => id === host.state.timeBlock?.id);
+  const findSelectedBlock = (day: DayId) => getTimeBlocks(day).find(({ id }) => id === screen.state.timeBlock?.id);
   return {
-    defaultData: { timeBlock: host.params.extraInfo?.timeBlock },
+    defaultData: { timeBlock: screen.params.extraInfo?.timeBlock },
     blockedDates: [getTodayId()],
     changeDateExtraData: (day) => ({ timeBlock: findSelectedBlock(day) }),
     buttonCondition: (day) => Boolean(findSelectedBlock(day)),
@@ -77,7 +77,7 @@ function createTimeBlockMembers(
             heading={withTimezoneNote('Preferred Time', day)}
             blocks={getTimeBlocks(day)}
             value={findSelectedBlock(day)}
-            onChange={(timeBlock) => host.setState({ timeBlock })}
+            onChange={(timeBlock) => screen.setState({ timeBlock })}
           />
           {!!note && <View style={styles.note}>{note}</View>}
         </View>

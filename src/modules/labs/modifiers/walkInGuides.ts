@@ -35,22 +35,22 @@ const VaRiroThreeStepCarousel: GuidePage[] = [
 ];
 
 /** The instructions for a walk-in if the patient has already selected a lab request. */
-export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (host) => ({
+export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (controller) => ({
   defaultData: { data: VaRiroTwoStepCarousel, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () => {
-    const { token, uploadid, viewOnly } = host.params;
-    if (viewOnly) host.close();
-    else host.replace('BlankRequest__LabRequest', { token, uploadid });
+    const { token, uploadid, viewOnly } = controller.params;
+    if (viewOnly) controller.close();
+    else controller.replace('BlankRequest__LabRequest', { token, uploadid });
   },
 });
 
 /** The instructions for a walk-in if the patient still has to select a lab request. */
-export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (host) => ({
+export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (controller) => ({
   defaultData: { data: VaRiroThreeStepCarousel, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () =>
-    host.replace('Flow__Selectors/ItemSelector', {
+    controller.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
       prevState: { name: 'BlankRequest__LabRequest' },
       extraScreenParams: walkInGroupParams,

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { store } from '@/core/store/store';
 import { ScreenNames as TermsScreenNames } from '@/modules/modals/terms/constants';
 import type { TermsResult } from '@/modules/modals/terms/types';

@@ -7,8 +7,8 @@ import { getValidRecord } from '@/modules/accounts/validRecord';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { ButtonStrings } from '@/modules/forms/constants';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
-import type { FormHost } from '@/modules/forms/host/FormHost';
-import type { HostProps, HostState } from '@/modules/forms/host/types';
+import type { FormController } from '@/modules/forms/host/FormController';
+import type { FormScreenProps, FormScreenState } from '@/modules/forms/host/types';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { sendingState } from '@/modules/orders/constants';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
@@ -30,7 +30,7 @@ type FormTypes = { name: 'Services__BranchVisit_HP'; data: WalkInItems };
 export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
   static subject = ['mediaPayload'];
 
-  getState(_: HostState<FormTypes>, { route }: HostProps<FormTypes>) {
+  getState(_: FormScreenState<FormTypes>, { route }: FormScreenProps<FormTypes>) {
     const { mediaPayload } = route.params;
     const labRequests = mediaPayload ? [createUploadedRequest(mediaPayload)] : [];
     return {
@@ -41,58 +41,58 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
     };
   }
 
-  buttonSetup(state: HostState<FormTypes>) {
+  buttonSetup(state: FormScreenState<FormTypes>) {
     return { ...defaultButtonSetup(state), pBtn__title: ButtonStrings.continue };
   }
 
-  componentDidMount({ props }: FormHost<FormTypes>) {
+  componentDidMount({ props }: FormController<FormTypes>) {
     const { markerKey } = props.route.params;
     if (markerKey) store.dispatch(ActionCreators.NewMarker.updateNewFeature(markerKey, toISOString()));
   }
 
   /** Opens the data policy. If the patient agrees, `componentDidUpdate` submits the form. */
-  onPressPrimary({ props: { navigation, route } }: FormHost<FormTypes>) {
+  onPressPrimary({ props: { navigation, route } }: FormController<FormTypes>) {
     hideMessage();
     const resultRequest = { prevState: { key: route.key, name: route.name }, __sourceRequest: 'hp_tnc' };
     navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...dataPolicyWithSubmitParams });
   }
 
   /** Handles the results of other screens: a selected lab request, and the patient's consent. */
-  componentDidUpdate(host: FormHost<FormTypes>, previousProps: HostProps<FormTypes>) {
-    const { prescriptionDetails: labRequest, hp_tnc: consent } = host.props.route.params;
+  componentDidUpdate(controller: FormController<FormTypes>, previousProps: FormScreenProps<FormTypes>) {
+    const { prescriptionDetails: labRequest, hp_tnc: consent } = controller.props.route.params;
     const previousParams = previousProps.route.params;
 
     const hasNewLabRequest = labRequest !== previousParams.prescriptionDetails;
     if (hasNewLabRequest && labRequest?.token) {
-      const setLabRequests = host._formRef.current?.setValue('data', FormFields.labrequests);
+      const setLabRequests = controller._formRef.current?.setValue('data', FormFields.labrequests);
       setLabRequests?.([createFinalPrescriptionItem(labRequest)]);
     }
     const hasNewConsent = consent !== previousParams.hp_tnc;
     if (hasNewConsent && consent && hasConsented(consent)) {
-      host.props.navigation.setParams({ hp_tnc: null });
-      host.submitForm();
+      controller.props.navigation.setParams({ hp_tnc: null });
+      controller.submitForm();
     }
   }
 
-  async submitForm(host: FormHost<FormTypes>) {
-    const labRequest = getLabRequest(host.state.data);
+  async submitForm(controller: FormController<FormTypes>) {
+    const labRequest = getLabRequest(controller.state.data);
     const token = labRequest?.token;
-    host.setState({ showLoading: true });
+    controller.setState({ showLoading: true });
     await ensureDoctorAndPatient(token);
     const patientRecord = getValidRecord(token);
     const isRecordMissing = token && !patientRecord;
-    const payload = labRequest && getDiagnosticsBranchPayload(labRequest, host.state.data);
+    const payload = labRequest && getDiagnosticsBranchPayload(labRequest, controller.state.data);
     if (!payload || isRecordMissing) return this.handleError();
 
     const placedOrder = await submitDiagnosticsForm(patientRecord, payload).catch(({ result }: OrderRejection) =>
       this.handleError(result),
     );
     if (!placedOrder) return;
-    host.setState({ submitting: false, showLoading: false });
-    const isOpen = await waitForFocus(host.props.route);
+    controller.setState({ submitting: false, showLoading: false });
+    const isOpen = await waitForFocus(controller.props.route);
     if (!isOpen) return;
     const params = createOrderDetailsParams(placedOrder, token);
-    host.props.navigation.navigate(OrderScreenNames.LabOrderDetails, params);
+    controller.props.navigation.navigate(OrderScreenNames.LabOrderDetails, params);
   }
 
   /** `result` is the error code of the back end, if there is one. */

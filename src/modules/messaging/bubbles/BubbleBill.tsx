@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   total: { flexGrow: 1, flexShrink: 1 },
 });
 
-/** A bill always looks like a single message of the clinic, even between other messages. */
+/** Successive messages of one sender normally look like a group. A bill always looks like a separate message. */
 const bubbleStyle = [
   getBubbleStyle({ position: 'left', isPrevUserDifferent: true, isNextUserDifferent: true }),
   styles.bubble,

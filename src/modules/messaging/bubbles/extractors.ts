@@ -17,11 +17,12 @@ import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
 type BubblesByType = Record<string, Bubble>;
 
+/** For the chat about a new patient's appointment request. */
 const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachment: BubbleFile };
 
 /**
- * The keys are the `msgtype` of a message. For a file, the key can also contain what the patient can order with the
- * file.
+ * The keys are values of `msgtype`. Two keys are more specific: "file medicines" is a file with which the patient can
+ * order medicines, and "file tests" is a file with which the patient can book laboratory tests.
  */
 const consultationBubbles: BubblesByType = {
   ...requestBubbles,
@@ -48,8 +49,8 @@ const getSecretaryOrPatient = ({ from, sender }: ChatItem) =>
   from === SenderValue.doctor || sender === 'doctor' ? 'secretary' : 'patient';
 
 /**
- * For chats with a clinic. The sender of the clinic's messages is the doctor's virtual secretary, but the sender of an
- * online consultation is the doctor.
+ * For chats with a clinic. The clinic's messages come from the doctor's virtual secretary. Only the card of an online
+ * consultation comes from the doctor.
  */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {

@@ -5,7 +5,9 @@ import { id } from '@/core/schemas/schema';
 
 import type { ChatItem } from '../chatItem';
 
-/** Returns the text of a message. Empty if `msg` is an object. */
+/**
+ * Returns the text of a message. Returns an empty text if the message has none, for example because `msg` is an object.
+ */
 export function getMessageText({ msg, txt, text }: ChatItem): string {
   const possibleTexts = [msg, txt, text].map(id);
   return possibleTexts.find(Boolean) ?? '';

@@ -26,7 +26,7 @@ export const selectInboxSources = (state: RootState) => ({
 });
 
 type InboxSources = ReturnType<typeof selectInboxSources>;
-/** An item of the inbox. The channel is missing for a bill. */
+/** An item of the inbox, and the channel of its chat. A bill has no chat, so it has no channel. */
 type InboxEntry = { item: InboxItem; channel?: string };
 
 const getSortOrder = (unreadCount: number) => (isUnread(unreadCount) ? SORT_CONSTANTS.unread : SORT_CONSTANTS.read);
@@ -125,8 +125,8 @@ function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSour
 }
 
 /**
- * Creates the inbox: unpaid bills, then unread, read, empty and archived chats. Each of these groups starts with the
- * newest.
+ * Creates the inbox: unpaid bills, then unread, read, empty and archived chats. Within each of these groups, the newest
+ * item comes first.
  */
 export function grabMessagesItems(targetIDsTokens: TokenObject[], sources: InboxSources): InboxData {
   const entries = [

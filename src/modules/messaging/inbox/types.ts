@@ -8,7 +8,7 @@ import type { ChatItem } from '../chatItem';
 
 export const InboxItemTypes = toObjectEnum(['MESSAGE', 'SESSION', 'ORDER', 'SYSTEM', 'NEWREQUEST', 'RECLAIM', 'BILL']);
 
-/** The views of the inbox: all items, those of clinics, or those of orders. */
+/** The inbox can show all items, only the items of doctors (chats and bills), or only the chats about orders. */
 const dataMapping = toObjectEnum(['ALL', 'DOCTORS', 'SERVICES']);
 export type InboxView = keyof typeof dataMapping;
 
@@ -33,6 +33,7 @@ export type ClinicThread = ThreadFields & {
   doctorDeleted: boolean;
 };
 
+/** The chat about a new patient's appointment request. */
 export type RequestThread = ThreadFields &
   Omit<Appointment, 'lastMessage'> & {
     inboxItemType: 'MESSAGE';

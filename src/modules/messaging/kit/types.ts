@@ -48,7 +48,10 @@ export type BubbleProps = {
 
 export type Bubble = ComponentType<BubbleProps>;
 
-/** Functions that differ between the chats with clinics, about orders, about requests and of consultations. */
+/**
+ * How a chat finds the sender and the component of a message. Each type of chat has its own functions: with a clinic,
+ * about an order, about an appointment request, and of an online consultation.
+ */
 export type ChatExtractors = {
   /** Returns the sender's key in the chat's profiles. */
   profileExtractor(message: ChatItem): string | undefined;

@@ -23,7 +23,10 @@ export const useHasOpeningDelayPassed = (enabled: boolean): boolean => useHasEla
 type Options = {
   /** While this is false, the messages are only fetched after a reconnect, or when the patient pulls to refresh. */
   enabled: boolean;
-  /** Whether new messages are still possible. Then the hook also fetches when the screen regains focus. */
+  /**
+   * Whether the chat can still get new messages. If so, it is also fetched when the screen regains focus and after a
+   * reconnect.
+   */
   isLive: boolean;
 };
 
@@ -78,6 +81,7 @@ export function useOlderPages(chat: ChatReference) {
       return getMessageTime(oldestMessage);
     },
     [chat, channel],
+    // Opening the chat doesn't fetch an older page. Only `onEndReached` does.
     { enabled: false },
   );
   const onEndReached = () => {

@@ -11,7 +11,8 @@ export type FailedDraft = { text: string; file?: FilePayload };
 export class OnlyTextFailed extends Error {}
 
 /**
- * Returns the props with which `ChatToolbar` sends messages. If a file with a text fails, both return to the toolbar.
+ * Returns the props with which `ChatToolbar` sends messages. If the patient sends a text with a file and the file
+ * fails, the toolbar shows both again.
  */
 export function useMessageSending(channel: string, send: (text?: string, file?: FilePayload) => Promise<void>) {
   const [failedDraft, setFailedDraft] = useState<FailedDraft>();

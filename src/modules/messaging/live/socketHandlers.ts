@@ -29,11 +29,17 @@ import {
   socketSessionMessageCleaner,
 } from './cleaners';
 
-/** A doctor can share several materials at once. After the last one, wait for this time and fetch them together. */
+/**
+ * A doctor can share several materials at once. The app waits for this time after the last material, and then fetches
+ * all of them together.
+ */
 const materialsFetchDelayMs = 800;
 let materialsFetchTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Returns the event's message. Returns `undefined` if the message belongs to a patient record of another account. */
+/**
+ * Parses the message of a socket event. Returns `undefined` if the message belongs to a patient record of another
+ * account.
+ */
 function parseMessage(payload: unknown): ChatItem | undefined {
   const message = GetAccessToken() ? chatItemSchema(payload) : undefined;
   if (!message?.token) return message;
@@ -77,7 +83,10 @@ export async function onOrderMessage(payload: unknown): Promise<void> {
   await pharmacyMessageSideEffect(message, order);
 }
 
-/** `getActiveCall` ignores calls that are ringing or connecting, so their screens are listed here. */
+/**
+ * No modal about an order opens over these screens. `getActiveCall` doesn't prevent that, because it ignores calls that
+ * are ringing or connecting.
+ */
 const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Conference'];
 
 /** Opens a modal if a pharmacist was assigned to the order, or if some of its items are unavailable. */

@@ -22,7 +22,7 @@ import {
   unknownPaymentText,
 } from './texts';
 
-/** Returns the text for a message whose `msg` is an object. Returns `undefined` if there is no text for its type. */
+/** A function that returns the text for a message whose `msg` is an object, or `undefined` if its type has no text. */
 type StructuredMessageText = (messageType: string | undefined, orderUpdate: OrderUpdate) => string | undefined;
 
 /** Returns the text that the inbox shows for the newest message of an order's chat. */

@@ -16,7 +16,7 @@ import { InitialMessagesData } from '../inbox/types';
 import { getCombinedMessagesBatched } from '../service';
 import type { MessagesDataValue } from './MessagesData';
 
-/** Collects changes during this time, so that the inbox is built only once for all of them. */
+/** The inbox is built this long after the last change, so that several changes in a row cause only one build. */
 const buildDelayMs = 600;
 
 const listFetchers = new Map<string, () => Promise<unknown>>([
@@ -24,7 +24,10 @@ const listFetchers = new Map<string, () => Promise<unknown>>([
   ['bills', getAccountBills],
 ]);
 
-/** The parts of the inbox are the two lists, and the clinic chat of each patient record. A chat's part is its token. */
+/**
+ * The inbox is fetched in parts: the orders, the bills, and the clinic chat of each patient record. The name of a
+ * chat's part is the token of the patient record.
+ */
 const inboxSource = {
   parts: () => [...getValidAccountTokens().map(({ token }) => token), ...listFetchers.keys()],
   async read(parts: string[]): Promise<FailedParts> {

@@ -69,7 +69,7 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
   );
 }
 
-/** A request hasn't ended while the clinic waits for a payment or for the insurer's letter. */
+/** An appointment request hasn't ended while the clinic waits for a payment or for the insurer's letter. */
 function hasEnded({ status }: Appointment): boolean {
   const isPending = status !== undefined && AppointmentStatusToEventTypeMapper[status] === 'pending';
   return !isPending;
@@ -82,8 +82,8 @@ const endedNotice = (
 );
 
 /**
- * Returns the request from the store. When the clinic has accepted the request, it is removed from the list. The hook
- * then returns the last known request, and fetches it again to get its new status.
+ * Returns the appointment request from the store. When the clinic has accepted the request, the store no longer
+ * contains it. The hook then returns the last known request, and fetches it again to get its new status.
  */
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);
@@ -109,7 +109,7 @@ function createProfilesAndGreeting(requestToken: string, appointmentRequest: App
 const requestPollingMs = 50_000;
 const messagesPollingMs = 180_000;
 
-/** Fetches the request and the messages about it, and keeps both up to date. */
+/** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
   const shouldFetch = useHasOpeningDelayPassed(Boolean(requestToken));
   const requestQuery = useRead(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {

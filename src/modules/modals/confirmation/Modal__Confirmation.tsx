@@ -19,7 +19,11 @@ const noParams = {};
 /** Asks the patient a question above the current screen. `useConfirm` opens this modal and returns the result. */
 export function Modal__Confirmation({ route }: Props) {
   const params: ConfirmationParams = route.params ?? noParams;
-  const { host, state, modifier } = useModifier<ConfirmationParams, object, ConfirmationMembers>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<ConfirmationParams, object, ConfirmationMembers>({
     table: Modifiers,
     key: params.__modifierKey,
     params,
@@ -28,7 +32,7 @@ export function Modal__Confirmation({ route }: Props) {
 
   const returnPressedButton = (value: PressedButton) => {
     const hasReturned = returnResult(params, ScreenName, { value });
-    if (!hasReturned) host.close();
+    if (!hasReturned) screen.close();
   };
   const {
     PrimaryAction = () => returnPressedButton('PRIMARY'),

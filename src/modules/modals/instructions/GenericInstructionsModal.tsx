@@ -23,7 +23,11 @@ import type { GuideMembers, GuideParams, GuideState } from './types';
 
 /** A guide with pictures that explains a feature before the patient uses it for the first time. */
 export function GenericInstructionsModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
-  const { host, state, modifier } = useModifier<GuideParams, GuideState, GuideMembers>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<GuideParams, GuideState, GuideMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
@@ -32,7 +36,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
     needsKey: true,
     getInitialState: (defaultData) => ({ ...defaultData, ...params, data: defaultData.data ?? [] }),
   });
-  const { backHandler = () => host.close(), onNavigateFinish = backHandler } = modifier;
+  const { backHandler = () => screen.close(), onNavigateFinish = backHandler } = modifier;
   const canSkip = params.showSkipButton || modifier.showSkipButton;
 
   /** Stores that the patient has seen the guide, and opens the feature that the guide explains. */

@@ -25,7 +25,11 @@ const noParams = {};
 export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   const navigation = useNavigation();
   const params: LongTextParams = route.params ?? noParams;
-  const { host, state, modifier } = useModifier<LongTextParams, LongTextState, LongTextMembers>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<LongTextParams, LongTextState, LongTextMembers>({
     table: Modifiers,
     key: params.__modifierKey,
     params,
@@ -48,11 +52,11 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   const cancel = () => {
     if (modifier.secondaryAction) return modifier.secondaryAction();
     params.SecondaryAction?.();
-    host.close();
+    screen.close();
   };
 
   // `FormField` requires a function that returns the setter of an item. Here, there is only one item.
-  const getTextSetter = () => (value: unknown) => host.setState({ text: String(value ?? '') });
+  const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
   // `isShort` decides whether the field is focused in its first render. It comes from the modifier, so wait for that.
   if (!state.ready) return null;

@@ -19,7 +19,11 @@ import type { RecommendationMembers, RecommendationParams, RecommendationState }
 
 /** Asks a patient who has given the best rating to recommend the doctor or the app. */
 export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__RecommendationModal'>) {
-  const { host, state, modifier } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
@@ -31,7 +35,7 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
   // Until the modifier is ready, its `backHandler` is unknown. Don't close the modal without it.
   const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
-    else if (ready) host.close();
+    else if (ready) screen.close();
   };
   useBackKey(closeModal);
 

@@ -20,9 +20,13 @@ import type { AlertHostMethods, AlertMembers, AlertParams, AlertState } from './
 export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
   const navigateBack = (): void => {
     const hasReturned = returnResult(params, ScreenName, { value: params.__modifierKey });
-    if (!hasReturned) host.close();
+    if (!hasReturned) screen.close();
   };
-  const { host, state, modifier } = useModifier<AlertParams, AlertState, AlertMembers, AlertHostMethods>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<AlertParams, AlertState, AlertMembers, AlertHostMethods>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
@@ -33,7 +37,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
     hostMethods: { navigateBack },
   });
   const { icon, title, subtitle, subtitleComponent, actionButtonTitle = Language.get('txt077') } = state;
-  const { backHandler = () => host.close(), onSimpleAlertAction = backHandler } = modifier;
+  const { backHandler = () => screen.close(), onSimpleAlertAction = backHandler } = modifier;
 
   return (
     <ModalWrapper label={title || 'Notice'} disableBackgroundExit={modifier.disableBackgroundExit}>

@@ -5,7 +5,7 @@ import type { WebViewModifier } from './types';
 /** Shows a YouTube video. */
 export const YoutubeEmbed: WebViewModifier<'WebViewModal/YoutubeEmbed'> = () => ({
   // For the error message "The video could not be loaded."
-  subject: 'The video',
+  pageName: 'The video',
   webViewProps: {
     autoplay: true,
     referrer: settings.publicSiteURL,

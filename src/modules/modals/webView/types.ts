@@ -25,7 +25,7 @@ export type PageMessage = { topic?: unknown; height?: unknown };
 /** A modifier provides the URL and the settings for one use of this modal. These are its fields. */
 export type WebViewMembers = {
   /** The first words of the error message "The page could not be loaded." "The page" by default. */
-  subject?: string;
+  pageName?: string;
   /** Handles the messages of the page. Can pass a message to `handleByDefault`, which handles the `RNEvents`. */
   dataHandler?: (message: PageMessage, handleByDefault: (message: PageMessage) => void) => void;
   HeaderComponent?: ComponentType;

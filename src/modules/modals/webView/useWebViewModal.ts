@@ -44,7 +44,7 @@ export function useWebViewModal(params: WebViewParams) {
     closeTimer.start(delays.close, () => setShouldClose(true));
   };
   const fail = () => {
-    showError(`${modifier.subject ?? 'The page'} could not be loaded. Please try again.`, { fallbackToRoot: true });
+    showError(`${modifier.pageName ?? 'The page'} could not be loaded. Please try again.`, { fallbackToRoot: true });
     close();
   };
   const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewHostMethods>({

@@ -125,7 +125,7 @@ export function addOnce({ additionType, reorderedOrderID, send, getBasketQuantit
   return sendOnce({
     kind: additionType,
     // `sendOnce` compares the ids, to find out whether the patient repeats the same reorder after a lost response.
-    payload: reorderedOrderID,
+    contentToCompare: reorderedOrderID,
     send,
     countBefore: getBasketQuantity(),
     findExisting: findAddition,

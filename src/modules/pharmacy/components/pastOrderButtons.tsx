@@ -12,9 +12,9 @@ export function ReportIssueButton({ orderid }: { orderid: string }) {
   return <Button xClass="btn004Unselected" title="Report Issue" onPress={openReport} style={halfWidth} />;
 }
 
-type ReorderButtonProps = { orderid: string; failure?: string };
+type ReorderButtonProps = { orderid: string; errorMessage?: string };
 
-export function ReorderButton({ orderid, failure: errorMessage }: ReorderButtonProps) {
+export function ReorderButton({ orderid, errorMessage }: ReorderButtonProps) {
   const [reorder, isReordering] = useReorder(orderid, { errorMessage });
   return <Button xClass="btn004Blue" title="Reorder" isLoading={isReordering} onPress={reorder} style={halfWidth} />;
 }

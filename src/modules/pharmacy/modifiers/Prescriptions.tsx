@@ -5,10 +5,10 @@ import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
 import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
 /** Lists the received files that the patient can add to a medicine order. */
-export const Prescriptions: FileListModifier = (host) => {
-  const { current: selectedFiles, hasCoupons: areCouponsRequired } = host.params;
+export const Prescriptions: FileListModifier = (screen) => {
+  const { current: selectedFiles, hasCoupons: areCouponsRequired } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
-  const list = createFileListModifier(host, {
+  const list = createFileListModifier(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
       // Prescriptions with and without coupons can't be in the same order.
@@ -19,7 +19,7 @@ export const Prescriptions: FileListModifier = (host) => {
     },
     uploadTitle: 'Upload Prescription File',
     buttonText: Language.get('txt064'),
-    onChoose: (payload) => host.returnWithData([payload]),
+    onChoose: (payload) => screen.returnWithData([payload]),
   });
   return { ...list, emptyComponent: NoPrescriptions };
 };

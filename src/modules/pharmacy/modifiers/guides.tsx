@@ -46,16 +46,16 @@ const SaxendaNotice = () => (
 );
 
 /** Explains how to order a medicine with the coupon of a patient programme. */
-export const CouponRedemption: GuideModifier<'Coupons/RedemptionInstruction'> = (host) => ({
+export const CouponRedemption: GuideModifier<'Coupons/RedemptionInstruction'> = (screen) => ({
   defaultData: { title: 'How to Claim Sample from Tessaline', data: couponRedemptionPages },
   showSkipButton: true,
-  middleComponent: () => host.params.isSaxenda && <SaxendaNotice />,
-  onNavigateFinish: () => pharmacyFinish(host),
+  middleComponent: () => screen.params.isSaxenda && <SaxendaNotice />,
+  onNavigateFinish: () => pharmacyFinish(screen),
 });
 
 /** Explains how to order medicines. */
-export const OrderPharmacy: GuideModifier<'Order/Pharmacy'> = (host) => ({
+export const OrderPharmacy: GuideModifier<'Order/Pharmacy'> = (screen) => ({
   defaultData: { title: Language.get('txt347'), data: orderPharmacyPages },
   showSkipButton: true,
-  onNavigateFinish: () => pharmacyFinish(host),
+  onNavigateFinish: () => pharmacyFinish(screen),
 });

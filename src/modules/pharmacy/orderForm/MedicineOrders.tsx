@@ -8,8 +8,8 @@ import { LogEventNames as Events } from '@/modules/forms/constants';
 import type { FormDraft } from '@/modules/forms/drafts/drafts';
 import { getResultKey } from '@/modules/forms/engine/createEngine';
 import { defaultButtonSetup } from '@/modules/forms/host/buttons';
-import type { FormHost } from '@/modules/forms/host/FormHost';
-import type { HostProps, HostState } from '@/modules/forms/host/types';
+import type { FormController } from '@/modules/forms/host/FormController';
+import type { FormScreenProps, FormScreenState } from '@/modules/forms/host/types';
 import type { ItemResult } from '@/modules/forms/types';
 import { ScreenName as Alert, ModalKeys } from '@/modules/modals/simpleAlert/constants';
 import { defaultPharmacies } from '@/modules/orders/constants';
@@ -76,9 +76,9 @@ type FormTypes = {
   data: MedicineItems;
   shared: SharedData;
 };
-type Host = FormHost<FormTypes>;
-type State = HostState<FormTypes>;
-type Props = HostProps<FormTypes>;
+type Host = FormController<FormTypes>;
+type State = FormScreenState<FormTypes>;
+type Props = FormScreenProps<FormTypes>;
 
 const isAllowedToPost = ({ data }: State): boolean => {
   const hasPrescription = getPrescriptions(data).length > 0;
@@ -134,13 +134,13 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     this.context.setState(({ sharedData }) => ({ sharedData: { ...sharedData, ...changes } }));
   }
 
-  componentDidUpdate(host: Host, previousProps: Props, previousState: State) {
-    const { partnersData } = host.props;
-    if (partnersData !== host.state.sharedData.partnersData) this.updateSharedData({ partnersData });
+  componentDidUpdate(controller: Host, previousProps: Props, previousState: State) {
+    const { partnersData } = controller.props;
+    if (partnersData !== controller.state.sharedData.partnersData) this.updateSharedData({ partnersData });
     this.logChangedPrescription(previousProps, previousState);
     if (previousState.ready) this.handleDataChange(previousState);
-    const pBtn__disabled = !isAllowedToPost(host.state);
-    if (pBtn__disabled !== host.state.pBtn__disabled) host.setState({ pBtn__disabled });
+    const pBtn__disabled = !isAllowedToPost(controller.state);
+    if (pBtn__disabled !== controller.state.pBtn__disabled) controller.setState({ pBtn__disabled });
   }
 
   private logChangedPrescription(previousProps: Props, previousState: State) {
@@ -163,12 +163,12 @@ export class MedicineOrders extends BaseForm<FormTypes> {
 
   /** Removes the map pin if the address has changed. Updates the form items if the prescriptions have changed. */
   private handleDataChange({ data: previousData }: State) {
-    const host = this.context;
-    const { data, steps } = host.state;
+    const controller = this.context;
+    const { data, steps } = controller.state;
     const hasChanged = (id: 'city' | 'street') => data[id]?.value !== previousData[id]?.value;
     if (hasChanged(FormFields.city) || hasChanged(FormFields.street)) {
       const skipCheck = true;
-      host._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, skipCheck);
+      controller._formRef.current?.setValue('data', FormFields.googlemaplink)(null, { valid: undefined }, skipCheck);
     }
 
     const joinUploadIDs = (items: MedicineItems) =>
@@ -176,7 +176,7 @@ export class MedicineOrders extends BaseForm<FormTypes> {
         .map(({ uploadid }) => uploadid)
         .join();
     if (joinUploadIDs(data) === joinUploadIDs(previousData)) return;
-    host.setState(configurePrescriptionsInstances(host.state.data, steps));
+    controller.setState(configurePrescriptionsInstances(controller.state.data, steps));
     this.updateSharedData(getCouponFlags(getPrescriptions(data)));
   }
 
@@ -191,11 +191,11 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     return this.context.props.tokenObjects?.[token];
   }
 
-  onPressPrimary(host: Host) {
-    if (!isAllowedToPost(host.state)) return showError('Please add a prescription or an item.');
-    const [firstPrescription] = getPrescriptions(host.state.data);
+  onPressPrimary(controller: Host) {
+    if (!isAllowedToPost(controller.state)) return showError('Please add a prescription or an item.');
+    const [firstPrescription] = getPrescriptions(controller.state.data);
     const logData = { uploadid: firstPrescription?.uploadid, token: this._getFinalTokenObject()?.token };
-    host.onPressDefaults.primary(logData);
+    controller.onPressDefaults.primary(logData);
   }
 
   private errorToast(message = 'An unknown error has occurred. Please try again later.') {
@@ -203,12 +203,12 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     showError(message);
   }
 
-  async submitForm(host: Host) {
-    const { data, sharedData } = host.state;
-    const { partnersData, navigation, route } = host.props;
-    host.setState({ showLoading: true });
+  async submitForm(controller: Host) {
+    const { data, sharedData } = controller.state;
+    const { partnersData, navigation, route } = controller.props;
+    controller.setState({ showLoading: true });
     const hasPharmacy = partnersData.some(({ partnercode }) => partnercode === defaultPharmacies.VX_PHARMACY);
-    if (!isAllowedToPost(host.state) || !hasPharmacy) return this.errorToast();
+    if (!isAllowedToPost(controller.state) || !hasPharmacy) return this.errorToast();
 
     const patientRecord = this._getFinalTokenObject();
     const token = patientRecord?.token;
@@ -216,24 +216,24 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     const { partnercode } = order;
     const { hasBlockedDates, blockedDates } = getPartnerBlockedDatesStatus(partnersData, defaultPharmacies.VX_PHARMACY);
     if (hasBlockedDates) {
-      host.triggerLogEvent(Events.Blocked, { token, partnercode });
-      host.setState({ showLoading: false, submitting: false });
+      controller.triggerLogEvent(Events.Blocked, { token, partnercode });
+      controller.setState({ showLoading: false, submitting: false });
       return navigation.navigate(Alert, { __modifierKey: ModalKeys.Orders__UnavailableBlockedDates, blockedDates });
     }
 
     const logData = { token, partnercode, city: order.address.city };
     const couponOrder = createCouponOrderPayload(order, data, sharedData);
-    host.triggerLogEvent(Events.Attempt, logData);
+    controller.triggerLogEvent(Events.Attempt, logData);
     const request = couponOrder
       ? availRedeemable(patientRecord, couponOrder)
       : submitDeliveryForm(patientRecord, order);
     const placedOrder = await request.catch(() => undefined);
     if (!placedOrder) {
-      host.triggerLogEvent(Events.Fail, logData);
+      controller.triggerLogEvent(Events.Fail, logData);
       return this.errorToast('Unable to submit form. Please try again later.');
     }
     const { orderid } = placedOrder;
-    host.triggerLogEvent(Events.Success, { orderid, token });
+    controller.triggerLogEvent(Events.Success, { orderid, token });
     const params = { orderid, selectedToken: token, __fromSuccessfulOrder: true };
     dispatchFromRoute(route, StackActions.replace(ScreenNames.OrderScreen, params));
   }

@@ -13,7 +13,7 @@ const normalizeCode = (code: string) => code.trim().toUpperCase();
 const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Boolean);
 
 /** Asks for an access code, and opens the registration form if the code is valid. */
-export const accessCode: LongTextModifier<'Quorvela'> = (host) => ({
+export const accessCode: LongTextModifier<'Quorvela'> = (screen) => ({
   defaultData: {
     primaryActionTitle: Language.get('txt748'),
     secondaryActionTitle: Language.get('txt261'),
@@ -22,11 +22,11 @@ export const accessCode: LongTextModifier<'Quorvela'> = (host) => ({
   },
   getHeadingProps: () => ({ heading: Language.get('txt746') }),
   primaryAction: () => {
-    const registrationcode = normalizeCode(host.state.text);
+    const registrationcode = normalizeCode(screen.state.text);
     if (accessCodes.includes(registrationcode)) {
-      host.replace('FormScreen', { formType: 'Quorvela', registrationcode });
+      screen.replace('FormScreen', { formType: 'Quorvela', registrationcode });
     } else {
-      host.setState({ isInvalid: true });
+      screen.setState({ isInvalid: true });
       Keyboard.dismiss();
     }
   },

@@ -8,8 +8,8 @@ const accessCodeStatus = -1;
  * Explains that the coaching programme isn't open to everybody yet. The patient can subscribe to its news, or register
  * with an access code.
  */
-export const quorvelaPrompt: ConfirmationModifier<'Quorvela'> = (host) => {
-  const { hasPreRegistered, programStatus } = host.params;
+export const quorvelaPrompt: ConfirmationModifier<'Quorvela'> = (screen) => {
+  const { hasPreRegistered, programStatus } = screen.params;
   const canUseAccessCode = programStatus === accessCodeStatus;
   return {
     getComponentProps: () => ({
@@ -20,12 +20,12 @@ export const quorvelaPrompt: ConfirmationModifier<'Quorvela'> = (host) => {
       hasSecondaryButton: !hasPreRegistered || canUseAccessCode,
     }),
     primaryAction: () => {
-      if (hasPreRegistered) host.close();
-      else host.replace('FormScreen', { formType: 'Quorvela', preregister: true });
+      if (hasPreRegistered) screen.close();
+      else screen.replace('FormScreen', { formType: 'Quorvela', preregister: true });
     },
     secondaryAction: () => {
-      if (canUseAccessCode) host.replace('Modal__LongTextForm', { ...host.params, __modifierKey: 'Quorvela' });
-      else host.close();
+      if (canUseAccessCode) screen.replace('Modal__LongTextForm', { ...screen.params, __modifierKey: 'Quorvela' });
+      else screen.close();
     },
   };
 };

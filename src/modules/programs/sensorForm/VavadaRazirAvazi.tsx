@@ -9,8 +9,8 @@ import { store } from '@/core/store/store';
 import { getAllReceivedFilesBatched } from '@/modules/files/service';
 import { BaseForm } from '@/modules/forms/BaseForm';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
-import type { FormHost } from '@/modules/forms/host/FormHost';
-import type { HostProps } from '@/modules/forms/host/types';
+import type { FormController } from '@/modules/forms/host/FormController';
+import type { FormScreenProps } from '@/modules/forms/host/types';
 import { dataObjectCreator } from '@/modules/forms/useFormItems';
 import { CAPTCHA_CANCEL } from '@/modules/modals/captcha/types';
 import { availProgramInvite } from '@/modules/wallet/programmes/service';
@@ -125,7 +125,7 @@ export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
   onPressSecondary = () => this.context.props.navigation.goBack();
 
   /** Opens the captcha. The form is sent after the captcha has returned a code. */
-  submitForm(controller: FormHost<SignUpFormTypes>) {
+  submitForm(controller: FormController<SignUpFormTypes>) {
     const { navigation, route } = controller.props;
     controller.setState({ showLoading: true });
     navigation.navigate('Modal__Captcha', {
@@ -134,7 +134,7 @@ export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
     });
   }
 
-  componentDidUpdate(controller: FormHost<SignUpFormTypes>, previousProps: HostProps<SignUpFormTypes>) {
+  componentDidUpdate(controller: FormController<SignUpFormTypes>, previousProps: FormScreenProps<SignUpFormTypes>) {
     const { navigation, route } = controller.props;
     const { action, code } = route.params;
     const hasNewCaptchaResult = route.params !== previousProps.route.params && !!action;

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 
 import { Text } from '@/components/text/StyledText';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { type Agreement, hasRequiredAgreements } from '@/modules/modals/terms/agreements';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { TAndCs } from '@/modules/modals/terms/TAndCs';
@@ -72,7 +72,7 @@ DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({
 
 /** Saves the agreements that the patient has changed in one of the documents. */
 DudezeFooter_TermsAndConditions.__screenParamsHandler = (
-  setAgreements: SetItem,
+  setAgreements: SetItemValue,
   result: ItemResult,
   item: TermsItem,
 ) => {

@@ -15,7 +15,11 @@ const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 /** Manages the selected day and the rules of the calendar. `confirm` returns the day to the previous screen. */
 export function useDatePicker(params: DateTimePickerParams) {
-  const { host, state, modifier } = useModifier<DateParams, State, DateMembers>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<DateParams, State, DateMembers>({
     table: DateModifiers,
     key: params.__modifier,
     params,
@@ -54,7 +58,7 @@ export function useDatePicker(params: DateTimePickerParams) {
     calendarRules,
     modifier,
     canConfirm,
-    selectDay: (pressedDate: DayId) => host.setState({ ...modifier.changeDateExtraData?.(pressedDate), pressedDate }),
+    selectDay: (pressedDate: DayId) => screen.setState({ ...modifier.changeDateExtraData?.(pressedDate), pressedDate }),
     confirm() {
       if (!canConfirm) return;
       const extraInfo = modifier.getExtraInfo?.(selectedDay);

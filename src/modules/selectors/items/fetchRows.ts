@@ -7,12 +7,12 @@ type Host = { setState: (changes: Partial<ListState<never>> & { ready?: boolean 
  * Shows a spinner in the item selector while `fetchAndShow` fetches the rows and writes them to the host's state. If
  * `fetchAndShow` rejects, shows an error.
  */
-export async function fetchRows(host: Host, fetchAndShow: () => Promise<unknown>): Promise<void> {
-  host.setState({ refreshing: true });
+export async function fetchRows(controller: Host, fetchAndShow: () => Promise<unknown>): Promise<void> {
+  controller.setState({ refreshing: true });
   // After a success, `errorObject` is undefined, which hides the previous error.
   const errorObject = await fetchAndShow().then(
     () => undefined,
     (failure) => ({ failure }),
   );
-  host.setState({ errorObject, refreshing: false, ready: true });
+  controller.setState({ errorObject, refreshing: false, ready: true });
 }

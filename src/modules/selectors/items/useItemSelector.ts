@@ -31,7 +31,11 @@ const pendingResults: unknown[] = [];
 export function useItemSelector(params: ItemSelectorParams) {
   const { dataType } = params;
   const searchTimer = useTimer();
-  const { host, state, modifier } = useModifier<ItemSelectorParams, State, ListMembers<unknown>, ListHostMethods>({
+  const {
+    host: screen,
+    state,
+    modifier,
+  } = useModifier<ItemSelectorParams, State, ListMembers<unknown>, ListHostMethods>({
     table: Modifiers,
     key: dataType,
     params,
@@ -56,16 +60,16 @@ export function useItemSelector(params: ItemSelectorParams) {
       modifier.onSearch();
       return;
     }
-    const { data, searchString, searchTargets = [] } = host.state;
+    const { data, searchString, searchTargets = [] } = screen.state;
     const search = modifier.search ?? searchRows;
-    host.setState({ filteredData: search(data, searchString, ['title', 'subtitle', ...searchTargets]) });
+    screen.setState({ filteredData: search(data, searchString, ['title', 'subtitle', ...searchTargets]) });
   }
 
   function updateSearchText(searchString: string) {
-    const { filteredData } = host.state;
+    const { filteredData } = screen.state;
     // Keep the previous results until the search has finished, but hide the message "No results".
-    host.setState({ searchString, filteredData: filteredData.length ? filteredData : pendingResults });
-    searchTimer.start(SEARCH_DELAY, host.onSearch);
+    screen.setState({ searchString, filteredData: filteredData.length ? filteredData : pendingResults });
+    searchTimer.start(SEARCH_DELAY, screen.onSearch);
   }
 
   const searchInitialText = useEffectEvent(() => {
@@ -91,13 +95,13 @@ export function useItemSelector(params: ItemSelectorParams) {
   const getRowKey = (row: unknown) => modifier.keyExtractor?.(row) ?? getField(row, 'id') ?? row;
 
   function handleRowPress(row: unknown) {
-    const { multiple, showConfirmButton, selectedValues } = host.state;
+    const { multiple, showConfirmButton, selectedValues } = screen.state;
     if (multiple) {
       const otherValues = selectedValues.filter((selectedRow) => getRowKey(selectedRow) !== getRowKey(row));
       const wasSelected = otherValues.length < selectedValues.length;
-      host.setState({ selectedValues: wasSelected ? otherValues : [...otherValues, row] });
+      screen.setState({ selectedValues: wasSelected ? otherValues : [...otherValues, row] });
     } else if (showConfirmButton) {
-      host.setState({ selectedValues: [row] });
+      screen.setState({ selectedValues: [row] });
     } else {
       submitRows([row]);
     }
@@ -126,7 +130,7 @@ export function useItemSelector(params: ItemSelectorParams) {
     getRowKey,
     onRowPress,
     updateSearchText,
-    confirmSelection: () => submitRows(host.state.selectedValues),
+    confirmSelection: () => submitRows(screen.state.selectedValues),
   };
 }
 

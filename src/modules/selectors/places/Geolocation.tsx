@@ -18,22 +18,22 @@ import type { MapLocationParams } from './types';
  * Lets the patient search for a place by name. A press on a place opens the map. There the patient confirms the
  * location, and the map returns it to the screen that opened the item selector.
  */
-export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (host) => {
+export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (screen) => {
   async function fetchSuggestions() {
-    const { searchString } = host.state;
+    const { searchString } = screen.state;
     const searchText = searchString.trim();
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
     // The patient may have changed the search text meanwhile.
-    const isLatestSearch = searchString === host.state.searchString;
+    const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
       const hasFailed = !suggestions;
-      host.setState({ filteredData: suggestions ?? [], errorObject: hasFailed ? {} : undefined });
+      screen.setState({ filteredData: suggestions ?? [], errorObject: hasFailed ? {} : undefined });
     }
     // Until the first search has finished, the screen shows a spinner.
-    host.setState({ ready: true });
+    screen.setState({ ready: true });
   }
 
-  const { currentValue, search } = host.params;
+  const { currentValue, search } = screen.params;
   return {
     defaultData: { searchable: true, ready: false, searchString: currentValue?.address || search || '' },
     headerBottomComponent: CurrentLocationButton,

@@ -56,7 +56,7 @@ export const getRewardItems = () =>
 export const redeemReward = ({ redeemCode }: { redeemCode: string }) =>
   sendOnce({
     kind: 'reward',
-    payload: redeemCode,
+    contentToCompare: redeemCode,
     send: () =>
       parseResponse(
         'WalletService_redeemReward',

@@ -2,7 +2,7 @@ import { useContext } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { hideMessage, showError } from '@/core/snackbar/showMessage';
 
 import { demoPrefix } from '../../constants';

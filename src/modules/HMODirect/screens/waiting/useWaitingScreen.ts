@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { store } from '@/core/store/store';
 import { AppointmentStatusKeys } from '@/modules/appointments/constants';
 import { EventsList, getRequestId } from '@/modules/appointments/eventsListSlice';

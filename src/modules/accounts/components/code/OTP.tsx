@@ -109,6 +109,7 @@ export function OTP({
 function useErrorVisibility(errorMessage?: string) {
   const [isVisible, setIsVisible] = useState(Boolean(errorMessage));
   const [previousMessage, setPreviousMessage] = useState(errorMessage);
+  // Change the state while rendering, so that a new message is never rendered with the previous visibility.
   if (errorMessage !== previousMessage) {
     setPreviousMessage(errorMessage);
     setIsVisible(Boolean(errorMessage));

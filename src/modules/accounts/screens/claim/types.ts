@@ -7,8 +7,8 @@ export type ClaimParams = {
   /** The link that opens after the claim. */
   returnURL?: string;
   /**
-   * Whether this screen shows why the record can't be claimed. If false, it returns a `ClaimResult` to the screen in
-   * `prevState` instead.
+   * Whether "ClaimTokens" itself shows why the record can't be claimed. If false, "ClaimTokens" returns a `ClaimResult`
+   * to the screen in `prevState` instead.
    */
   showScreen?: boolean;
   /** Whether a signed-out patient should sign in first. By default, the patient should register. */

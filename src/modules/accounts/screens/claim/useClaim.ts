@@ -5,7 +5,7 @@ import type { Problem } from '@/components/widgets/notes/ProblemNote';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { openTab } from '@/core/navigation/openTab';
 import { returnTo } from '@/core/navigation/returnTo';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { getAdvice } from '@/core/requests/getAdvice';
 
 import { RESULT_CLAIM_COMMON } from '../../constants';
@@ -49,7 +49,8 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
     if (isCodeSent) return ownScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
 
     const message = ClaimRequestMessages[result] ?? DefaultClaimReqMessage;
-    // The account already contains this patient record, so fetch it if this phone doesn't have it yet.
+    // The account already contains this patient record, but this phone may not have it yet, so fetch the account's
+    // details.
     if (result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) FetchAccountDetails().catch(() => {});
     if (showScreen) return setProblem({ result, message });
 

@@ -6,7 +6,7 @@ import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
 import { ScreenNames } from '../../routeNames';
 import type { ClaimResult } from './types';
 
-/** Opens the screen that claims a patient record. If that fails, returns the error message of that screen. */
+/** Opens the screen that claims a patient record. If the claim fails, returns the error message. */
 export function useVerifyProfile(token: string) {
   const openForResult = useNavigateForResult<ClaimResult>('viewType', 'responseResult', 'tokenErrorMessage');
   const [errorMessage, setErrorMessage] = useState<string>();

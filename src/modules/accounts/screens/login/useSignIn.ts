@@ -29,11 +29,12 @@ export function useSignIn() {
   const getCaptchaCode = useCaptchaCode();
   const route = useRoute();
   const [hasNumber, setHasNumber] = useState(false);
-  // Enter changes the number and then calls `signIn` immediately, before a new state would be rendered.
+  // The Enter key changes the number and then calls `signIn` immediately. A new state wouldn't be rendered yet.
   const mobileNumberRef = useRef('');
   const [problem, setProblem] = useState<Problem>();
 
-  // The number field calls this function to get the inner one, which receives the value and the other fields.
+  // The number field calls `setMobileNumber` to get a function, and calls that function after each change. The first
+  // argument, the value as typed, isn't needed here.
   const setMobileNumber: SetValue = () => (_, fields) => {
     const errorMessage = fields?.validatorErrorMessage;
     mobileNumberRef.current = fields?.formattedNumber ?? '';

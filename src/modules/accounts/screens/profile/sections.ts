@@ -34,7 +34,7 @@ export function createContactItem(section: ContactSection, details: AccountDetai
     id: EDIT_SINGLE_TARGETS.email,
     type: 'email',
     label: 'Email',
-    // An email field with its own error message doesn't validate the current address when it opens.
+    // Because of this error message, the email field doesn't validate the current address when the form opens.
     validatorErrorMessage: 'Email is invalid',
     fieldProps: { autoFocus: true },
     value: details.email,

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage, rethrowOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';

@@ -7,7 +7,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { logEvent } from '@/core/logging/logging';
 import { returnTo } from '@/core/navigation/returnTo';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { showError } from '@/core/snackbar/showMessage';

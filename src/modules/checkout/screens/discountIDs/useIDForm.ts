@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { retryWithTimeout } from '@/core/reading/retry';
 import { useRead } from '@/core/reading/useRead';

@@ -43,7 +43,8 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
     ready: isReady,
     activityLoaderCacheID: 'consultationDetails',
   } as const;
-  // While an unpaid bill can't be fetched again, the patient may have paid it. The screen must not ask for the payment then.
+  // If an unpaid bill can't be fetched again, the patient may have paid it in the meantime. Then the screen must not
+  // ask the patient to pay.
   const isBillOutdated = bill.hasFailed && !isTransactionClosed(bill.transaction);
   const mayBePaid = isBillOutdated && (isStale || !!bill.transaction);
   const errorLine = (

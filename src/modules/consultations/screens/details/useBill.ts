@@ -59,9 +59,10 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   useEffect(() => {
     if (consultation && billId) refetchBill();
   }, [consultation, billId]);
-  // If a request for the consultation fails at once, `consultation` may not change, so that the effect above doesn't run.
+  // A failed request for the consultation may leave `consultation` unchanged. The effect that depends on `consultation`
+  // doesn't run then, so this effect fetches the bill instead.
   const refetchBillAfterFailure = useEffectEvent(() => {
-    // After a failure, the query for the bill already retries automatically.
+    // If the bill itself could not be fetched, its query already retries automatically.
     if (!hasFailed) void refreshSilently();
   });
   useEffect(() => {
@@ -107,9 +108,13 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   }
 
   /**
-   * Replaces the previous coupon or gift card with a new one, and returns the one that is on the bill afterwards. The bill
-   * keeps the previous one if the new one is rejected. It also keeps the previous one if the new one is of the other kind:
-   * the patient may have typed the code of a gift card, which can be combined with a coupon.
+   * Replaces the previous coupon or gift card on the bill with a new code. If the gateway rejects the new code, the
+   * bill keeps the previous coupon or gift card.
+   *
+   * The patient may also have typed the code of a gift card while the bill has a coupon, or the reverse. Coupons and
+   * gift cards can be combined, so the bill then keeps both.
+   *
+   * Returns the new coupon or gift card, or the previous one if the new code was rejected.
    */
   async function replaceCode(newCode: string, previousCode = '') {
     const previousRedemption = findRedemption(transaction, previousCode);

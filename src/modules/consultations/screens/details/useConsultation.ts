@@ -49,7 +49,8 @@ export function useConsultation(routeData: Consultation) {
   );
   const { value, setValue, refreshSilently, hasFailed } = query;
 
-  // When the clinic responds, a notification updates the lists, and the request is no longer pending.
+  // When the clinic responds, a notification updates the lists, and the request is no longer pending. Then fetch the
+  // consultation again.
   const isPending = useAppSelector(({ EventsList: { newRequests, pending } }) => {
     const isThisRequest = (request: Appointment) => isSameAppointment(request, routeData);
     return newRequests.some(isThisRequest) || !!pending[routeData.token ?? '']?.some(isThisRequest);
@@ -68,7 +69,8 @@ export function useConsultation(routeData: Consultation) {
   const consultation = value ?? (hasFailed ? routeData : undefined);
   const handleConfirmed = useCallback(() => {
     if (consultation) setValue({ ...consultation, confirmationstatus: Confirmed });
-    // `setValue` has cleared the error, so the failed request won't be retried automatically.
+    // `setValue` has cleared the error of a failed request, so the query no longer retries it automatically. Retry it
+    // here.
     if (hasFailed) void refreshSilently();
   }, [consultation, setValue, hasFailed, refreshSilently]);
 

@@ -9,7 +9,10 @@ import {
 
 import { useTimer } from '@/core/hooks/useTimer';
 
-/** Changes of the layout and of the visibility come in series. These delays skip all but the last one. */
+/**
+ * The layout and the visibility of the button can change several times in a row. Because of these delays, only the last
+ * change has an effect.
+ */
 const layoutDelayMs = 500;
 const visibilityDelayMs = 100;
 /** The space above the payment methods after the patient has pressed the button. */

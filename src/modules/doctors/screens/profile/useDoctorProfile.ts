@@ -1,6 +1,6 @@
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { fetchEarliestSchedule } from '@/modules/directory/provider/doctorLookups';

@@ -65,7 +65,7 @@ export function useResults(routeParams: ResultsParams) {
     if (directory.errorLoadingMore) return loadNextPage();
     return searchDoctors({ isQuiet: true });
   };
-  useRetry(directory.isUnanswered, retryFailedRequest);
+  useRetry(directory.hasOutage, retryFailedRequest);
 
   const selectTab = (tab: Tab) => {
     if (tab === selectedTab) return;

@@ -4,7 +4,7 @@ import { useEffect, useLayoutEffect, useRef } from 'react';
 import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useBackKey } from '@/core/hooks/useBackKey';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';

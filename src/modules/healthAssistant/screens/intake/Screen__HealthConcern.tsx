@@ -12,7 +12,7 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { hideMessage } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';

@@ -7,7 +7,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import type { OpenRoute } from '@/core/navigation/returnTo';
 import { useNavigateForResult } from '@/core/navigation/useNavigateForResult';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { hideMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { SearchBotDetails } from '@/modules/accounts/types';

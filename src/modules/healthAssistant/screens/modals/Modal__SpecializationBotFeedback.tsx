@@ -13,7 +13,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { showSuccess } from '@/core/snackbar/showMessage';
 import { FormComponent } from '@/modules/forms/FormComponent';
 import type { TextItem } from '@/modules/forms/items/text';

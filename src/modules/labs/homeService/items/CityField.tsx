@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { type City, capitalRegion } from '@/modules/selectors/cities/cities';
 import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ScreenNames } from '@/modules/selectors/routeNames';
@@ -41,7 +41,7 @@ RenderItem__CityFieldHomeService.__validator = ({ value: city }: CustomItem<City
   validatorErrorMessage: city ? 'Unserviceable area' : undefined,
 });
 
-RenderItem__CityFieldHomeService.__screenParamsHandler = (setItem: SetItem, result: ItemResult) => {
+RenderItem__CityFieldHomeService.__screenParamsHandler = (setItem: SetItemValue, result: ItemResult) => {
   const isFromCityList = result.__selectorSource === ScreenNames.ItemSelector;
   const selectedCity = isFromCityList && result.value?.[0];
   if (selectedCity) setItem(selectedCity);

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Headings } from '@/components/text/Headings';
 import { Text } from '@/components/text/StyledText';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { ScreenNames } from '@/modules/modals/terms/constants';
 import { BookingDetails } from '@/modules/orderDetails/blocks/BookingDetails';
 import { AppLogo, WideLogo } from '@/modules/orderDetails/blocks/logos';
@@ -54,7 +54,7 @@ export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boole
 
 RenderItem__TermsAndConditions.__validator = ({ value }: CustomItem<boolean>) => ({ valid: value || null });
 
-RenderItem__TermsAndConditions.__screenParamsHandler = (setItem: SetItem, { source, value }: ItemResult) => {
+RenderItem__TermsAndConditions.__screenParamsHandler = (setItem: SetItemValue, { source, value }: ItemResult) => {
   const isTermsResult = source === ScreenNames.TermsAndConditions;
   if (isTermsResult) setItem(hasConsented({ value }));
   return isTermsResult;

@@ -8,7 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { formatMoney } from '@/core/money';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { CustomItem } from '@/modules/forms/items/custom';
-import type { ItemProps, ItemResult, SetItem } from '@/modules/forms/types';
+import type { ItemProps, ItemResult, SetItemValue } from '@/modules/forms/types';
 import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';
@@ -67,7 +67,7 @@ export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[
 
 RenderItem__HomeServiceTests.__validator = validateNonEmptyList;
 RenderItem__HomeServiceTests.__screenParamsHandler = (
-  setItem: SetItem,
+  setItem: SetItemValue,
   { __selectorSource, value: selectedIDs }: ItemResult,
 ) => {
   const isFromTestList = __selectorSource === ScreenNames.ItemSelector && Array.isArray(selectedIDs);

@@ -3,7 +3,7 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { useRead } from '@/core/reading/useRead';
 import { hideMessage, showMessage } from '@/core/snackbar/showMessage';
 import { wait } from '@/core/waits';

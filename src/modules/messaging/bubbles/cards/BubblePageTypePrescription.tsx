@@ -56,12 +56,14 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasAvailable: typeof hasAv
   const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
   if (hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed)) return 'claimed';
   if (hasAvailable(coupons)) return 'claimable';
-  // An availed coupon can be used again until it expires.
+  // No coupon can be used any more. If the patient has availed one before, the coupons count as claimed, not as
+  // expired.
   return hasStatus(RedeemableStatus.availed) ? 'claimed' : 'expired';
 }
 
 /**
- * A prescription for a glucose sensor. While its coupon can be used, it is shown below an invitation to the programme.
+ * A prescription for a glucose sensor. While the sensor's coupon can be used, an invitation to the sensor programme is
+ * shown above the prescription.
  */
 function BubbleFSLECoupon(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);

@@ -33,7 +33,9 @@ export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProp
   </Touchable>
 );
 
-/** Looks like a button with this class, but the area around it handles the press. */
+/**
+ * Looks like a button with the class `xClass`, but doesn't react to a press. `CouponArea` handles the press instead.
+ */
 export function ButtonFace({ xClass, children }: { xClass: ButtonClass; children: string }) {
   const [buttonClasses = [], labelClasses = []] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);
   const buttonStyle = componentStyle({ Styles: buttonStyles, xClass: buttonClasses });

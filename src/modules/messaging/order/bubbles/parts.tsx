@@ -24,7 +24,6 @@ export const LinkText = ({ children, onPress }: { children: string; onPress: () 
 
 export const PrimaryButton = (props: ButtonProps) => <BubbleButton {...props} xClass="btn004Blue" />;
 
-/** Returns "Hi, Liza", or "Hi" if the name is missing. */
 export const getSalutation = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
 
 /** Opens a link from a message. If the link isn't safe to open, copies it to the clipboard instead. */

@@ -70,6 +70,7 @@ export function useOrderChat({ orderid, order, tokenObject }: OrderChatProps) {
   const shouldFetch = useHasElapsed(firstFetchDelayMs, hasOpeningDelayPassed);
   const newestPage = useNewestPage(chat, { enabled: shouldFetch, isLive: true });
   useMarkAsRead(channel, newestPage.isComplete);
+  // The messages may have been fetched with the account's credential, so fetch them again with the record's credential.
   useOnBecomingTrue(Boolean(tokenObject.accesstoken), () => void newestPage.refreshSilently());
   const olderPages = useOlderPages(chat);
 

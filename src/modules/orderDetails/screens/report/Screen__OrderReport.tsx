@@ -11,7 +11,7 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useTimer } from '@/core/hooks/useTimer';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import type { TokenObject } from '@/core/tokenObject';
 import { submitDiagnosticOrderReport } from '@/modules/orders/reportService';

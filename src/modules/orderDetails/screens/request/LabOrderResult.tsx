@@ -12,7 +12,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { store } from '@/core/store/store';
 import { sendingState } from '@/modules/orders/constants';

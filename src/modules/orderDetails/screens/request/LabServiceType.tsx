@@ -11,7 +11,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { snackBar_lang } from '@/core/snackbar/messages';
 import { showMessage } from '@/core/snackbar/showMessage';

@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { type OpenRoute, returnTo } from '@/core/navigation/returnTo';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';

@@ -8,7 +8,7 @@ import { ModalPanel } from '@/components/modal/ModalPanel';
 import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 
 import { CloseButton, ModalTitle } from '../../components/modalParts';
 import { usePrescriptionActions } from '../../prescriptions/usePrescriptionActions';

@@ -7,7 +7,7 @@ import { ModalWrapper } from '@/components/modal/ModalWrapper';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { BasketService } from '@/modules/orders/basket/service';
 

@@ -7,7 +7,7 @@ import { useTimeout } from '@/core/hooks/timers';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
-import { useScreenActions } from '@/core/navigation/useOwnScreen';
+import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { offlineAdvice } from '@/core/requests/getAdvice';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';

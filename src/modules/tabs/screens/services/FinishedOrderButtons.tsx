@@ -50,7 +50,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
         />
       )}
       {isReorderEnabled && isOwnPharmacyOrder && !!orderid && (
-        <ReorderButton orderid={orderid} failure="Failed to add to basket, please try again later." />
+        <ReorderButton orderid={orderid} errorMessage="Failed to add to basket, please try again later." />
       )}
     </View>
   );

@@ -32,7 +32,7 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken }
     onSuccess: ({ runAfter, openHome }) => runAfter(successMessageMs, openHome),
     resendOTP: async (captchatoken) => {
       const { result } = await AccountResendTypeRequest('login', { mobilenumber, agent: 'mobile', captchatoken });
-      // If the number isn't verified yet, the result is another one, but the code was sent too.
+      // If the number isn't verified yet, the result is PENDING_MOBILE_VERIF. The code was sent in this case too.
       return result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF ? RESULT_LOGIN_RESEND.SUCCESS : result;
     },
   };

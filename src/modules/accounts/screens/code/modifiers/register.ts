@@ -37,7 +37,7 @@ export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
       : 'Registering Account...',
     onSuccess: ({ runAfter, leave, continueAsClaim }) => {
       if (isFollowedByClaim) runAfter(claimDelayMs, continueAsClaim);
-      // The main tabs only exist after the app has rendered for the signed-in account.
+      // The main tabs only exist after the app has rendered for the signed-in account, so wait for that before leaving.
       else runAfter(0, leave);
     },
     resendOTP: async (captchatoken) => {

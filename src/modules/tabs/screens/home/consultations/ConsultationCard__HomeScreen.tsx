@@ -39,11 +39,11 @@ export const ConsultationCard__HomeScreen = memo(function ConsultationCard__Home
   const activeCall = useActiveCalls(consultation.token, consultation.status);
   const { babiesObj } = useBabies();
   const isBaby = Boolean(babiesObj[consultation.token ?? '']);
-  const openQuestionnaire = useOpenQuestions(isBaby ? consultation : undefined, questionnaireDelayMs);
+  const unansweredQuestionnaire = useOpenQuestions(isBaby ? consultation : undefined, questionnaireDelayMs);
   const status = useAppointmentStatus({
     ...consultation,
     hasOngoingCall: Boolean(activeCall),
-    hasOpenForm: Boolean(openQuestionnaire),
+    hasOpenForm: Boolean(unansweredQuestionnaire),
   });
   const { title: statusTitle, primaryColor: statusColor, icon: statusIcon } = status;
   const date = toPhil(consultation.date || consultation.appointmentdate, 'dddd • MMMM D, YYYY');

@@ -16,9 +16,9 @@ import { defaultButtonSetup } from './buttons';
 import { createPageScroll } from './createPageScroll';
 import { ExternalStore } from './ExternalStore';
 import { createFormAnalytics, type LogData } from './formAnalytics';
-import type { ExitQuestion, FormDeclaration, HostProps, HostState } from './types';
+import type { ExitQuestion, FormDeclaration, FormScreenProps, FormScreenState } from './types';
 
-const initialState: HostState = {
+const initialState: FormScreenState = {
   ready: false,
   title: '',
   steps: [],
@@ -39,9 +39,9 @@ const initialState: HostState = {
  * Controls the screen that shows a form: opens the pages, submits the form, and asks for confirmation before the
  * patient leaves. `FormScreen` renders the state. The form gets this object as its `context`.
  */
-export class FormHost<Declaration extends FormDeclaration = FormDeclaration> extends ExternalStore<
-  HostState<Declaration>,
-  HostProps<Declaration>
+export class FormController<Declaration extends FormDeclaration = FormDeclaration> extends ExternalStore<
+  FormScreenState<Declaration>,
+  FormScreenProps<Declaration>
 > {
   /** The open form, which is an instance of a form class. Until `screenSetup`, this is an empty form. */
   formClass: BaseForm<Declaration> = new BaseForm(this);
@@ -53,8 +53,8 @@ export class FormHost<Declaration extends FormDeclaration = FormDeclaration> ext
   /** The props and the state of the last `componentDidUpdate`. */
   private previousUpdate = { props: this.props, state: this.state };
 
-  constructor(props: HostProps<Declaration>) {
-    super(initialState as HostState<Declaration>, props);
+  constructor(props: FormScreenProps<Declaration>) {
+    super(initialState as FormScreenState<Declaration>, props);
   }
 
   /** The current page. */
@@ -183,7 +183,7 @@ export class FormHost<Declaration extends FormDeclaration = FormDeclaration> ext
     const { props: previousProps, state: previousState } = this.previousUpdate;
     this.previousUpdate = { props, state };
 
-    const hasChanged = (field: keyof HostState) => state[field] !== previousState[field];
+    const hasChanged = (field: keyof FormScreenState) => state[field] !== previousState[field];
     const isNewPage = hasChanged('ready') || hasChanged('currentStep') || hasChanged('steps');
     if (isNewPage) this.analytics.logPageView();
     if (isNewPage || hasChanged('sharedData')) this._formRef.current?.formValidityChecker();
@@ -199,7 +199,7 @@ export class FormHost<Declaration extends FormDeclaration = FormDeclaration> ext
   }
 
   /** Adds the buttons of the current page to the state. */
-  private addButtonSetup(state: HostState<Declaration>): HostState<Declaration> {
+  private addButtonSetup(state: FormScreenState<Declaration>): FormScreenState<Declaration> {
     const buttonSetup = this.formClass.buttonSetup?.(state, this.props, defaultButtonSetup);
     return { ...state, ...(buttonSetup ?? defaultButtonSetup(state)) };
   }
