@@ -12,7 +12,7 @@ import { describeBadResponse } from '@/core/schemas/describeBadResponse';
 import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { unlessArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
+import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 
 import { channelIDCreator } from './channels';
 import { type ChatItem, getMessageTime } from './chatItem';
