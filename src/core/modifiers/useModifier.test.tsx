@@ -13,7 +13,7 @@ type State = { count: number };
 type Members = { getText: () => string };
 
 let log: string[];
-/** The host of the latest modifier. */
+/** The screen object of the latest modifier. */
 let latestHost: ModifierScreen<Params, State>;
 
 const createCounterModifier: Modifier<Params, State, Members> = (host) => {

@@ -7,7 +7,7 @@ import { parseAs } from '@/core/schemas/parseAs';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 import { pollForNewRecord } from '@/modules/accounts/details';
-import { unlessArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
+import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 
 import { AppointmentStatusToEventTypeMapper } from './constants';
 import { ENDPOINTS } from './endpoints';

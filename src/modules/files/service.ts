@@ -4,7 +4,7 @@ import { forEachConcurrent } from '@/core/reading/forEachConcurrent';
 import { _post } from '@/core/requests/requests';
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
-import { unlessArchived } from '@/modules/queueTokens/records/ignoreIfArchived';
+import { unlessArchived } from '@/modules/queueTokens/records/unlessArchived';
 import { hasSpecificToken } from '@/modules/queueTokens/records/validTokens';
 
 import { ACCOUNT_KEY, ALL_CHANNELS } from './constants';

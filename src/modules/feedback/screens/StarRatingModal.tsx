@@ -45,7 +45,7 @@ function StarRatings({ params }: { params: StarRatingParams }) {
     if (formParams) navigation.navigate('FormScreen', formParams);
   };
   const selectStars = (stars: number, ratingIndex: number) => {
-    // Unlike `state`, `host.state` already contains a press that hasn't rendered yet. A quick second press therefore
+    // Unlike `state`, `screen.state` already contains a press that hasn't rendered yet. A quick second press therefore
     // can't open the form twice.
     if (isAllRated(screen.state.ratings)) return;
     const newRatings = updateStars(screen.state.ratings, { ratingIndex, stars });

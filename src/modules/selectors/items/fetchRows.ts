@@ -1,10 +1,10 @@
 import type { ListState } from './types';
 
-/** The part of the item selector's host that this function needs. Each modifier receives the host. */
+/** The part of the item selector that this function needs. Each modifier receives it as `screen`. */
 type Host = { setState: (changes: Partial<ListState<never>> & { ready?: boolean }) => void };
 
 /**
- * Shows a spinner in the item selector while `fetchAndShow` fetches the rows and writes them to the host's state. If
+ * Shows a spinner in the item selector while `fetchAndShow` fetches the rows and writes them to its state. If
  * `fetchAndShow` rejects, shows an error.
  */
 export async function fetchRows(controller: Host, fetchAndShow: () => Promise<unknown>): Promise<void> {
