@@ -1,8 +1,8 @@
 import { existsSync, readdirSync } from 'node:fs';
 
 /**
- * Returns the journeys or measures that the command line names, or all in the folder if it names none. Those of the
- * folder are returned without ".ts". A file from another folder keeps its path.
+ * Returns the journeys or measures that the command line names, such as "sign-in". If it names none, returns all that are
+ * in `folder`. The command line can also contain the path of a file elsewhere, which is returned unchanged.
  */
 export function getRequestedFiles(fileType: string, folder: URL): string[] {
   const availableNames = readdirSync(folder).map((file) => file.replace('.ts', ''));

@@ -39,7 +39,7 @@ export type PlayJourney = (journey: Journey) => Promise<void>;
 export const screenshotFolder = `${resolve(process.env.PICTURES ?? `${import.meta.dirname}/pictures`)}/`;
 
 /** The hosts to which the app may send the patient's credentials. */
-const hostsWithSignIn: (string | undefined)[] = ['api', 'staging'];
+const hostsWithCredentials: (string | undefined)[] = ['api', 'staging'];
 
 /**
  * Runs one journey. It also fails if the app throws an error, sends a request that the sandbox doesn't know, sends a
@@ -111,8 +111,10 @@ function checkRequests({ unhandledRequests, requestLog }: Sandbox): void {
   if (unhandledRequests.length) {
     throw new Error(`The app has sent requests that the sandbox doesn't know:\n${unhandledRequests.join('\n')}`);
   }
-  const leak = requestLog
+  const leakedRequest = requestLog
     .findByPath('/')
-    .find(({ host, authorization }) => authorization && !hostsWithSignIn.includes(host));
-  if (leak) throw new Error(`The app has sent a credential to the wrong host: ${leak.host}${leak.path}`);
+    .find(({ host, authorization }) => authorization && !hostsWithCredentials.includes(host));
+  if (leakedRequest) {
+    throw new Error(`The app has sent a credential to the wrong host: ${leakedRequest.host}${leakedRequest.path}`);
+  }
 }

@@ -6,7 +6,7 @@ import { relative } from 'node:path';
 const paths = process.argv.slice(2).map((path) => relative('.', path));
 // The relative path of the project's own folder is empty.
 const isWholeProject = !paths.length || paths.includes('');
-if (isWholeProject) exitWithUsage('Add the folders or files to check. To check the whole project, use npm test.');
+if (isWholeProject) exitWithUsage('Add the folders or files to check, or use npm test for the whole project.');
 const missingPath = paths.find((path) => !existsSync(path));
 if (missingPath) exitWithUsage(`There is no file or folder "${missingPath}".`);
 

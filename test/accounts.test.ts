@@ -5,6 +5,9 @@ import { control } from './control';
 
 const minute = 60_000;
 
+/** The values of `result` in the responses to a sign-in and to its one-time code. */
+const results = { succeeded: 1, failed: 0, codeSentRecently: -1, codeExpired: -1, numberNotVerified: 2 };
+
 const postToAccount = (path: string, body: object, credential?: string) =>
   callAPI('post', `/patient/account${path}`, body, credential);
 const postWithCaptcha = async (path: string, body: object) =>
@@ -19,11 +22,12 @@ it('signs in with a solved captcha and the code from the text message', async ()
   const { accesstoken } = await postToAccount('/login/verify', { verifytoken, code: '123456' });
 
   expect(captcha.kind).toBe('token');
-  expect(result).toBe(1);
+  expect(result).toBe(results.succeeded);
   expect(await fetchAccount(`Access ${accesstoken}`)).toMatchObject({ mobilenumber: '+639175550150' });
 });
 
 it('accepts a captcha token only once, and none that the captcha page did not create', async () => {
+  // The app exchanges the `answer` to a captcha for a `pass`, and sends the pass with the sign-in.
   const { answer, pass } = await control.post<{ answer: string; pass: string }>('/captcha');
   const validateCaptcha = (captchatoken: string) => postToAccount('/login/validate', { captchatoken });
   expect(await validateCaptcha(answer)).toEqual({ token: expect.any(String) });
@@ -31,23 +35,26 @@ it('accepts a captcha token only once, and none that the captcha page did not cr
   expect(await validateCaptcha('made up')).toEqual({ status: 403 });
 
   const signIn = () => postToAccount('/login', { mobilenumber: '+639170000000', captchatoken: pass });
-  expect(await signIn()).toEqual({ result: 0 });
-  expect(await signIn()).toEqual({ status: -9 });
+  expect(await signIn()).toEqual({ result: results.failed });
+  const captchaRequired = { status: -9 };
+  expect(await signIn()).toEqual(captchaRequired);
 });
 
 it('rejects a resend within a minute, and the first code stays valid', async () => {
   const { mobilenumber } = await control.newAccount();
   const { verifytoken } = await postWithCaptcha('/login', { mobilenumber });
   const code = await fetchLastCode(mobilenumber);
-  expect(await postWithCaptcha('/login/resend', { mobilenumber })).toEqual({ result: -1 });
-  expect(await postToAccount('/login/verify', { verifytoken, code })).toMatchObject({ result: 1 });
+  expect(await postWithCaptcha('/login/resend', { mobilenumber })).toEqual({ result: results.codeSentRecently });
+  expect(await postToAccount('/login/verify', { verifytoken, code })).toMatchObject({ result: results.succeeded });
 
   const secondLogin = await postWithCaptcha('/login', { mobilenumber });
   await control.moveClock(minute);
   const resendResponse = await postWithCaptcha('/login/resend', { mobilenumber });
-  expect(resendResponse).toEqual({ result: 1, verifytoken: expect.any(String) });
+  expect(resendResponse).toEqual({ result: results.succeeded, verifytoken: expect.any(String) });
   const resentCode = await fetchLastCode(mobilenumber);
-  expect(await postToAccount('/login/verify', { ...secondLogin, code: resentCode })).toEqual({ result: 0 });
+  expect(await postToAccount('/login/verify', { ...secondLogin, code: resentCode })).toEqual({
+    result: results.failed,
+  });
 });
 
 it('lets a code expire after ten minutes or five wrong attempts', async () => {
@@ -55,26 +62,30 @@ it('lets a code expire after ten minutes or five wrong attempts', async () => {
   const verifyCode = (verifytoken: string, code: string) => postToAccount('/login/verify', { verifytoken, code });
   const expiredLogin = await postWithCaptcha('/login', { mobilenumber });
   await control.moveClock(11 * minute);
-  expect(await verifyCode(expiredLogin.verifytoken, await fetchLastCode(mobilenumber))).toEqual({ result: -1 });
+  expect(await verifyCode(expiredLogin.verifytoken, await fetchLastCode(mobilenumber))).toEqual({
+    result: results.codeExpired,
+  });
 
   const { verifytoken } = await postWithCaptcha('/login', { mobilenumber });
   for (let attempt = 0; attempt < 5; attempt++) {
-    expect(await verifyCode(verifytoken, 'wrong')).toEqual({ result: 0 });
+    expect(await verifyCode(verifytoken, 'wrong')).toEqual({ result: results.failed });
   }
-  expect(await verifyCode(verifytoken, await fetchLastCode(mobilenumber))).toEqual({ result: -1 });
+  expect(await verifyCode(verifytoken, await fetchLastCode(mobilenumber))).toEqual({ result: results.codeExpired });
 });
 
 it('registers a mobile number, which must be verified before the first sign-in', async () => {
   const mobilenumber = '+639175550199';
   const person = { mobilenumber, firstname: 'Ana', lastname: 'Cruz', birthdate: '1999-01-31', email: '' };
   const { result, mobileverifytoken: verifytoken } = await postWithCaptcha('/register/', person);
-  expect(result).toBe(2);
-  expect(await postWithCaptcha('/login', { mobilenumber })).toEqual({ result: 2, verifytoken });
+  const registeredWithoutRecord = 2;
+  expect(result).toBe(registeredWithoutRecord);
+  expect(await postWithCaptcha('/login', { mobilenumber })).toEqual({ result: results.numberNotVerified, verifytoken });
 
   const code = await fetchLastCode(mobilenumber);
-  expect(await postToAccount('/login/verify', { verifytoken, code })).toEqual({ result: 0 });
+  expect(await postToAccount('/login/verify', { verifytoken, code })).toEqual({ result: results.failed });
   expect(await postToAccount('/register/verify', { verifytoken, code })).toMatchObject({ result: 1 });
-  expect(await postWithCaptcha('/register/', person)).toEqual({ result: -1 });
+  const contactTaken = { result: -1 };
+  expect(await postWithCaptcha('/register/', person)).toEqual(contactTaken);
 });
 
 it('shows an account only to its own session, and only until that session ends', async () => {
@@ -94,7 +105,8 @@ it('claims a patient record by its invite code, with a code sent to the contact 
   const [invitedRecord] = records.invited;
   const { token } = await postToAccount('/invitecode', { code: invitedRecord?.invitecode }, credential);
   const claim = { patienttoken: token, captchatoken: await fetchCaptchaToken() };
-  expect(await postToAccount('/claim/check', claim)).toEqual({ result: -5 });
+  const notSignedIn = { result: -5 };
+  expect(await postToAccount('/claim/check', claim)).toEqual(notSignedIn);
   expect(await postToAccount('/claim/check', claim, credential)).toEqual({ result: 1 });
 
   const clinicsNumber = invitedRecord?.patient.mobilenumber ?? '';

@@ -8,6 +8,11 @@ const getPhilippineDay = (daysFromToday: number) =>
   new Date(Date.now() + 8 * hour + daysFromToday * day).toISOString().slice(0, 10);
 const getMidnight = (philippineDay: string) => new Date(`${philippineDay}T00:00:00+08:00`).toISOString();
 
+/** Some values of `result` in the responses to booking requests. */
+const paymentRequired = 5;
+const alreadyBooked = -1;
+const notBookable = -9;
+
 const bookingRequest = {
   clinicid: 'clinic21',
   virtualconsult: false,
@@ -50,11 +55,11 @@ it('books one appointment at a time for a patient whom the doctor knows, and the
     return callAPI('post', '/appointments/book', { ...bookingRequest, date, ...otherFields }, credential);
   };
 
-  expect(await book(-1)).toEqual({ result: -9 });
-  expect(await book(2, { virtualconsult: true })).toEqual({ result: -9 });
+  expect(await book(-1)).toEqual({ result: notBookable });
+  expect(await book(2, { virtualconsult: true })).toEqual({ result: notBookable });
   const { result, requestid } = await book(2);
   expect(result).toBe(1);
-  expect(await book(4)).toEqual({ result: -1 });
+  expect(await book(4)).toEqual({ result: alreadyBooked });
 
   await control.post(`/appointments/${requestid}/accept`, { time: '10:30' });
   const { future, pending } = await fetchAppointments(credential);
@@ -65,6 +70,7 @@ it('books one appointment at a time for a patient whom the doctor knows, and the
 it('ignores a price that the app sends, and passes a booking to the clinic once it is paid', async () => {
   const { accesstoken, records } = await control.newAccount();
   const credential = `Access ${accesstoken}`;
+  // Sunday is 0, and Saturday is 6.
   const isWeekday = (philippineDay: string) => new Date(philippineDay).getUTCDay() % 6 !== 0;
   const nextWeekday = [1, 2, 3].map(getPhilippineDay).find(isWeekday) ?? '';
   const [year, month, date] = nextWeekday.split('-');
@@ -80,10 +86,11 @@ it('ignores a price that the app sends, and passes a booking to the clinic once 
     callAPI('post', path, { ...newPatientRequest, ...otherFields }, credential);
 
   expect(await post('/patient/checkfees', { fee: 1 })).toEqual({ result: 1, fee: 1200, servicecharge: 50 });
+  // With the ID of a person with a disability (PWD), the fee is 20 % lower.
   expect(await post('/patient/checkfees', { pwdid: 'id1' })).toEqual({ result: 1, fee: 960, servicecharge: 50 });
   const { result, requestid } = await post('/patient/register');
-  expect(result).toBe(5);
-  expect(await post('/patient/checkfees', { bookinginvite: 'made up' })).toEqual({ result: -9 });
+  expect(result).toBe(paymentRequired);
+  expect(await post('/patient/checkfees', { bookinginvite: 'made up' })).toEqual({ result: notBookable });
   expect(await get('/appointments/newrequests', credential)).toMatchObject([
     { requesttoken: requestid, status: 'payment', subtotal: 1200 },
   ]);

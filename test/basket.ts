@@ -15,6 +15,7 @@ export async function addProduct(search: string, quantity = 1, prescriptionID?: 
 /** Makes a doctor send a prescription, and adds it to the basket without items. Returns its id in the basket. */
 export async function addPrescription(token: string) {
   const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+  // "brv" stands for the doctors' software.
   const prescription = { uploadid, token, source: 'brv' };
   const { prescriptionid = '' } = await BasketService.addPrescription(prescription, { refresh: false });
   return prescriptionid;

@@ -35,6 +35,7 @@ function logResponse(method, url, { status, response }) {
   const { pathname } = new URL(url, location.href);
   if (!pathname.startsWith('/api/')) return;
   const { result, message } = parseResponse(response);
+  // Most responses have a `result`, which is 1 if the request succeeded.
   const isSuccessfulRead = method === 'GET' && status === 200 && (result ?? 1) === 1;
   if (isSuccessfulRead) return;
   const outcome = `${status || 'no response'} ${JSON.stringify({ result, message })}`;

@@ -56,7 +56,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
     { description: 'Changes to the cards by a refresh without new data', value: changeCount, budget: 0 },
     { description: 'Open the screen of a consultation', value: times.screen, budget: 100, unit: 'ms' },
     {
-      description: 'Show its content, without the spinner time and the request',
+      description: 'Show the content of a consultation, without spinner and request',
       value: times.content,
       budget: 100,
       limit: 155,

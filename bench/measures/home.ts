@@ -75,7 +75,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
       budget: 0,
     },
     {
-      description: 'Other components that it renders on the page of the reservation',
+      description: 'Other components that the countdown of a reservation renders',
       value: activity.rendersOnReservationPage,
       budget: 0,
     },
@@ -142,7 +142,7 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
 
 /**
  * Returns how many components render when the countdown changes. Uses the lowest of three values, because a response can
- * arrive at the same time and render others.
+ * arrive at the same time and make other components render.
  */
 async function countRendersPerSecond(page: Page): Promise<number> {
   const countdown = page.getByRole('timer');

@@ -17,7 +17,7 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
       unit: 'times',
     },
     {
-      description: 'Start with 100 records and 5,000 messages, compared with it',
+      description: 'Start with much saved data, compared with an empty app',
       value: times.signedIn / times.emptyApp,
       budget: 1.5,
       limit: 2,

@@ -8,7 +8,7 @@ import { triggerEvent } from '../steps/events.ts';
 
 /**
  * Waits until the app shares a picture of the growth chart, and returns the picture. The browser has no share sheet, so
- * this function replaces `navigator.share`. The chart's line is purple, so `purpleShare` tells whether it is there.
+ * this function replaces `navigator.share`. Also returns the fraction of purple pixels, because the chart's line is purple.
  */
 const getSharedChart = (page: Page) =>
   page.evaluate(async () => {
@@ -21,8 +21,12 @@ const getSharedChart = (page: Page) =>
     if (!context) throw new Error('The browser has no canvas.');
     context.drawImage(image, 0, 0);
     const pixels = new Uint32Array(context.getImageData(0, 0, image.width, image.height).data.buffer);
+    // The bytes of a pixel are in reverse order: this is the colour #736fdc.
     const purplePixels = pixels.filter((pixel) => pixel === 0xffdc6f73);
-    return { bytes: [...new Uint8Array(await file.arrayBuffer())], purpleShare: purplePixels.length / pixels.length };
+    return {
+      bytes: [...new Uint8Array(await file.arrayBuffer())],
+      purpleFraction: purplePixels.length / pixels.length,
+    };
   });
 
 /** A parent tours the baby book, adds a measurement, shares the growth chart and asks the doctor for data. */
@@ -87,7 +91,7 @@ export default async function followBabyGrowth(journey: Journey) {
   await captureAfterAnimations('10-share');
   const sharedChart = await triggerEvent(getSharedChart(page), () => press('Share'));
   await writeFile(`${screenshotFolder}baby-growth-10-shared.png`, Uint8Array.from(sharedChart.bytes));
-  assert.ok(sharedChart.purpleShare >= 0.003, 'The shared picture does not show the measurements.');
+  assert.ok(sharedChart.purpleFraction >= 0.003, 'The shared picture does not show the measurements.');
   const download = await triggerEvent(page.waitForEvent('download'), () => press('Save'));
   assert.match(download.suggestedFilename(), /\.png$/);
   await sees('Screenshot successfully saved');

@@ -1,7 +1,7 @@
 import type { Journey } from '../journey.ts';
 import { labSteps } from '../steps/labs.ts';
 
-/** A patient books the tests of a doctor's lab request at a branch, without one of them and with another one. */
+/** A patient books lab tests at a branch: those that the doctor has requested, except for one, and an additional test. */
 export default async function bookExpressTests(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const steps = labSteps(page);

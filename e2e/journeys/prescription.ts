@@ -35,8 +35,10 @@ export default async function usePrescription(journey: Journey) {
   await waitForPage(page, 'the first page of the document contains dark pixels', () => {
     const canvas = document.querySelector('canvas');
     const pixelValues = canvas?.getContext('2d')?.getImageData(0, 0, canvas.width, canvas.height).data;
-    // Each pixel has four values. The last one is the opacity, and its index ends with the bits 11.
-    return pixelValues?.some((value, index) => value < 100 && pixelValues[index | 3] === 255);
+    if (!pixelValues) return false;
+    // Each pixel has four values: red, green, blue and opacity.
+    const getOpacity = (valueIndex: number) => pixelValues[valueIndex - (valueIndex % 4) + 3];
+    return pixelValues.some((value, index) => value < 100 && getOpacity(index) === 255);
   });
   await takeScreenshot('2-prescription');
 

@@ -42,7 +42,7 @@ export default async function tryTestCall(journey: Journey) {
   await takeScreenshot('4-microphone');
   await press('Next');
 
-  beginStep('The patient sees the own camera, and ends the test call');
+  beginStep("The patient sees the picture of the phone's own camera, and ends the test call");
   await sees('Audio Switch');
   await press('Next');
   await sees('Wave to the camera');

@@ -6,6 +6,7 @@ import { accountSteps } from './account.ts';
 import { basicSteps } from './basics.ts';
 import { waitForSandbox } from './waiting.ts';
 
+/** A phone that the sandbox simulates. `tray` contains the notifications that the phone shows. */
 type Phone = { tray: unknown[] };
 
 type FormerPatient = {

@@ -15,7 +15,7 @@ export const closeKeyboard = () => emitKeyboardEvent('keyboardDidHide');
 
 const getStyle = (element: RenderedElement | null): ViewStyle => StyleSheet.flatten(element?.props.style) ?? {};
 
-/** Returns the free space between an element and the bottom of the window: its own, and that of all elements around it. */
+/** Adds up the margins and paddings between the bottom of an element and the bottom of the window. */
 function getSpaceBelow(element: RenderedElement | null): number {
   if (!element) return 0;
   const { marginBottom, position } = getStyle(element);

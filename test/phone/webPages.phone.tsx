@@ -9,6 +9,7 @@ import { longTimeout, openApp } from './phoneApp';
 async function openWebView(params: WebViewParams) {
   navigationRef.navigate('Modal__WebView', params);
   return waitFor(() => {
+    // The web view's package passes the page to the native view as `newSource`.
     const [webView] = screen.container.queryAll(({ props }) => props.newSource);
     if (!webView) throw new Error('The app shows no web page.');
     return webView;

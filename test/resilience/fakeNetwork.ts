@@ -21,7 +21,7 @@ export type BackEnd = 'working' | 'minimal' | 'slow' | 'failing' | 'silent';
 const slowResponseDelay = 3000;
 const errorResponse: SandboxResponse = { status: 500, headers: [], text: '{}' };
 
-/** Resolve when the app has received the response. */
+/** Each of these promises resolves when the app has received the response. */
 const responsesInFlight = new Set<Promise<void>>();
 
 /** The network between the app and the sandbox. In its lists, a request is a method and a path: "GET /api/time". */

@@ -63,7 +63,9 @@ export function pressRetry(): boolean {
 export function pullToRefresh() {
   const createPointerEvent = (type: string, clientY: number) =>
     Object.assign(new MouseEvent(type, { bubbles: true, clientY }), { pointerType: 'mouse' });
-  for (const list of findVisible('[class*="r-overflowY-"]')) {
+  // In a browser, React Native gives each view with the style `overflowY` such a class. All lists have this style.
+  const lists = findVisible('[class*="r-overflowY-"]');
+  for (const list of lists) {
     fireEvent(list, createPointerEvent('pointerdown', 0));
     fireEvent(list, createPointerEvent('pointerup', 200));
   }

@@ -176,10 +176,12 @@ class ScreenTest {
     store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: 'disconnected' }));
     for (let minute = 1; minute <= 5; minute++) {
       fakeNetwork.requestCounts.clear();
+      // React only renders between these steps. Then it starts the timers of the next retries.
       for (let seconds = 0; seconds < 60; seconds += 10) await advanceTime(10_000);
     }
     const frequentRequests = [...fakeNetwork.requestCounts]
       .filter(([, count]) => count > maxRequestsPerMinute)
+      // Leave out the credential, which follows the method and the path.
       .map(([requestWithCredential]) => requestWithCredential.split(' ', 2).join(' '));
     this.reportTexts(
       frequentRequests,

@@ -3,7 +3,10 @@ jest.mock('react-native-view-shot', () => {
   const { writePhoneFile } = require('../writePhoneFile');
   let screenshotCount = 0;
 
-  /** Whether this fiber, or one below or after it, renders an image of expo-image. These are in the graphics memory. */
+  /**
+   * Whether expo-image renders an image in this part of React's component tree: in the fiber, its descendants or its next
+   * siblings. Android keeps such images in the graphics memory, so a screenshot can't contain them.
+   */
   const containsExpoImage = (fiber) =>
     !!fiber && (/ExpoImage/.test(fiber.type) || containsExpoImage(fiber.child) || containsExpoImage(fiber.sibling));
 
