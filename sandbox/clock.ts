@@ -1,9 +1,10 @@
+// Durations in milliseconds.
 export const minute = 60_000;
 export const hour = 60 * minute;
 export const day = 24 * hour;
 
 /** Formats a time as the back end sends it. */
-export const toISO = (instant: number | string): string => new Date(instant).toISOString();
+export const toISO = (timestamp: number | string): string => new Date(timestamp).toISOString();
 
 /** The sandbox's clock. It keeps running like a real clock, and tests can set it to another time. */
 export class Clock {
@@ -13,8 +14,8 @@ export class Clock {
     return Date.now() + this.offset;
   }
 
-  set(instant: number): void {
-    this.offset = instant - Date.now();
+  set(timestamp: number): void {
+    this.offset = timestamp - Date.now();
   }
 
   move(milliseconds: number): void {

@@ -8,16 +8,16 @@ export type RequestControl = (method: string, path: string, body?: string) => Pr
  * `control.post('/version', { version: 20250732 })`.
  */
 export function createControlClient(sendRequest: RequestControl) {
-  const send = async <Response>(method: string, path: string, body?: unknown): Promise<Response> => {
+  const send = async <ResponseBody>(method: string, path: string, body?: unknown): Promise<ResponseBody> => {
     const requestText = body === undefined ? undefined : JSON.stringify(body);
     const responseText = await sendRequest(method, path, requestText);
     return JSON.parse(responseText);
   };
 
   return {
-    get: <Response>(path: string) => send<Response>('GET', path),
-    post: <Response>(path: string, body: unknown = {}) => send<Response>('POST', path, body),
-    delete: <Response>(path: string) => send<Response>('DELETE', path),
+    get: <ResponseBody>(path: string) => send<ResponseBody>('GET', path),
+    post: <ResponseBody>(path: string, body: unknown = {}) => send<ResponseBody>('POST', path, body),
+    delete: <ResponseBody>(path: string) => send<ResponseBody>('DELETE', path),
 
     /** Creates an account that is signed in. `details` sets fields of the account, and `more` the number of extra records. */
     newAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),

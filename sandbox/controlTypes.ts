@@ -47,6 +47,7 @@ export type SampleAccount = {
   mobilenumber: string;
   accountid: string;
   accesstoken: string;
+  /** Patient records by name. `createFamily` explains each of them. */
   records: Record<'own' | 'daughters' | 'merged' | 'waiting' | 'linked', SampleRecord> &
     Record<'invited' | 'more' | 'babies', SampleRecord[]>;
 };

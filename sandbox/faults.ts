@@ -70,5 +70,6 @@ export const applyFaults =
 function dropConnection(context: Context): Promise<never> {
   const { incoming } = context.env as { incoming: IncomingMessage };
   incoming.socket.end('cut off');
+  // The promise stays pending, because the server must not send a response on the closed connection.
   return new Promise(() => {});
 }

@@ -7,13 +7,13 @@ import { babyBook } from './features/babyBook/babyBook.ts';
 import { basket } from './features/basket/basket.ts';
 import { calls } from './features/calls/calls.ts';
 import { captcha } from './features/captcha/captcha.ts';
-import { control } from './features/control.ts';
 import { directory } from './features/directory/directory.ts';
 import { attachments } from './features/files/attachments.ts';
 import { documents } from './features/files/documents.ts';
 import { files } from './features/files/files.ts';
 import { orderFiles } from './features/files/orderFiles.ts';
 import { flags } from './features/flags.ts';
+import { generalControl } from './features/generalControl.ts';
 import { healthCards } from './features/healthCards.ts';
 import { insight } from './features/insight.ts';
 import { insurerQueue } from './features/insurerQueue.ts';
@@ -51,7 +51,7 @@ import type { Feature } from './sandbox.ts';
 
 /** All features of the sandbox, in the order in which they add their routes. */
 export const features: Feature[] = [
-  control,
+  generalControl,
   // This feature adds middleware, which only runs for routes that are added later.
   minimalResponses,
   time,

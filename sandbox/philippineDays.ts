@@ -3,24 +3,25 @@ import { day, hour } from './clock.ts';
 const timeZoneOffset = 8 * hour;
 
 /** Returns the calendar day in the Philippines, such as "2026-03-01", the given number of days after a time. */
-export const formatPhilippineDay = (instant: number, daysLater = 0): string =>
-  new Date(instant + timeZoneOffset + daysLater * day).toISOString().slice(0, 10);
+export const formatPhilippineDay = (timestamp: number, daysLater = 0): string =>
+  new Date(timestamp + timeZoneOffset + daysLater * day).toISOString().slice(0, 10);
 
 /** Returns the start of the previous hour, such as "08:00". After midnight that is "00:00", so the day stays the same. */
-export function getPreviousHour(instant: number): string {
-  const previousHour = new Date(instant + timeZoneOffset).getUTCHours() - 1;
+export function getPreviousHour(timestamp: number): string {
+  const previousHour = new Date(timestamp + timeZoneOffset).getUTCHours() - 1;
   return `${String(Math.max(0, previousHour)).padStart(2, '0')}:00`;
 }
 
 /** Converts a day and time in the Philippines to an ISO time in UTC. */
-export const toInstant = (dayID: string, time = '00:00'): string => new Date(`${dayID}T${time}:00+08:00`).toISOString();
+export const dayToISO = (calendarDay: string, time = '00:00'): string =>
+  new Date(`${calendarDay}T${time}:00+08:00`).toISOString();
 
 /** Returns the weekday as clinic schedules count it: 0 is Monday. */
-export const getWeekday = (dayID: string): number => (new Date(dayID).getUTCDay() + 6) % 7;
+export const getWeekday = (calendarDay: string): number => (new Date(calendarDay).getUTCDay() + 6) % 7;
 
 /** Adds months and days to a day. If the month is too short, the result is in the next month. */
-export function addToDay(dayID: string, months: number, days = 0): string {
-  const date = new Date(dayID);
+export function addToDay(calendarDay: string, months: number, days = 0): string {
+  const date = new Date(calendarDay);
   date.setUTCMonth(date.getUTCMonth() + months, date.getUTCDate() + days);
   return date.toISOString().slice(0, 10);
 }

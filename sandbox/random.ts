@@ -3,6 +3,7 @@
  * that a new feature doesn't change the sample data of other features.
  */
 export class SeededRandom {
+  /** First a hash of the seed (FNV-1a), which then changes with each random number (Mulberry32). */
   private state = 2166136261;
 
   constructor(seed: string) {

@@ -5,11 +5,11 @@ import type { Sandbox } from './sandbox.ts';
 import { createSettings } from './settings.ts';
 import { exitWithMessage, getPreferredPort } from './start.ts';
 
-const origin = (host: HostName) =>
+const getSampleOrigin = (host: HostName) =>
   process.env.SANDBOX_DOMAIN ? getOrigin(host, getPreferredPort()) : `https://${host}.example.org`;
 
 try {
-  const settings = createSettings({ getOrigin: origin } as Sandbox);
+  const settings = createSettings({ getOrigin: getSampleOrigin } as Sandbox);
   for (const [name, value] of Object.entries(settings)) console.log(`EXPO_PUBLIC_${name}=${JSON.stringify(value)}`);
 } catch (error) {
   exitWithMessage(error);

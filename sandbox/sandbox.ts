@@ -46,7 +46,8 @@ export class Sandbox {
     const existingRoutes = this.hosts.get(name);
     if (existingRoutes) return existingRoutes;
     const routes = createRoutes().notFound((context) => {
-      // Routes that can't find what was requested also end here. Middleware, which has the method "ALL", is no route.
+      // A route also responds with "not found" if an id is unknown, so this only lists requests without a route. The method
+      // "ALL" belongs to middleware.
       const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
       if (!hasRoute) this.unhandledRequests.push(`${context.req.method} ${context.req.url}`);
       return respondNotFound(context);

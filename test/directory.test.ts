@@ -5,7 +5,7 @@ import { fetchSearchPage } from '@/modules/directory/search/fetchSearchPage';
 import { callAPI } from './api';
 import { signIn } from './signIn';
 
-it('accepts a booking with each doctor on the earliest day that the app offers', async () => {
+it('accepts a booking with every doctor who is not retired, on the earliest day that the app offers', async () => {
   const { accesstoken, mobilenumber } = await signIn();
   const { results } = (await fetchSearchPage({ limit: 300 })).data;
   const patient = {

@@ -10,12 +10,12 @@ it.each([
   ['/pxmaterials', { pxmaterials: [{ pxmaterialtype: 'files' }, { pxmaterialtype: 'custom' }] }],
   ['/sessions/accountactive', []],
   ['/wallet/account', { data: { loyaltypoints: 250 } }],
-])('returns sample data for %s', async (path, expected) => {
+])('returns the sample data of a new account for GET %s', async (path, expected) => {
   const { accesstoken } = await control.newAccount();
   expect(await callAPI('get', path, undefined, `Access ${accesstoken}`)).toMatchObject(expected);
 });
 
-it('redirects the short link of a patient record to its token, and the short link of a doctor to the doctor', async () => {
+it('redirects short links to the page of a patient record, with its token, and to the page of a doctor', async () => {
   const { records } = await control.newAccount();
   const { shortLinkURL, productionURL } = globalThis.tessalineSettings ?? {};
   const recordResponse = await axios.get(`${shortLinkURL}${records.linked.linkcode}`);

@@ -33,7 +33,7 @@ it('hides the codes of gift cards in the request log', async () => {
   ]);
 });
 
-it('lists all control routes under /control, and rejects unknown ones', async () => {
+it('lists the control endpoints under /control, and responds with an error to an unknown endpoint', async () => {
   const { data: controlRoutes } = await axios.get(getURL('app', '/control'));
 
   expect(controlRoutes).toContainEqual({
@@ -57,14 +57,14 @@ it.each([
 });
 
 it.each([
-  ['/sessions/x', {}, 404],
-  ['/flags', { app_vxbabybok: true }, 400],
-  ['/push', {}, 400],
-])('rejects a request to %s with an unknown id, an unknown flag or missing fields', async (path, body, status) => {
+  ['a video call for an unknown patient record', '/sessions/x', {}, 404],
+  ['a misspelt feature flag', '/flags', { app_vxbabybok: true }, 400],
+  ['a push message without content', '/push', {}, 400],
+])('rejects %s', async (_request, path, body, status) => {
   await expect(control.post(path, body)).rejects.toThrow(`returned ${status}`);
 });
 
-it('shows the sample patient’s data in a browser, with buttons that work once', async () => {
+it('shows the sample patient’s booking requests in the control panel, and accepts each only once', async () => {
   const fetchControlPage = async () => {
     const { data } = await axios.get(getURL('app', '/control'), { headers: { accept: 'text/html' } });
     return new DOMParser().parseFromString(data, 'text/html');
@@ -78,7 +78,7 @@ it('shows the sample patient’s data in a browser, with buttons that work once'
   await expect(control.post(acceptPath)).rejects.toThrow('returned 409');
 });
 
-it('sets its clock to another time, and the clock keeps running', async () => {
+it('sets and moves its clock, and rejects an invalid time', async () => {
   await control.post('/clock', { set: '2031-05-01T23:59:59.000Z' });
   await control.moveClock(1000);
 
@@ -101,7 +101,7 @@ it('fails only the next request that matches the fault', async () => {
   expect(await getOutcome('get')).toBe(200);
 });
 
-it('sends only the required fields after a request to /control/spare', async () => {
+it('omits the optional fields of responses while minimal responses are on', async () => {
   const { own } = (await control.newAccount()).records;
   const fetchTodaysAppointment = async () =>
     (await callAPI('get', '/appointments', undefined, `Token ${own.accesstoken}`)).now;

@@ -19,7 +19,7 @@ const results = { succeeded: 1, failed: -1, alreadyInQueue: -3 };
 
 /** Adds the online queue of an insurer, in which members wait for one of the insurer's own doctors. */
 export function insurerQueue(sandbox: Sandbox) {
-  const { appointmentStore, now, sessions } = sandbox.use(appointments);
+  const { appointmentStore, getCurrentTime, sessions } = sandbox.use(appointments);
   const { members, getMemberId } = sandbox.use(healthCards);
   const offDutyDoctors = new Set(['zirarira-test']);
   /** The ids of the bookings whose status the app has requested before. */
@@ -89,7 +89,7 @@ export function insurerQueue(sandbox: Sandbox) {
       doctor,
       clinic,
       patient: { firstname, middlename, lastname, birthdate, gender, mobilenumber, email, address },
-      day: formatPhilippineDay(now()),
+      day: formatPhilippineDay(getCurrentTime()),
       ahead: 3,
       letter: { hmo: partnercode, memberid, loacode: `RD-${memberid}`, loafileid: '', companyname: '' },
     });

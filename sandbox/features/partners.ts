@@ -1,7 +1,7 @@
 import type { Context } from 'hono';
 
 import { httpError } from '../errorResponses.ts';
-import { formatPhilippineDay, toInstant } from '../philippineDays.ts';
+import { dayToISO, formatPhilippineDay } from '../philippineDays.ts';
 import { parseBody } from '../requestBody.ts';
 import { laboratoryBranches, pharmacyBranches, partners as samplePartners } from '../samples/partners.ts';
 import type { Sandbox } from '../sandbox.ts';
@@ -13,7 +13,7 @@ export function partners(sandbox: Sandbox) {
   const { control } = sandbox;
   const partnerList = structuredClone(samplePartners);
   const findPartner = (code: unknown) => partnerList.find(({ partnercode }) => partnercode === code);
-  const getDayStart = (daysFromToday = 0) => toInstant(formatPhilippineDay(sandbox.clock.now(), daysFromToday));
+  const getDayStart = (daysFromToday = 0) => dayToISO(formatPhilippineDay(sandbox.clock.now(), daysFromToday));
   const isBlockedToday = (code: string) => Boolean(findPartner(code)?.blockeddates.includes(getDayStart()));
 
   findPartner('medex_live')?.blockeddates.push(getDayStart(), getDayStart(1));

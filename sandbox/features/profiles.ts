@@ -11,9 +11,9 @@ import { documents } from './files/documents.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
 
 /** A side of a discount ID, such as "idfront", with its uploaded picture. */
-type Document = { itemtype: string; docid: string };
+type IdSide = { itemtype: string; docid: string };
 /** The discount ID of a person: its pictures, and the name on it. */
-type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: Document[] };
+type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: IdSide[] };
 type Profile = {
   accountid: string;
   profileid: string;
@@ -64,7 +64,7 @@ export function profiles(sandbox: Sandbox) {
   const formatProfile = ({ profileid, tokens, details }: Profile) => ({ ...details, profileid, tokens });
   const addPictures = (context: Context, idSet: IdSet) => ({
     ...idSet,
-    ids: idSet.ids.map((document) => ({ ...getDiscountIDPicture(context, document.docid), ...document })),
+    ids: idSet.ids.map((idSide) => ({ ...getDiscountIDPicture(context, idSide.docid), ...idSide })),
   });
 
   const routes = sandbox.host('api').basePath('/api/profile/');
@@ -147,18 +147,18 @@ export function profiles(sandbox: Sandbox) {
     return context.json(succeeded);
   });
 
-  /** Adds a document to an ID set. The document replaces the previous one of its type. */
-  const saveDocument = (context: Context, docid: string) => {
+  /** Saves the picture of one side of a discount ID. It replaces the previous picture of this side. */
+  const saveIdSide = (context: Context, docid: string) => {
     const idSet = findIdSet(context);
     const itemtype = context.req.param('kind') ?? '';
     if (!idSet) return context.json(failed);
-    const otherDocuments = idSet.ids.filter((document) => document.itemtype !== itemtype);
-    idSet.ids = [...otherDocuments, { itemtype, docid }];
+    const otherSides = idSet.ids.filter((idSide) => idSide.itemtype !== itemtype);
+    idSet.ids = [...otherSides, { itemtype, docid }];
     return context.json(succeeded);
   };
-  routes.put('/:profile/idset/:set/:kind/:doc', (context) => saveDocument(context, context.req.param('doc')));
+  routes.put('/:profile/idset/:set/:kind/:doc', (context) => saveIdSide(context, context.req.param('doc')));
   routes.put('/:profile/idset/:set/:kind/:doc/replace/:new', (context) =>
-    saveDocument(context, context.req.param('new')),
+    saveIdSide(context, context.req.param('new')),
   );
   routes.delete('/:profile/idset/:set/:doc', (context) => {
     const idSet = findIdSet(context);

@@ -16,7 +16,7 @@ import { realtime } from './realtime/realtime.ts';
 type FeedbackType = 'vc' | 'pc' | 'medicine' | 'variro' | 'homeservice';
 
 /** The consultation or order that a survey is about. */
-type Subject = Pick<Survey, 'orderid' | 'partnercode' | 'orderdate' | 'token' | 'queuedate'> & {
+type SurveySubject = Pick<Survey, 'orderid' | 'partnercode' | 'orderdate' | 'token' | 'queuedate'> & {
   feedbacktype: FeedbackType;
 };
 
@@ -25,12 +25,14 @@ type StoredSurvey = {
   id: string;
   accountid: string;
   title: string;
-  subject: Subject;
+  subject: SurveySubject;
   createdAt: number;
   /** The patient's response, and its time. */
   response?: SurveyResponse;
   responsedate?: string;
 };
+
+type NewSurvey = Pick<StoredSurvey, 'accountid' | 'title' | 'subject'> & { createdAt?: number };
 
 /** The `surveyinfo` of an order or an appointment. Its `status` is always up to date. */
 export type SurveyInfo = { surveyid: string; readonly status: number };
@@ -73,7 +75,7 @@ const missedConsultationFormat: ResponseFormat = {
   notattendopenfeedback: isText,
 };
 
-/** A response must have one of the formats of its type. */
+/** The allowed formats of a response, by the type of the survey. */
 const responseFormats: Record<FeedbackType, ResponseFormat[]> = {
   vc: [{ ...consultationFormat, callquality: isRating }, missedConsultationFormat],
   pc: [consultationFormat, missedConsultationFormat],
@@ -91,15 +93,15 @@ function hasFormat(response: SurveyResponse, format: ResponseFormat): boolean {
 /** Adds surveys about finished consultations and delivered orders. Patients can respond to each survey once. */
 export function surveys(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.use(accounts);
-  const { send } = sandbox.use(push);
+  const { send: sendPushMessage } = sandbox.use(push);
   const { emitToAccount } = sandbox.use(realtime);
   const random = new SeededRandom('surveys');
   const storedSurveys = new Map<string, StoredSurvey>();
-  const now = () => sandbox.clock.now();
+  const getCurrentTime = () => sandbox.clock.now();
 
   const getStatus = ({ response, createdAt }: StoredSurvey) => {
     if (response) return statuses.answered;
-    const isExpired = now() - createdAt >= lifetime;
+    const isExpired = getCurrentTime() - createdAt >= lifetime;
     return isExpired ? statuses.expired : statuses.pending;
   };
   const formatSurvey = (survey: StoredSurvey) => ({
@@ -114,7 +116,7 @@ export function surveys(sandbox: Sandbox) {
   const sendNotification = ({ id, accountid, title }: StoredSurvey) => {
     const { devices = [] } = accountStore.find(accountid) ?? {};
     const notification = { title, body: 'How was it? Rate your experience.' };
-    send({ notification, data: { surveyid: id } }, [...devices]);
+    sendPushMessage({ notification, data: { surveyid: id } }, [...devices]);
   };
 
   const findSurvey = (context: Context) => storedSurveys.get(context.req.param('id') ?? '');
@@ -136,7 +138,7 @@ export function surveys(sandbox: Sandbox) {
     const isPending = getStatus(survey) === statuses.pending;
     const isValid = responseFormats[survey.subject.feedbacktype].some((format) => hasFormat(response, format));
     if (!isPending || !isValid) return context.json({ result: -9 });
-    Object.assign(survey, { response, responsedate: toISO(now()) });
+    Object.assign(survey, { response, responsedate: toISO(getCurrentTime()) });
     return context.json({ result: 1, surveyid: survey.id });
   });
 
@@ -155,7 +157,7 @@ export function surveys(sandbox: Sandbox) {
   });
   control.post('/surveys/:id/expire', 'Ends the time in which the patient can respond to a survey.', (context) => {
     const survey = requireSurvey(context);
-    survey.createdAt = now() - lifetime;
+    survey.createdAt = getCurrentTime() - lifetime;
     return context.json(formatSurvey(survey));
   });
 
@@ -180,7 +182,7 @@ export function surveys(sandbox: Sandbox) {
 
   return {
     /** Creates a survey and notifies the patient. */
-    createSurvey(accountid: string, title: string, subject: Subject, createdAt = now()): SurveyInfo {
+    createSurvey({ accountid, title, subject, createdAt = getCurrentTime() }: NewSurvey): SurveyInfo {
       const survey: StoredSurvey = { id: random.createId(), accountid, title, subject, createdAt };
       storedSurveys.set(survey.id, survey);
       sendNotification(survey);

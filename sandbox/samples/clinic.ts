@@ -48,7 +48,7 @@ export type ClinicOptions = {
   isPaidInApp?: boolean;
   hmos?: string[];
   isHidden?: boolean;
-  awayIn?: number[];
+  closedInDays?: number[];
   scheduletype?: string;
 };
 
@@ -79,7 +79,7 @@ export function createClinic({
   isPaidInApp = false,
   hmos = [],
   isHidden = false,
-  awayIn = [],
+  closedInDays = [],
   scheduletype = isOnline ? 'By Appointment' : 'Walk-In and Appointment',
 }: ClinicOptions) {
   const schedule = hours.flatMap(([days, from, to]) =>
@@ -105,7 +105,7 @@ export function createClinic({
     OnlinePaywallEnabled: isOnline && isPaidInApp,
     PhysicalPaywallEnabled: !isOnline && isPaidInApp,
     hmos,
-    closedInDays: awayIn,
+    closedInDays,
     schedule,
   } as Clinic;
 }

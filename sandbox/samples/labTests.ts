@@ -20,6 +20,7 @@ const standardTests: PriceRow[] = [
 /** Branches charge 10% less than the laboratory's home service. Their prices are rounded to 10 pesos. */
 const getBranchPrice = (homePrice: number) => Math.round(homePrice * 0.09) * 10;
 
+/** HbA1c is an example of a special test: a branch sets its price only after the laboratory has checked the order. */
 const createLabTest = ([name, pesos, description = '']: PriceRow, number: number) => ({
   testId: `test${number}`,
   name,

@@ -8,6 +8,7 @@ const everyDay = [0, 1, 2, 3, 4, 5, 6];
 const createHours = (days: number[], starttime: string, endtime: string): DayHours[] =>
   days.map((dow) => ({ dow, starttime, endtime }));
 
+/** Orders that arrive within the "sameday" hours are delivered on the same day. */
 const createDeliveryHours = (promo_type: 'sameday' | 'callhours', hours: DayHours[]) => ({
   service_type: 'delivery',
   promo_type,

@@ -62,7 +62,7 @@ export class OneTimeCodes<Purpose> {
 
   /** Returns the purpose of a correct code, which can't be used again. Otherwise, returns why the code is invalid. */
   check(verifytoken: string, code: string): { purpose: Purpose } | 'wrong' | 'expired' | 'unknown' {
-    const sentCode = this.sentCodes.find((other) => other.verifytoken === verifytoken);
+    const sentCode = this.sentCodes.find((storedCode) => storedCode.verifytoken === verifytoken);
     if (!sentCode) return 'unknown';
     const isTooOld = this.clock.now() - sentCode.sentAt > lifetime;
     if (isTooOld || sentCode.mistakes >= maxMistakes) return 'expired';

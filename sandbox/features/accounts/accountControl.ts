@@ -6,7 +6,7 @@ import type { AccountServices } from './accounts.ts';
 /** Adds the /control endpoints that read one-time codes, end sessions and delay new patient records. */
 export function addAccountControl(
   control: Control,
-  { accountStore, records, sessions, deliveredCodes }: AccountServices,
+  { accountStore, recordStore, sessions, deliveredCodes }: AccountServices,
 ) {
   const requireAccount = (mobilenumber: string) => {
     const account = accountStore.findByNumber(mobilenumber);
@@ -37,7 +37,7 @@ export function addAccountControl(
     '/accounts/late',
     'After a clinic accepts a new patient, the account’s details contain the new patient record one second later.',
     (context) => {
-      records.isLate = true;
+      recordStore.isListingDelayed = true;
       return context.json({});
     },
   );
@@ -45,7 +45,7 @@ export function addAccountControl(
     '/accounts/late',
     'After a clinic accepts a new patient, the account’s details contain the new patient record immediately.',
     (context) => {
-      records.isLate = false;
+      recordStore.isListingDelayed = false;
       return context.json({});
     },
   );

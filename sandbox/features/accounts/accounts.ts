@@ -20,7 +20,7 @@ function createServices(sandbox: Sandbox) {
   const createCodes = <Purpose>() => new OneTimeCodes<Purpose>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
     accountStore: new AccountStore(),
-    records: sandbox.use(createRecordStore),
+    recordStore: sandbox.use(createRecordStore),
     sessions: new Sessions(clock),
     captcha: sandbox.use(captcha),
     codes: {

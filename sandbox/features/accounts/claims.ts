@@ -13,6 +13,7 @@ const results = {
   notSignedIn: -5,
   noContact: -7,
   unknownRecord: -9,
+  resentTooEarly: -1,
 };
 
 /** Returns the parts of a record's mobile number and e-mail address that the patient may see. */
@@ -36,15 +37,15 @@ export function sendClaimCode({ codes }: AccountServices, account: Account, reco
  * address in the record.
  */
 export function addClaimRoutes(routes: Hono, services: AccountServices) {
-  const { captcha, codes, records, sessions } = services;
+  const { captcha, codes, recordStore, sessions } = services;
 
   /** Returns the record that the request wants to claim, or the `result` that says why the account can't claim it. */
   const checkClaim = (account: Account | undefined, recordToken: string) => {
-    const record = records.find(recordToken);
+    const record = recordStore.find(recordToken);
     if (!account) return { errorResult: results.notSignedIn };
     if (!record) return { errorResult: results.unknownRecord };
     if (record.holders.has(account.id)) return { errorResult: results.alreadyClaimed };
-    const hasContact = record.patient.mobilenumber || record.patient.email;
+    const hasContact = Boolean(record.patient.mobilenumber || record.patient.email);
     return hasContact ? { account, record } : { errorResult: results.noContact };
   };
   const parseClaim = async (context: Context) => {
@@ -54,7 +55,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
 
   routes.post('/claim/check', async (context) => {
     const { captchatoken, claim } = await parseClaim(context);
-    // The pass stays valid, because the app uses it again for the claim request.
+    // Unlike `redeem`, this keeps the captcha pass valid, because the app uses it again for the claim request.
     if (!captcha.passes.isValid(captchatoken)) return context.json({ result: results.captchaRequired });
     return context.json({ result: claim.errorResult ?? results.succeeded });
   });
@@ -73,7 +74,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
     if (!captcha.passes.redeem(captchatoken)) return context.json({ result: results.captchaRequired });
     if (!claim.record) return context.json({ result: claim.errorResult });
     const { isNewCode, verifytoken, maskedContacts } = sendClaimCode(services, claim.account, claim.record);
-    if (!isNewCode) return context.json({ result: -1 });
+    if (!isNewCode) return context.json({ result: results.resentTooEarly });
     return context.json({ result: results.succeeded, verifytoken, ...maskedContacts });
   });
 
@@ -92,13 +93,13 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
   routes.post('/invitecode', async (context) => {
     const { code } = await parseTexts(context, 'code');
     sessions.requireAccount(context);
-    const record = records.findByInviteCode(code);
+    const record = recordStore.findByInviteCode(code);
     return context.json(record ? { result: 1, token: record.token } : { result: 0 });
   });
 
   routes.delete('/token/:token', (context) => {
     const account = sessions.requireAccount(context);
-    const record = records.find(context.req.param('token'));
+    const record = recordStore.find(context.req.param('token'));
     const isRemoved = record?.holders.delete(account.id);
     return context.json({ result: isRemoved ? 1 : -1 });
   });

@@ -6,12 +6,20 @@ import { parseTexts } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
+/** Values of `result` when the patient enters a new mobile number or e-mail address. */
+const requestResults = { codeSent: 1, invalid: 0, contactTaken: -1 };
+/** Values of `result` when the patient confirms the new contact with a code. */
+const verificationResults = { saved: 1, wrong: 0, expired: -1, contactTaken: -2, unknown: -5 };
+
 /** Adds the routes for reading and changing the details of the signed-in account. */
-export function addDetailsRoutes(routes: Hono, { accountStore, captcha, codes, records, sessions }: AccountServices) {
+export function addDetailsRoutes(
+  routes: Hono,
+  { accountStore, captcha, codes, recordStore, sessions }: AccountServices,
+) {
   routes.get('/', (context) => {
     const account = sessions.requireAccount(context);
     const { id, verified, devices, fixedCode, needsNoCode, provedNumbers, ...publicDetails } = account;
-    const tokens = records
+    const tokens = recordStore
       .findListed(account)
       .map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
     return context.json(withKnownFields<typeof detailsResponseSchema>()({ ...publicDetails, tokens }));
@@ -35,24 +43,23 @@ export function addDetailsRoutes(routes: Hono, { accountStore, captcha, codes, r
       const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
       // Unlike other requests, this one contains the answer of the captcha instead of a pass.
       const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
-      if (!hasSolvedCaptcha || !newContact) return context.json({ result: 0 });
-      if (accountStore.isTaken(newContact)) return context.json({ result: -1 });
+      if (!hasSolvedCaptcha || !newContact) return context.json({ result: requestResults.invalid });
+      if (accountStore.isTaken(newContact)) return context.json({ result: requestResults.contactTaken });
       const purpose = { account, newContact };
       const { verifytoken } = codes[contactType].send(newContact, purpose, { code: account.fixedCode });
-      return context.json({ result: 1, verifytoken });
+      return context.json({ result: requestResults.codeSent, verifytoken });
     });
 
     routes.post(`/verifyupdate/${contactType}`, async (context) => {
       const signedInAccount = sessions.requireAccount(context);
       const { code, verifytoken } = await parseTexts(context, 'code', 'verifytoken');
-      const errorResults = { wrong: 0, expired: -1, unknown: -5 };
       const checkResult = codes[contactType].check(verifytoken, code);
-      if (typeof checkResult === 'string') return context.json({ result: errorResults[checkResult] });
+      if (typeof checkResult === 'string') return context.json({ result: verificationResults[checkResult] });
       const { account, newContact } = checkResult.purpose;
-      if (account !== signedInAccount) return context.json({ result: errorResults.unknown });
-      if (accountStore.isTaken(newContact, account)) return context.json({ result: -2 });
+      if (account !== signedInAccount) return context.json({ result: verificationResults.unknown });
+      if (accountStore.isTaken(newContact, account)) return context.json({ result: verificationResults.contactTaken });
       account[field] = newContact;
-      return context.json({ result: 1 });
+      return context.json({ result: verificationResults.saved });
     });
   }
 

@@ -51,7 +51,7 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
 
 /** Claims the patient record whose link led to the registration, or sends the code that is needed to claim it. */
 function claimRecord(services: AccountServices, account: Account, recordToken: string) {
-  const record = services.records.find(recordToken);
+  const record = services.recordStore.find(recordToken);
   const hasContact = Boolean(record?.patient.mobilenumber || record?.patient.email);
   if (!record || !hasContact) return { result: results.noRecordToClaim };
   if (record.patient.mobilenumber === account.mobilenumber) {

@@ -10,7 +10,7 @@ export const captchaRequiredResponse = { status: -9 };
 const results = {
   failed: 0,
   succeeded: 1,
-  /** The code confirms the number first, because the registration was never completed. */
+  /** The patient has never completed the registration, so the code also confirms the mobile number. */
   numberNotVerified: 2,
   signedInWithoutCode: 5,
   codeSentRecently: -1,

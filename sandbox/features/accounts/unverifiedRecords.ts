@@ -10,9 +10,9 @@ import type { AccountServices } from './accounts.ts';
  * Adds the routes for patient records that a clinic has created for the account's mobile number. The patient declines such a
  * record, or claims it with the last name and the birth date.
  */
-export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: AccountServices) {
+export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions }: AccountServices) {
   routes.get('/unverifiedtokens', (context) => {
-    const unverifiedRecords = records.findUnverified(sessions.requireAccount(context));
+    const unverifiedRecords = recordStore.findUnverified(sessions.requireAccount(context));
     const tokens = unverifiedRecords.map(({ token, patient, doctor }) => ({
       token,
       patient: { firstname: patient.firstname },
@@ -25,7 +25,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: A
   routes.delete('/unverifiedtokens/:token?', (context) => {
     const account = sessions.requireAccount(context);
     const token = context.req.param('token');
-    const declinedRecords = records.findUnverified(account).filter((record) => !token || record.token === token);
+    const declinedRecords = recordStore.findUnverified(account).filter((record) => !token || record.token === token);
     for (const record of declinedRecords) record.declined.add(account.id);
     const isUnknownToken = token && !declinedRecords.length;
     return context.json({ result: isUnknownToken ? 0 : 1 });
@@ -34,7 +34,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { records, sessions }: A
   routes.post('/claimbind', async (context) => {
     const account = sessions.requireAccount(context);
     const { token, lastname, birthdate } = await parseTexts(context, 'token', 'lastname', 'birthdate');
-    const record = records.findUnverified(account).find((unverifiedRecord) => unverifiedRecord.token === token);
+    const record = recordStore.findUnverified(account).find((unverifiedRecord) => unverifiedRecord.token === token);
     if (!record) return context.json({ result: 0 });
 
     const [year, month, day] = record.patient.birthdate.split('-');

@@ -23,7 +23,7 @@ export function addressBook(sandbox: Sandbox) {
   const random = new SeededRandom('addresses');
   const addressesByAccount = new Map<string, AddressEntry[]>();
   const getAddresses = (accountid: string) => addressesByAccount.get(accountid) ?? [];
-  const find = (accountid: string, id: unknown) => getAddresses(accountid).find(({ _id }) => _id === id);
+  const findAddress = (accountid: string, id: unknown) => getAddresses(accountid).find(({ _id }) => _id === id);
 
   const updateAddress = (account: Account, address: AddressEntry, changes: Partial<AddressEntry>) => {
     // Only one address can be the default for each service.
@@ -43,7 +43,8 @@ export function addressBook(sandbox: Sandbox) {
   });
 
   const routes = sandbox.host('api').basePath('/api/addressbook');
-  const findAddressInPath = (context: Context) => find(sessions.requireAccount(context).id, context.req.param('id'));
+  const findAddressInPath = (context: Context) =>
+    findAddress(sessions.requireAccount(context).id, context.req.param('id'));
   /** Returns the address fields in the request, without the fields that only the back end sets. */
   async function parseAddressFields(context: Context): Promise<Partial<AddressEntry>> {
     const { _id, confirmed, lastUpdated, ...addressFields } = await parseBody(context);
@@ -73,6 +74,7 @@ export function addressBook(sandbox: Sandbox) {
     const changes = await parseAddressFields(context);
     const { pin: newPin = address.pin } = changes;
     const hasMoved = newPin?.lat !== address.pin?.lat || newPin?.lon !== address.pin?.lon;
+    // The patient hasn't confirmed the new location yet.
     if (hasMoved) changes.confirmed = false;
     updateAddress(sessions.requireAccount(context), address, changes);
     return context.json({ result: 1 });
@@ -85,11 +87,12 @@ export function addressBook(sandbox: Sandbox) {
     return context.json({ result: deletedAddress ? 1 : -1 });
   });
 
-  return { getAddresses, find };
+  return { getAddresses, findAddress };
 }
 
 function createSampleAddresses({ firstname, lastname, mobilenumber }: Account): Partial<AddressEntry>[] {
-  const createAddress = (name: string, address: string, city: AddressEntry['city'], lat: number, lon: number) => ({
+  type Location = { city: AddressEntry['city']; lat: number; lon: number };
+  const createAddress = (name: string, address: string, { city, lat, lon }: Location) => ({
     name,
     contactperson: `${firstname} ${lastname}`,
     mobilenumber,
@@ -108,14 +111,18 @@ function createSampleAddresses({ firstname, lastname, mobilenumber }: Account): 
   };
   return [
     {
-      ...createAddress('Home', '14 Sampaguita Street, Barangay Kamuning', quezonCity, 14.6282, 121.037),
+      ...createAddress('Home', '14 Sampaguita Street, Barangay Kamuning', {
+        city: quezonCity,
+        lat: 14.6282,
+        lon: 121.037,
+      }),
       landmark: 'Green gate beside the bakery',
       confirmed: true,
       defaultPharmacy: true,
       defaultHomeservice: true,
     },
-    createAddress('Office', '12F Narra Tower, 120 Dela Rosa Street', makati, 14.5566, 121.0177),
+    createAddress('Office', '12F Narra Tower, 120 Dela Rosa Street', { city: makati, lat: 14.5566, lon: 121.0177 }),
     // An example of an address outside the delivery area.
-    createAddress('Lola’s house', '8 Pine Cone Road', baguio, 16.4108, 120.6013),
+    createAddress('Lola’s house', '8 Pine Cone Road', { city: baguio, lat: 16.4108, lon: 120.6013 }),
   ];
 }

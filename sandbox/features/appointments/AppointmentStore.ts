@@ -7,10 +7,10 @@ type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 
 export class AppointmentStore {
   private readonly bookings: Booking[] = [];
   private readonly random = new SeededRandom('appointments');
-  private readonly now: () => number;
+  private readonly getCurrentTime: () => number;
 
-  constructor(now: () => number) {
-    this.now = now;
+  constructor(getCurrentTime: () => number) {
+    this.getCurrentTime = getCurrentTime;
   }
 
   add(fields: NewBooking): Booking {
@@ -20,7 +20,7 @@ export class AppointmentStore {
       virtual: fields.clinic.virtual,
       status: 'Pending',
       reason: '',
-      asked: this.now(),
+      asked: this.getCurrentTime(),
       complaint: '',
       invitetoken: '',
       ahead: 0,

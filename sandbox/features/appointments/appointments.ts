@@ -18,11 +18,11 @@ import { addSampleAppointments } from './samples.ts';
 
 function createServices(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.use(accounts);
-  const now = () => sandbox.clock.now();
+  const getCurrentTime = () => sandbox.clock.now();
   return {
     sandbox,
-    now,
-    appointmentStore: new AppointmentStore(now),
+    getCurrentTime,
+    appointmentStore: new AppointmentStore(getCurrentTime),
     invites: new InviteStore(),
     accountStore,
     sessions,

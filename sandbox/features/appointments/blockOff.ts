@@ -31,14 +31,14 @@ export function findNextOpenDay(clinic: Clinic, currentTime: number, daysFromTod
 
 /** Encodes days as one bit mask per month, grouped by year. The lowest bit is the first day of the month. */
 function createMonthMasks(days: string[]) {
-  const years: Record<string, (number | null)[]> = {};
+  const masksByYear: Record<string, (number | null)[]> = {};
   for (const dayText of days) {
     const [year = 0, month = 1, day = 1] = dayText.split('-').map(Number);
-    const masks = years[year] ?? Array(12).fill(null);
+    const masks = masksByYear[year] ?? Array(12).fill(null);
     masks[month - 1] = (masks[month - 1] ?? 0) | (1 << (day - 1));
-    years[year] = masks;
+    masksByYear[year] = masks;
   }
-  return years;
+  return masksByYear;
 }
 
 /** Stores the days that doctors have blocked through /control. Clinics can't be booked on these days and on their closed days. */

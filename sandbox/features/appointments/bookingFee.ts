@@ -10,7 +10,7 @@ export const sampleFees = { fee: 500, servicecharge: 50 };
  * has paid.
  */
 export function createFeeBill(
-  { sandbox, now }: AppointmentServices,
+  { sandbox, getCurrentTime }: AppointmentServices,
   booking: Booking,
   fees: { fee: number; servicecharge: number },
 ): string {
@@ -28,7 +28,7 @@ export function createFeeBill(
     getPatientRecord: () => booking.record,
     isCancelled: () => isRejected(booking) || booking.status === 'Cancel' || booking.status === 'voided',
     onPaid() {
-      bill.settledAt = toISO(now());
+      bill.settledAt = toISO(getCurrentTime());
       if (booking.status === 'payment') booking.status = 'Pending';
     },
   });
@@ -38,5 +38,5 @@ export function createFeeBill(
 /** Creates the bill for a sample booking, and pays it. */
 export function createPaidFeeBill(services: AppointmentServices, booking: Booking) {
   createFeeBill(services, booking, sampleFees);
-  services.sandbox.use(gateway).find(booking.bill?.id)?.markPaid(services.now());
+  services.sandbox.use(gateway).findTransaction(booking.bill?.id)?.markPaid(services.getCurrentTime());
 }

@@ -23,10 +23,13 @@ export async function parseBookingRequest(context: Context) {
     'paymentmode',
   );
   const { virtualconsult } = await parseBody(context);
+  // The app sends the day in `date` as an ISO time if the patient has a record at the doctor. Otherwise, it sends the day
+  // in `appointmentdate`.
+  const day = texts.date ? getDayOfTime(texts.date) : convertAmericanDate(texts.appointmentdate);
   return {
     ...texts,
     virtual: virtualconsult === true,
-    day: texts.date ? getDayOfTime(texts.date) : convertDate(texts.appointmentdate),
+    day,
     letter: texts.paymentmode === 'HMO' ? await parseLetter(context) : undefined,
   };
 }
@@ -47,14 +50,14 @@ export async function parsePatient(context: Context): Promise<Person> {
     'address',
   );
   const { gender } = await parseBody(context);
-  return { ...texts, birthdate: convertDate(texts.birthdate), gender: Number(gender ?? 0) };
+  return { ...texts, birthdate: convertAmericanDate(texts.birthdate), gender: Number(gender ?? 0) };
 }
 
 /** Returns the day in the Philippines of an ISO time, or '' if the time is invalid. */
 function getDayOfTime(isoTime: string): string {
-  const instant = Date.parse(isoTime);
-  return Number.isNaN(instant) ? '' : formatPhilippineDay(instant);
+  const timestamp = Date.parse(isoTime);
+  return Number.isNaN(timestamp) ? '' : formatPhilippineDay(timestamp);
 }
 
 /** Converts "MM/DD/YYYY" to "YYYY-MM-DD". */
-const convertDate = (date: string) => date.replace(/^(\d\d)\/(\d\d)\/(\d{4})$/, '$3-$1-$2');
+const convertAmericanDate = (date: string) => date.replace(/^(\d\d)\/(\d\d)\/(\d{4})$/, '$3-$1-$2');

@@ -41,12 +41,14 @@ type Booker = {
  * new patients don't.
  */
 export function addBookingRoutes(api: Hono, services: AppointmentServices) {
-  const { accountStore, appointmentStore, invites, now, records, recordStore, sessions } = services;
+  const { accountStore, appointmentStore, invites, getCurrentTime, records, recordStore, sessions } = services;
 
   const getKnownPatient = (context: Context): Booker => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
+    // To move an appointment, the app sends the token of its reminder in place of the patient record's access token.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
     const record = movedAppointment?.record ?? records.requireRecord(context);
+    // The booking belongs to the first account that has claimed the patient record.
     const [accountid = ''] = record.holders;
     return { accountid, record, patient: record.patient, doctor: record.doctor, movedAppointment };
   };
@@ -60,7 +62,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   const getTerms = ({ doctor, record }: Booker, bookingRequest: BookingRequest) => {
     const { clinicid, bookinginvite } = bookingRequest;
     const clinic = doctor?.clinics.find((doctorsClinic) => doctorsClinic.clinicid === clinicid);
-    const invite = invites.findUsable(bookinginvite, doctor, now());
+    const invite = invites.findUsable(bookinginvite, doctor, getCurrentTime());
     if (!clinic || (bookinginvite && !invite)) return undefined;
     const fees = getFees({ clinic, bookingRequest, hasRecord: Boolean(record), invite });
     return { clinic, invite, fees };
@@ -72,7 +74,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     return terms.fees ? { result: feeResults.feeInApp, ...terms.fees } : { result: feeResults.noFeeInApp };
   };
 
-  /** Checks that the account may book the doctor. For new patients, it must have confirmed their mobile number. */
+  /** Checks that the account may book the doctor. To book for a new patient, it must have confirmed the patient's mobile number. */
   const mayBook = ({ accountid, patient, record }: Booker, doctor: Doctor) => {
     const account = accountStore.find(accountid);
     const hasConfirmedNumber =
@@ -159,7 +161,7 @@ type NewBooking = Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 
 
 /** Returns the `result` that says why a booking is impossible, or undefined if it is possible. */
 function findBookingError(
-  { appointmentStore, now, sandbox }: AppointmentServices,
+  { appointmentStore, getCurrentTime, sandbox }: AppointmentServices,
   newBooking: NewBooking,
   { virtual }: BookingRequest,
 ): number | undefined {
@@ -170,8 +172,9 @@ function findBookingError(
   const acceptsBookings = doctor.bookable && !record?.blockbooking && clinic.visible && offersConsultationType;
   if (!acceptsBookings) return results.notBookable;
 
-  const today = formatPhilippineDay(now());
-  const isDayAvailable = day >= today && isOpenOn(clinic, day, now()) && !sandbox.use(blockOffs).isBlocked(clinic, day);
+  const today = formatPhilippineDay(getCurrentTime());
+  const isDayAvailable =
+    day >= today && isOpenOn(clinic, day, getCurrentTime()) && !sandbox.use(blockOffs).isBlocked(clinic, day);
   if (!isDayAvailable) return results.notBookable;
 
   const { min = 0, max = Number.POSITIVE_INFINITY } = doctor.BookingMinMaxAge;

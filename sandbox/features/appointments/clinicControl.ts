@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
-import { toInstant } from '../../philippineDays.ts';
+import { dayToISO } from '../../philippineDays.ts';
 import { parseChanges, parseTexts } from '../../requestBody.ts';
 import { surveys } from '../surveys.ts';
 import type { AppointmentServices } from './appointments.ts';
@@ -12,7 +12,7 @@ import { notifyPatient, sendReminder } from './invitationControl.ts';
 
 /** Adds the /control endpoints for what a clinic does with a request or an appointment. */
 export function addClinicControl(services: AppointmentServices) {
-  const { appointmentStore, now, recordStore, sandbox } = services;
+  const { appointmentStore, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;
 
   const requireBooking = (context: Context): Booking => {
@@ -40,7 +40,7 @@ export function addClinicControl(services: AppointmentServices) {
       const isValidTime = !time || /^([01]\d|2[0-3]):[0-5]\d$/.test(time);
       if (!isValidTime) throw httpError(400, 'The time must have the form "09:30".');
       booking.record ??= recordStore.find(token) ?? recordStore.addForRequest(booking);
-      Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: now() });
+      Object.assign(booking, { status: 'Queued', time: time || booking.time, answered: getCurrentTime() });
       notify(booking, 'bookingaccept', 'Your booking request was accepted.');
       return respondWithBooking(context, booking);
     },
@@ -49,7 +49,7 @@ export function addClinicControl(services: AppointmentServices) {
   control.post('/appointments/:id/refuse', 'The clinic rejects a request, with a `reason`.', async (context) => {
     const booking = requireOpenRequest(context);
     const { reason } = await parseTexts(context, 'reason');
-    Object.assign(booking, { status: booking.record ? 'Denied' : 'reject', reason, answered: now() });
+    Object.assign(booking, { status: booking.record ? 'Denied' : 'reject', reason, answered: getCurrentTime() });
     notify(booking, 'bookingdenied', 'Your booking request was denied.');
     return respondWithBooking(context, booking);
   });
@@ -85,12 +85,14 @@ export function addClinicControl(services: AppointmentServices) {
 /** Sends the survey about a finished consultation, unless the patient already has it. */
 export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
   const { accountid, doctor, record, day, virtual } = booking;
+  const title = `Consultation with Dr. ${doctor.name}`;
   const subject = {
+    // "vc" is a video consultation, and "pc" a consultation at the clinic.
     feedbacktype: virtual ? 'vc' : 'pc',
     token: record?.token,
-    queuedate: toInstant(day),
+    queuedate: dayToISO(day),
   } as const;
-  booking.surveyinfo ??= sandbox.use(surveys).createSurvey(accountid, `Consultation with Dr. ${doctor.name}`, subject);
+  booking.surveyinfo ??= sandbox.use(surveys).createSurvey({ accountid, title, subject });
 }
 
 function describeBooking({ patient, doctor, day, time, status }: Booking): string {
@@ -102,6 +104,7 @@ function describeBooking({ patient, doctor, day, time, status }: Booking): strin
 function createButtons(booking: Booking): Button[] {
   const path = `/appointments/${booking.id}`;
   if (isOpen(booking)) {
+    // From a time such as "1970-01-01T09:30:00.000Z".
     const openingTime = booking.clinic.schedule[0]?.starttime.slice(11, 16) || '09:30';
     return [
       { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || openingTime } },

@@ -1,7 +1,7 @@
 import type { appointmentSchema } from '@/modules/appointments/schemas';
 
 import { toISO } from '../../clock.ts';
-import { toInstant } from '../../philippineDays.ts';
+import { dayToISO } from '../../philippineDays.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import { queueInsurer } from '../../samples/insurerDoctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -18,7 +18,7 @@ const reminderStatusCodes: Record<Reminder['status'], number> = {
 /** Formats a booking as the back end returns it. */
 export function formatAppointment(sandbox: Sandbox, booking: Booking) {
   const { id, record, doctor, clinic, patient, day, time, virtual, letter, bill, reminder, invitetoken } = booking;
-  const date = toInstant(day);
+  const date = dayToISO(day);
   return withKnownFields<typeof appointmentSchema>()({
     ...(record ? { requestid: id, token: record.token, pqeid: `queue-${id}` } : { requesttoken: id }),
     matchtype: record ? 'existing' : 'new',
@@ -28,7 +28,7 @@ export function formatAppointment(sandbox: Sandbox, booking: Booking) {
     ...(booking.answered && { responsedate: toISO(booking.answered) }),
     date,
     appointmentdate: date,
-    ...(time && { starttime: toInstant(day, time) }),
+    ...(time && { starttime: dayToISO(day, time) }),
     clinicid: clinic.clinicid,
     clinicname: clinic.name,
     virtual,
@@ -40,12 +40,14 @@ export function formatAppointment(sandbox: Sandbox, booking: Booking) {
       hmo: letter.hmo,
       memberid: letter.memberid,
       loacode: letter.loacode,
+      // The sandbox returns this sample photo in place of the uploaded letter.
       loafileurl: letter.loafileid && `${sandbox.getOrigin('files')}/samples/photo.jpg`,
       loaverificationstatus: letter.verification,
       loarequeststatus: letter.request,
     }),
     ...(letter?.hmo === queueInsurer.code && {
       requestid: id,
+      // By this number, the app recognises the newest appointment in the insurer's queue.
       VXRequestID: booking.asked,
       loa: { hmo: queueInsurer.name, hmoid: queueInsurer.id },
     }),

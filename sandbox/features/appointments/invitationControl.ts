@@ -34,7 +34,7 @@ export function sendReminder(services: AppointmentServices, booking: Booking, me
 
 /** Adds the /control endpoints with which a clinic invites a patient, or creates an appointment without a request. */
 export function addInvitationControl(services: AppointmentServices) {
-  const { accountStore, appointmentStore, invites, now, recordStore, sandbox } = services;
+  const { accountStore, appointmentStore, invites, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;
 
   /** Creates the data of a visit to the clinic of a patient record. The account may not have claimed the record yet. */
@@ -44,7 +44,7 @@ export function addInvitationControl(services: AppointmentServices) {
     if (!accountStore.find(accountid)) throw httpError(404, 'There is no such account.');
     if (!record || !clinic) throw httpError(404, 'There is no such patient record at a doctor with a clinic.');
     const { doctor, patient } = record;
-    return { accountid, record, doctor, patient, clinic, day: findNextOpenDay(clinic, now(), 5) };
+    return { accountid, record, doctor, patient, clinic, day: findNextOpenDay(clinic, getCurrentTime(), 5) };
   };
 
   control.post(
@@ -58,7 +58,7 @@ export function addInvitationControl(services: AppointmentServices) {
       const { invitetoken } = invites.add({
         ...visit,
         preferredtime: '10:00',
-        expirydate: toISO(now() + 4 * day),
+        expirydate: toISO(getCurrentTime() + 4 * day),
         reasonforvisit: 'Follow-up',
         ...(pesos && { invitefeetype: inviteFeeTypes.fixed, fee: pesos }),
       });

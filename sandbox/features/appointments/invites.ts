@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 
 import type { inviteSchema } from '@/modules/appointments/schemas';
 
-import { toInstant } from '../../philippineDays.ts';
+import { dayToISO } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
@@ -13,6 +13,9 @@ import type { AppointmentServices } from './appointments.ts';
 /** The patient pays the clinic's usual fee, a fixed fee, or nothing. */
 export const inviteFeeTypes = { clinic: 1, fixed: 2, free: 3 };
 export const inviteStatuses = { pending: 0, booked: 1, ignored: 2, expired: 3 };
+
+/** Values of `feetype`. */
+const feeTypes = { newPatient: 1, knownPatient: 2 };
 
 const serviceCharge = 50;
 
@@ -38,7 +41,8 @@ function createInvite(invitetoken: string, options: InviteOptions) {
   const { accountid, doctor, clinic, patient, record, day, expirydate, reasonforvisit } = options;
   const { preferredtime = '', invitefeetype = inviteFeeTypes.clinic, fee = 0 } = options;
   const displayfees = { fee, servicecharge: fee ? serviceCharge : 0 };
-  const listedFee = { subtotal: fee, service_charge: displayfees.servicecharge, feetype: record ? 2 : 1 };
+  const feetype = record ? feeTypes.knownPatient : feeTypes.newPatient;
+  const listedFee = { subtotal: fee, service_charge: displayfees.servicecharge, feetype };
   return withKnownFields<typeof inviteSchema, 'accountid'>()({
     invitetoken,
     accountid,
@@ -49,7 +53,7 @@ function createInvite(invitetoken: string, options: InviteOptions) {
     invitefeetype,
     displayfees,
     fees: fee ? [listedFee] : [],
-    appointmentdate: toInstant(day),
+    appointmentdate: dayToISO(day),
     preferredtime,
     virtualconsult: clinic.virtual,
     clinicid: clinic.clinicid,
@@ -101,17 +105,17 @@ function withCurrentStatus(invite: Invite, currentTime: number): Invite {
 }
 
 /** Adds the routes for doctors' invitations to book a consultation. */
-export function addInviteRoutes(api: Hono, { invites, now, sessions }: AppointmentServices) {
+export function addInviteRoutes(api: Hono, { invites, getCurrentTime, sessions }: AppointmentServices) {
   api.get('/invites', (context) => {
     const account = sessions.requireAccount(context);
-    return context.json({ result: 1, invites: invites.findByAccount(account, now()) });
+    return context.json({ result: 1, invites: invites.findByAccount(account, getCurrentTime()) });
   });
 
   api.get('/invites/invitation/:token', (context) => {
     const account = sessions.requireAccount(context);
     const invite = invites.find(context.req.param('token'));
     if (invite?.accountid !== account.id) return context.json({ result: 0 });
-    return context.json({ result: 1, ...withCurrentStatus(invite, now()) });
+    return context.json({ result: 1, ...withCurrentStatus(invite, getCurrentTime()) });
   });
 
   // Patients can forward the link of an invitation, so this route works for all accounts. The path ends with the doctor's
@@ -122,7 +126,7 @@ export function addInviteRoutes(api: Hono, { invites, now, sessions }: Appointme
     const invite = invites.find(token);
     const isFromDoctor = !usertag || invite?.usertag === usertag;
     if (!invite || !isFromDoctor) return context.json({ result: 0 });
-    return context.json({ result: 1, ...withCurrentStatus(invite, now()) });
+    return context.json({ result: 1, ...withCurrentStatus(invite, getCurrentTime()) });
   });
 
   api.on(['POST', 'DELETE'], '/invites/invitation/:token/ignore', (context) => {

@@ -14,7 +14,7 @@ const letterIncomplete = -6;
 
 /**
  * Returns the error code at the end of a member id or letter code: -4 for "M123-4". This way, people and tests can try all
- * errors of the insurer. Returns 0 if there is none.
+ * errors of the insurer. Returns 0 if the text has no error code.
  */
 const getErrorCode = (text: string) => -Number(/-(\d+)$/.exec(text)?.[1] ?? 0);
 
@@ -41,6 +41,7 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
     api.post(`${path}/:id/update/loa`, async (context) => {
       const booking = findOwnBooking(context, services, context.req.param('id'));
       if (!booking?.letter) return context.json({ result: -9 });
+      // The letter's insurer can't change, so this ignores `hmo`.
       const { hmo, ...newLetterFields } = await parseLetter(context);
       booking.letter = { ...booking.letter, ...newLetterFields };
       if (booking.status === 'loapending') booking.status = 'Pending';

@@ -10,13 +10,13 @@ import { formatAppointment } from './formatAppointment.ts';
 
 /** Adds the routes for reading appointments and requests, and for cancelling a request. */
 export function addListRoutes(api: Hono, services: AppointmentServices) {
-  const { appointmentStore, now, records, sandbox, sessions } = services;
+  const { appointmentStore, getCurrentTime, records, sandbox, sessions } = services;
   const format = (booking: Booking) => formatAppointment(sandbox, booking);
 
   // These lists belong to one patient record.
   api.get('/appointments', (context) => {
     const appointments = appointmentStore.findByRecord(records.requireRecord(context)).filter(isAccepted);
-    const today = formatPhilippineDay(now());
+    const today = formatPhilippineDay(getCurrentTime());
     const todaysAppointments = appointments.filter(({ day }) => day === today);
     const currentAppointment =
       todaysAppointments.find(({ isNow }) => isNow) ??

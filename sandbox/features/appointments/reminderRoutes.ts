@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 
 import type { statusResponseSchema, unclaimedResponseSchema } from '@/modules/appointmentConfirmations/schemas';
 
-import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { withKnownFields } from '../../responseTypes.ts';
 import type { AppointmentServices } from './appointments.ts';
@@ -10,18 +10,18 @@ import type { Booking, Reminder } from './Booking.ts';
 
 /** Adds the routes for reminders, which ask patients to confirm an appointment. */
 export function addReminderRoutes(api: Hono, services: AppointmentServices) {
-  const { appointmentStore, now, sandbox, sessions } = services;
+  const { appointmentStore, getCurrentTime, sandbox, sessions } = services;
 
   const formatReminder = (booking: Booking, reminder: Reminder) => {
     const { clinic, doctor, patient, record, day, time } = booking;
-    const isExpired = reminder.status === 'pending' && day < formatPhilippineDay(now());
+    const isExpired = reminder.status === 'pending' && day < formatPhilippineDay(getCurrentTime());
     return withKnownFields<typeof statusResponseSchema, 'clinicinfo' | 'doctorinfo'>()({
       result: 1,
       confirmationstatus: isExpired ? 'expired' : reminder.status,
       extradata: {
         applink: `${sandbox.getOrigin('site')}/appointment?reminderid=${reminder.id}`,
-        apptdate: toInstant(day, time || undefined),
-        queuedate: toInstant(day),
+        apptdate: dayToISO(day, time || undefined),
+        queuedate: dayToISO(day),
         token: record?.token,
         accesstoken: reminder.accesstoken,
         apptid: reminder.rescheduledTo ?? booking.id,
@@ -73,15 +73,14 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   };
 
   api.get('/appointmentconfirmation/:id', (context) => {
-    const reminded = findReminder(context.req.param('id'), sessions.requireAccount(context));
-    return context.json(reminded ? formatReminder(reminded.booking, reminded.reminder) : { result: 0 });
+    const { booking, reminder } = findReminder(context.req.param('id'), sessions.requireAccount(context)) ?? {};
+    return context.json(booking && reminder ? formatReminder(booking, reminder) : { result: 0 });
   });
   api.post('/appointmentconfirmation/:id', async (context) => {
-    const reminded = findReminder(context.req.param('id'), sessions.requireAccount(context));
+    const { booking, reminder } = findReminder(context.req.param('id'), sessions.requireAccount(context)) ?? {};
     const { patientresponse } = await parseTexts(context, 'patientresponse');
     const isValidResponse = patientresponse === 'confirm' || patientresponse === 'reject';
-    if (!reminded || !isValidResponse) return context.json({ result: 0 });
-    const { booking, reminder } = reminded;
+    if (!booking || !reminder || !isValidResponse) return context.json({ result: 0 });
     if (reminder.status !== 'pending') return context.json({ result: 0 });
 
     reminder.status = patientresponse === 'confirm' ? 'confirmed' : 'rejected';

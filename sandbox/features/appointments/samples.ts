@@ -8,7 +8,7 @@ import type { AppointmentServices } from './appointments.ts';
 import { findNextOpenDay } from './blockOff.ts';
 
 /** Returns the doctor's online clinic, or the first clinic that patients visit in person. */
-export const findClinic = ({ clinics, name }: Doctor, isVirtual: boolean): Clinic => {
+export const findClinic = ({ clinics, name }: Doctor, { isVirtual }: { isVirtual: boolean }): Clinic => {
   const clinic = clinics.find(({ virtual }) => virtual === isVirtual);
   if (!clinic) throw new Error(`${name} has no ${isVirtual ? 'online clinic' : 'clinic for visits'}.`);
   return clinic;
@@ -16,22 +16,23 @@ export const findClinic = ({ clinics, name }: Doctor, isVirtual: boolean): Clini
 
 /** Adds sample appointments for a family: one today, one next week, an open and a rejected request, and an invitation. */
 export function addSampleAppointments(services: AppointmentServices, { account, own, daughters, more }: Family) {
-  const { appointmentStore, invites, now } = services;
-  const createBooking = (record: PatientRecord, isVirtual: boolean) => {
+  const { appointmentStore, invites, getCurrentTime } = services;
+  const createBooking = (record: PatientRecord, consultationType: { isVirtual: boolean }) => {
     const { doctor, patient } = record;
-    return { accountid: account.id, record, doctor, patient, clinic: findClinic(doctor, isVirtual) };
+    return { accountid: account.id, record, doctor, patient, clinic: findClinic(doctor, consultationType) };
   };
-  const findOpenDay = (clinic: Clinic, daysFromToday: number) => findNextOpenDay(clinic, now(), daysFromToday);
+  const findOpenDay = (clinic: Clinic, daysFromToday: number) =>
+    findNextOpenDay(clinic, getCurrentTime(), daysFromToday);
 
   appointmentStore.add({
-    ...createBooking(own, true),
-    day: formatPhilippineDay(now()),
+    ...createBooking(own, { isVirtual: true }),
+    day: formatPhilippineDay(getCurrentTime()),
     time: '21:30',
     ahead: 2,
     status: 'Queued',
     complaint: 'Blood pressure check',
   });
-  const daughtersVisit = createBooking(daughters, false);
+  const daughtersVisit = createBooking(daughters, { isVirtual: false });
   appointmentStore.add({
     ...daughtersVisit,
     day: findOpenDay(daughtersVisit.clinic, 7),
@@ -39,26 +40,26 @@ export function addSampleAppointments(services: AppointmentServices, { account, 
     status: 'Queued',
     complaint: 'Vaccination',
   });
-  const daughtersRequest = createBooking(daughters, true);
+  const daughtersRequest = createBooking(daughters, { isVirtual: true });
   appointmentStore.add({
     ...daughtersRequest,
     day: findOpenDay(daughtersRequest.clinic, 3),
     complaint: 'Cough for three days',
   });
   appointmentStore.add({
-    ...createBooking(own, false),
-    day: formatPhilippineDay(now(), -3),
+    ...createBooking(own, { isVirtual: false }),
+    day: formatPhilippineDay(getCurrentTime(), -3),
     status: 'Denied',
     reason: 'The clinic is closed on that day.',
     complaint: 'Laboratory results',
   });
   for (const record of more) {
-    const visit = createBooking(record, false);
+    const visit = createBooking(record, { isVirtual: false });
     appointmentStore.add({ ...visit, day: findOpenDay(visit.clinic, 7), status: 'Queued' });
   }
 
   const invitingDoctor = requireDoctor('mtolenti');
-  const invitingClinic = findClinic(invitingDoctor, false);
+  const invitingClinic = findClinic(invitingDoctor, { isVirtual: false });
   invites.add({
     accountid: account.id,
     doctor: invitingDoctor,
@@ -66,7 +67,7 @@ export function addSampleAppointments(services: AppointmentServices, { account, 
     patient: own.patient,
     day: findOpenDay(invitingClinic, 5),
     preferredtime: '10:00',
-    expirydate: toISO(now() + 4 * day),
+    expirydate: toISO(getCurrentTime() + 4 * day),
     reasonforvisit: 'Follow-up of your heart check-up',
   });
 }

@@ -49,7 +49,7 @@ const documents = [
 
 /** Adds the appointments for relatives of the account's owner. The owner and her daughter can then still book appointments. */
 function addStatusSamples(services: AppointmentServices, { account, own }: Family) {
-  const { appointmentStore, now, recordStore } = services;
+  const { appointmentStore, getCurrentTime, recordStore } = services;
   const accountid = account.id;
   const createRelative = (firstname: string, birthdate: string, gender: number): Person => ({
     ...own.patient,
@@ -63,21 +63,22 @@ function addStatusSamples(services: AppointmentServices, { account, own }: Famil
   const nephew = addRecord(createRelative('Miguel', '2018-10-21', 0), 'cmanalo');
   const niece = addRecord(createRelative('Bianca', '2012-04-30', 1), 'cmanalo');
 
-  type BookingOptions = { isVirtual: boolean; daysFromToday: number };
+  type SampleBooking = Partial<Booking> & { daysFromToday: number };
   const addBooking = (
     record: PatientRecord,
-    { isVirtual, daysFromToday }: BookingOptions,
-    otherFields: Partial<Booking> = {},
+    { isVirtual, daysFromToday, ...otherFields }: SampleBooking & { isVirtual: boolean },
   ) => {
     const { doctor, patient } = record;
-    const clinic = findClinic(doctor, isVirtual);
-    const day = daysFromToday ? findNextOpenDay(clinic, now(), daysFromToday) : formatPhilippineDay(now());
+    const clinic = findClinic(doctor, { isVirtual });
+    const day = daysFromToday
+      ? findNextOpenDay(clinic, getCurrentTime(), daysFromToday)
+      : formatPhilippineDay(getCurrentTime());
     return appointmentStore.add({ accountid, record, doctor, patient, clinic, day, ...otherFields });
   };
-  const addVisit = (record: PatientRecord, daysFromToday: number, otherFields?: Partial<Booking>) =>
-    addBooking(record, { isVirtual: false, daysFromToday }, otherFields);
-  const addOnline = (record: PatientRecord, daysFromToday: number, otherFields?: Partial<Booking>) =>
-    addBooking(record, { isVirtual: true, daysFromToday }, otherFields);
+  const addVisit = (record: PatientRecord, sampleBooking: SampleBooking) =>
+    addBooking(record, { isVirtual: false, ...sampleBooking });
+  const addOnlineConsultation = (record: PatientRecord, sampleBooking: SampleBooking) =>
+    addBooking(record, { isVirtual: true, ...sampleBooking });
   const withUnpaidFee = (booking: Booking) => {
     createFeeBill(services, booking, sampleFees);
     return booking;
@@ -87,9 +88,9 @@ function addStatusSamples(services: AppointmentServices, { account, own }: Famil
     return booking;
   };
 
-  const completed = addVisit(mother, 0, { status: 'Complete', time: getPreviousHour(now()) });
+  const completed = addVisit(mother, { daysFromToday: 0, status: 'Complete', time: getPreviousHour(getCurrentTime()) });
   sendSurvey(services, completed);
-  const reminded = addOnline(mother, 2, { status: 'Queued', time: '19:00' });
+  const reminded = addOnlineConsultation(mother, { daysFromToday: 2, status: 'Queued', time: '19:00' });
   reminded.reminder = {
     id: `reminder${reminded.id}`,
     accesstoken: `confirm${reminded.id}`,
@@ -98,23 +99,39 @@ function addStatusSamples(services: AppointmentServices, { account, own }: Famil
   };
 
   return {
-    serving: addVisit(nephew, 0, { status: 'Serving', time: '10:00' }),
-    skipped: addVisit(niece, 0, { status: 'Skip', time: '09:00' }),
+    serving: addVisit(nephew, { daysFromToday: 0, status: 'Serving', time: '10:00' }),
+    skipped: addVisit(niece, { daysFromToday: 0, status: 'Skip', time: '09:00' }),
     completed,
     reminded,
-    unpaid: withUnpaidFee(addOnline(nephew, 4, { status: 'payment' })),
-    paid: withPaidFee(addOnline(niece, 5)),
+    unpaid: withUnpaidFee(addOnlineConsultation(nephew, { daysFromToday: 4, status: 'payment' })),
+    paid: withPaidFee(addOnlineConsultation(niece, { daysFromToday: 5 })),
     // The clinic rejects this request after the payment, so the patient gets the fee back.
-    refunded: Object.assign(withPaidFee(addOnline(niece, 1)), {
+    refunded: Object.assign(withPaidFee(addOnlineConsultation(niece, { daysFromToday: 1 })), {
       status: 'Denied' as const,
       reason: 'The doctor is at a conference.',
-      answered: now(),
+      answered: getCurrentTime(),
     }),
-    cancelled: withUnpaidFee(addOnline(nephew, 1, { status: 'cancelled', reason: 'He is well again.' })),
-    bringLetter: addVisit(mother, 8, { status: 'Queued', time: '14:00', letter: missingLetter, documents }),
-    letterMissing: addOnline(mother, 6, { letter: missingLetter }),
-    letterAsked: addVisit(niece, 3, { status: 'loapending', letter: requestedLetter }),
-    letterRefused: addVisit(nephew, 2, { status: 'loareject', letter: { ...requestedLetter, request: 3 } }),
-    newPatient: addVisit(mother, 9, { record: undefined, patient: createRelative('Andres', '1959-01-15', 0) }),
+    cancelled: withUnpaidFee(
+      addOnlineConsultation(nephew, { daysFromToday: 1, status: 'cancelled', reason: 'He is well again.' }),
+    ),
+    bringLetter: addVisit(mother, {
+      daysFromToday: 8,
+      status: 'Queued',
+      time: '14:00',
+      letter: missingLetter,
+      documents,
+    }),
+    letterMissing: addOnlineConsultation(mother, { daysFromToday: 6, letter: missingLetter }),
+    letterAsked: addVisit(niece, { daysFromToday: 3, status: 'loapending', letter: requestedLetter }),
+    letterRefused: addVisit(nephew, {
+      daysFromToday: 2,
+      status: 'loareject',
+      letter: { ...requestedLetter, request: 3 },
+    }),
+    newPatient: addVisit(mother, {
+      daysFromToday: 9,
+      record: undefined,
+      patient: createRelative('Andres', '1959-01-15', 0),
+    }),
   };
 }

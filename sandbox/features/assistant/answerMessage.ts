@@ -10,7 +10,10 @@ const dayPattern = new RegExp(
 );
 const timePattern = /\b(morning|noon|afternoon|evening|night)\b/;
 
-/** Returns the capitalised word after a given word, such as "Makati" after "in". */
+/**
+ * Returns the capitalised word after a given word, such as "Makati" after "in". The word can be in brackets, because the app
+ * suggests the message "Suggest doctors that accept [HMO]...".
+ */
 const findNameAfter = (word: string, text: string) => new RegExp(`\\b${word} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
 
 /** Finds search criteria for doctors in a message. Criteria that the message doesn't contain are empty. */

@@ -66,11 +66,12 @@ export function assistant(sandbox: Sandbox) {
     const questions = getQuestions(findTopic(concern.complaint));
     if (responses.length !== questions.length) return undefined;
     conversation.responses = responses;
-    const [duration, strength, lastAnswer] = responses.map((answer) => String(answer).toLowerCase());
+    const [duration, strength, topicAnswer] = responses.map((answer) => String(answer).toLowerCase());
     const complaint = concern.complaint.replace(/[.!?]+$/, '');
-    const lastQuestion = questions[2]?.question.slice(0, -1);
+    const [, , topicQuestion] = questions;
+    const topicQuestionWithoutMark = topicQuestion?.question.slice(0, -1);
     return {
-      summary: `Your concern: ${complaint}. Duration: ${duration}. Strength: ${strength}. ${lastQuestion}: ${lastAnswer}.`,
+      summary: `Your concern: ${complaint}. Duration: ${duration}. Strength: ${strength}. ${topicQuestionWithoutMark}: ${topicAnswer}.`,
     };
   });
   addStep('confirm', (conversation, { summary, othernotes }) => {

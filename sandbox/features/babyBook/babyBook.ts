@@ -19,7 +19,7 @@ const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${mont
 /** Baby books: health records of small children, in which doctors and parents save data. */
 export function babyBook(sandbox: Sandbox) {
   const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(childStore);
-  const { accountStore: accountBook, sessions } = sandbox.use(accounts);
+  const { accountStore, sessions } = sandbox.use(accounts);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
   /** Feedback, and the parents' requests for data from the doctor. */
@@ -120,7 +120,7 @@ export function babyBook(sandbox: Sandbox) {
             notification: { title, body: 'The summary of the visit is ready.' },
             data: { type: 'babybook-visitsummary', token },
           };
-      const devices = [...holders].flatMap((accountID) => [...(accountBook.find(accountID)?.devices ?? [])]);
+      const devices = [...holders].flatMap((accountID) => [...(accountStore.find(accountID)?.devices ?? [])]);
       sandbox.use(push).send(message, devices);
       return context.json({});
     },

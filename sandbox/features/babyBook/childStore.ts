@@ -50,7 +50,7 @@ export const sortNewestFirst = <Item extends { date?: string }>(items: Item[]) =
 /** Stores the health data of children. */
 export function childStore(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const recordBook = sandbox.use(createRecordStore);
+  const recordStore = sandbox.use(createRecordStore);
   /** Children by the token of their patient record. */
   const children = new Map<string, Child>();
 
@@ -75,7 +75,7 @@ export function childStore(sandbox: Sandbox) {
 
     /** Returns the child whose token is in the path of a control request. */
     getChildFromPath(context: Context): Child {
-      const patientRecord = recordBook.find(context.req.param('token') ?? '');
+      const patientRecord = recordStore.find(context.req.param('token') ?? '');
       if (!patientRecord) throw httpError(404, 'There is no such record.');
       return getOrCreateChild(patientRecord);
     },

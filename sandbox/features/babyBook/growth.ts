@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 
 import { httpError } from '../../errorResponses.ts';
-import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { childStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
@@ -26,7 +26,7 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     const body = await parseBody(context);
     const child = requireChild(context, body.token);
     const findMeasurement = (day?: string) =>
-      child.parentMeasurements.find(({ date }) => day && date === toInstant(day));
+      child.parentMeasurements.find(({ date }) => day && date === dayToISO(day));
 
     const day = parseDay(body.date);
     const height = body.height ?? undefined;
@@ -37,12 +37,12 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     if (!isMissingOrPositive(height) || !isMissingOrPositive(weight)) return respondRejected(context);
     if (!height && !weight) return respondRejected(context);
 
-    // An edit replaces the edited measurement. If that day already has another one, the request only replaces the
-    // values that it contains.
+    // An edit replaces the whole measurement. If another measurement exists for the day in the request, that measurement
+    // keeps the values that the request omits.
     const measurementOfDay = findMeasurement(day);
     const measurementToMerge = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
     const newMeasurement = {
-      date: toInstant(day),
+      date: dayToISO(day),
       height: height ?? measurementToMerge?.height,
       weight: weight ?? measurementToMerge?.weight,
     };
@@ -57,7 +57,7 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     const body = await parseBody(context);
     const child = requireChild(context, body.token);
     const day = parseDay(body.date);
-    const remainingMeasurements = child.parentMeasurements.filter(({ date }) => !day || date !== toInstant(day));
+    const remainingMeasurements = child.parentMeasurements.filter(({ date }) => !day || date !== dayToISO(day));
     if (remainingMeasurements.length === child.parentMeasurements.length) return respondRejected(context);
     child.parentMeasurements = remainingMeasurements;
     return respondWithData(context);
@@ -68,7 +68,7 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     'The doctor measures a child. Send `height` in metres or `weight` in kilograms, and optionally a `day` such as "2026-03-01".',
     async (context) => {
       const { height, weight, day } = await parseBody(context);
-      const date = toInstant(String(day ?? formatPhilippineDay(sandbox.clock.now())));
+      const date = dayToISO(String(day ?? formatPhilippineDay(sandbox.clock.now())));
       const measurements = [
         { type: 'Ht', value: Number(height), date },
         { type: 'Wt', value: Number(weight), date },

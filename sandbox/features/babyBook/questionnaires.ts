@@ -17,9 +17,9 @@ import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 const lifetimeMs = 14 * day;
 
 /** Returns the age in full months on this day. */
-function getAgeInMonths(birthdate: string, dayID: string): number {
+function getAgeInMonths(birthdate: string, currentDay: string): number {
   let months = 0;
-  while (addToDay(birthdate, months + 1) <= dayID) months += 1;
+  while (addToDay(birthdate, months + 1) <= currentDay) months += 1;
   return months;
 }
 
@@ -38,7 +38,11 @@ export function questionnaires(sandbox: Sandbox) {
   const sentQuestionnaires: HealthResponse[] = [];
   const getCurrentDate = () => toISO(clock.now());
 
-  function send({ token, patient }: PatientRecord, details: Partial<HealthResponse> = {}, sentAt = clock.now()) {
+  function sendQuestionnaire(
+    { token, patient }: PatientRecord,
+    details: Partial<HealthResponse> = {},
+    sentAt = clock.now(),
+  ) {
     const months = getAgeInMonths(patient.birthdate, formatPhilippineDay(sentAt));
     const datecreated = toISO(sentAt);
     const questionnaire: HealthResponse = {
@@ -136,12 +140,12 @@ export function questionnaires(sandbox: Sandbox) {
       const nextAppointment = bookings.find(({ status }) => status === 'Queued');
       const pqeid = nextAppointment && `queue-${nextAppointment.id}`;
       const { version = 2, ...details } = await parseBody(context);
-      return context.json(send(patientRecord, { pqeid, version: Number(version), ...details }));
+      return context.json(sendQuestionnaire(patientRecord, { pqeid, version: Number(version), ...details }));
     },
   );
   sandbox.control.get('/babybook/:token/questionnaires', 'Lists a child’s questionnaires, newest first.', (context) =>
     context.json(sentQuestionnaires.filter(({ token }) => token === context.req.param('token'))),
   );
 
-  return { send };
+  return { sendQuestionnaire };
 }

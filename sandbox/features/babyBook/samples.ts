@@ -2,7 +2,7 @@ import type { ConsultationFile, PastConsultation } from '@/modules/healthRecords
 
 import growthTables from '../../../src/modules/healthRecords/growth/tables.json' with { type: 'json' };
 import { day as dayMs } from '../../clock.ts';
-import { addToDay, formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { addToDay, dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { findClinic } from '../appointments/samples.ts';
@@ -16,6 +16,8 @@ import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
 const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
+/** The sample visits are this number of days after the child has reached the age. */
+const daysUntilVisit = 2;
 
 /** Returns a height in metres and a weight in kilograms, slightly above the median of the child's age. */
 function getSampleSize({ patientRecord }: Child, ageInMonths: number) {
@@ -36,8 +38,8 @@ function addVisits(child: Child, agesInMonths: number[]) {
   const { token, doctor, patient } = child.patientRecord;
   const missingDoses = new Set(vaccineSchedule);
   for (const months of agesInMonths) {
-    const day = addToDay(patient.birthdate, months, 2);
-    const date = toInstant(day);
+    const day = addToDay(patient.birthdate, months, daysUntilVisit);
+    const date = dayToISO(day);
     const { height, weight } = getSampleSize(child, months);
     child.measurements.push({ type: 'Ht', value: height, date }, { type: 'Wt', value: weight, date });
 
@@ -47,6 +49,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
     const singleVaccines = dueVaccines.filter(({ abbreviation = '' }) => !vaccinesInCombination.includes(abbreviation));
     const combinedVaccines = dueVaccines.filter((vaccine) => !singleVaccines.includes(vaccine));
     const combination = {
+      // No vaccine in the schedule has this id.
       id: 101,
       name: 'Five-in-one (DTaP, Hib, IPV)',
       abbreviation: '5-in-1',
@@ -56,13 +59,13 @@ function addVisits(child: Child, agesInMonths: number[]) {
     const givenDoses = givenVaccines.map((vaccine) => ({ ...vaccine, brand: 'Halcyvax', date }));
     child.doses.push(...givenDoses);
 
-    const dateexpire = toInstant(addToDay(day, 14));
+    const dateexpire = dayToISO(addToDay(day, 14));
     child.visits.unshift({
       pqeid: `visit-${token}-${months}`,
       date,
-      starttime: toInstant(day, '09:30'),
-      endtime: toInstant(day, '10:00'),
-      clinicname: findClinic(doctor, false).name,
+      starttime: dayToISO(day, '09:30'),
+      endtime: dayToISO(day, '10:00'),
+      clinicname: findClinic(doctor, { isVirtual: false }).name,
       status: 'Complete',
       immunizations: givenDoses.map((dose) => ({
         name: dose.name,
@@ -96,7 +99,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
     visit.files = [...visit.files, { uploadid, pagetype, received, extradata }];
   };
   const addParentMeasurement = (child: Child, age: { months: number; days: number }) => {
-    const date = toInstant(addToDay(child.patientRecord.patient.birthdate, age.months, age.days));
+    const date = dayToISO(addToDay(child.patientRecord.patient.birthdate, age.months, age.days));
     child.parentMeasurements.push({ date, ...getSampleSize(child, age.months) });
   };
   const addMilestones = (child: Child, ageGroup: string, milestoneNames: string[]) => {
@@ -109,13 +112,13 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
       record: patientRecord,
       doctor,
       patient,
-      clinic: findClinic(doctor, false),
+      clinic: findClinic(doctor, { isVirtual: false }),
       day: formatPhilippineDay(now, daysFromNow),
       time: '10:00',
       status: 'Queued',
       complaint,
     });
-    sandbox.use(questionnaires).send(patientRecord, { pqeid: `queue-${id}` });
+    sandbox.use(questionnaires).sendQuestionnaire(patientRecord, { pqeid: `queue-${id}` });
   };
 
   const allMonthsUntilTwoYears = [...Array(25).keys()];
@@ -136,17 +139,18 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
     });
     const dayBeforeCheckUp = Date.parse(checkUp.date ?? '') - dayMs;
     const completedQuestionnaire = { pqeid: checkUp.pqeid, status: 'completed', answers: sampleAnswers };
-    sandbox.use(questionnaires).send(girl.patientRecord, completedQuestionnaire, dayBeforeCheckUp);
+    sandbox.use(questionnaires).sendQuestionnaire(girl.patientRecord, completedQuestionnaire, dayBeforeCheckUp);
   }
   addParentMeasurement(girl, { months: 25, days: 4 });
   addParentMeasurement(girl, { months: 26, days: 1 });
   addMilestones(girl, '_24mo', ['se1', 'se2', 'lc1', 'lc2', 'lc3', 'co1', 'mp1', 'mp2', 'mp4']);
-  girl.upcomingDoses.push({ abbreviation: 'Flu', scheduledate: toInstant(addToDay(formatPhilippineDay(now), 4)) });
+  girl.upcomingDoses.push({ abbreviation: 'Flu', scheduledate: dayToISO(addToDay(formatPhilippineDay(now), 4)) });
   addAppointment(girl, 9, 'Check-up');
 
   addVisits(boy, [0, 2]);
   addParentMeasurement(boy, { months: 4, days: 3 });
-  const dateOfDose = toInstant(addToDay(boy.patientRecord.patient.birthdate, 0, 100));
+  const dateOfDose = dayToISO(addToDay(boy.patientRecord.patient.birthdate, 0, 100));
+  // The second dose against rotavirus.
   boy.parentDoses.push({
     immunizationid: 7,
     doseno: 2,

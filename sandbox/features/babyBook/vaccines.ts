@@ -3,15 +3,14 @@ import type { Hono } from 'hono';
 
 import { toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
-import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { childStore, respondRejected, respondWithData, sortNewestFirst } from './childStore.ts';
 import { vaccineSchedule } from './schedule.ts';
 
-const doseStatuses = [0, 1, 2] as const;
-const givenStatus = 1;
+const doseStatuses = { notTaken: 0, taken: 1, skipped: 2 } as const;
 
 export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
   const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(childStore);
@@ -32,7 +31,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
     return respondWithData(context, doses.slice(0, limit));
   });
   api.get('/immunizations/upcoming', (context) => {
-    const today = toInstant(formatPhilippineDay(clock.now()));
+    const today = dayToISO(formatPhilippineDay(clock.now()));
     const upcomingDoses = requireChild(context).upcomingDoses.filter(({ scheduledate }) => scheduledate >= today);
     upcomingDoses.sort((a, b) => a.scheduledate.localeCompare(b.scheduledate));
     return respondWithData(context, upcomingDoses);
@@ -48,10 +47,10 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
     const scheduledDose = vaccineSchedule.find(
       ({ data, doseno, type }) => data.id === body.immunizationid && doseno === body.doseno && type === body.type,
     );
-    const status = doseStatuses.find((doseStatus) => doseStatus === body.status);
+    const status = Object.values(doseStatuses).find((doseStatus) => doseStatus === body.status);
     const day = parseDay(body.dateadministered);
     if (!scheduledDose || status === undefined || !day) return respondRejected(context);
-    if (status === givenStatus && !isWithinLifetime(child, day)) return respondRejected(context);
+    if (status === doseStatuses.taken && !isWithinLifetime(child, day)) return respondRejected(context);
 
     const { data: vaccine, doseno, type } = scheduledDose;
     const newDose = {
@@ -59,7 +58,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
       doseno,
       type,
       status,
-      dateadministered: toInstant(day),
+      dateadministered: dayToISO(day),
       date: toISO(clock.now()),
     };
     const otherDoses = child.parentDoses.filter(
@@ -78,7 +77,7 @@ export function addVaccineRoutes(api: Hono, sandbox: Sandbox) {
       const { vaccine: abbreviation, day } = await parseTexts(context, 'vaccine', 'day');
       const scheduledDose = vaccineSchedule.find(({ data }) => data.abbreviation === abbreviation);
       if (!scheduledDose) throw httpError(400, 'The schedule has no such vaccine.');
-      const date = toInstant(day || today);
+      const date = dayToISO(day || today);
       if (day > today) child.upcomingDoses.push({ abbreviation, scheduledate: date });
       else child.doses.push({ ...scheduledDose.data, date });
       return context.json({});

@@ -2,7 +2,7 @@ import type { Hono } from 'hono';
 
 import type { DoctorDose, PastConsultation } from '@/modules/healthRecords/schemas';
 
-import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
 import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
@@ -21,7 +21,7 @@ export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number
 
 const getDosesOfDay = (child: Child, day: string) =>
   child.doses
-    .filter(({ date }) => date === toInstant(day))
+    .filter(({ date }) => date === dayToISO(day))
     .map((dose) => ({ name: dose.name, brand: dose.brand, doseno: getDoseNumber(child, dose) }));
 
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
@@ -38,8 +38,8 @@ function getVisits(sandbox: Sandbox, child: Child): PastConsultation[] {
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
       pqeid: `queue-${id}`,
-      date: toInstant(day),
-      starttime: time ? toInstant(day, time) : undefined,
+      date: dayToISO(day),
+      starttime: time ? dayToISO(day, time) : undefined,
       clinicname: clinic.name,
       status,
       immunizations: getDosesOfDay(child, day),

@@ -47,7 +47,7 @@ export function basket(sandbox: Sandbox) {
   const { getPrescribedMedicines, isOwnFile } = sandbox.use(orderDocuments);
   const { findOrderOfCaller, getAccountCaller, placeOrder } = sandbox.use(orderActions);
   const allCoupons = sandbox.use(programmeCoupons);
-  const recordBook = sandbox.use(createRecordStore);
+  const recordStore = sandbox.use(createRecordStore);
   const random = new SeededRandom('baskets');
   const baskets = new Map<string, AccountBasket>();
   const getOrCreateBasket = (accountid: string): AccountBasket => {
@@ -84,7 +84,7 @@ export function basket(sandbox: Sandbox) {
   const getBasketOfCaller = (context: Context) => getOrCreateBasket(getAccountID(context));
   const findPrescriptionInPath = (context: Context) =>
     getBasketOfCaller(context).prescriptions.find(
-      ({ prescriptionid }) => prescriptionid === context.req.param('section'),
+      ({ prescriptionid }) => prescriptionid === context.req.param('prescription'),
     );
   const parsePrescriptionFields = async (context: Context): Promise<Partial<PrescriptionFields>> => {
     const body = await parseBody(context);
@@ -93,7 +93,7 @@ export function basket(sandbox: Sandbox) {
   /** Whether the caller may use the file and, if there is a token, the patient record. */
   const canUsePrescription = (context: Context, uploadid: string, token?: string) => {
     const accountid = getAccountID(context);
-    const canUseRecord = !token || Boolean(recordBook.find(token)?.holders.has(accountid));
+    const canUseRecord = !token || Boolean(recordStore.find(token)?.holders.has(accountid));
     return isOwnFile(accountid, uploadid) && canUseRecord;
   };
   const respond = (context: Context, resultName: keyof typeof resultCodes, otherFields?: object) =>
@@ -114,7 +114,7 @@ export function basket(sandbox: Sandbox) {
     const { prescriptionid } = accountBasket.addPrescription({ ...fields, uploadid });
     return respond(context, 'success', { prescriptionid });
   });
-  routes.put('/prescription/:section', async (context) => {
+  routes.put('/prescription/:prescription', async (context) => {
     const prescription = findPrescriptionInPath(context);
     const changes = await parsePrescriptionFields(context);
     if (!prescription) return respond(context, 'notFound');
@@ -133,7 +133,7 @@ export function basket(sandbox: Sandbox) {
     Object.assign(prescription, changes);
     return respond(context, 'success');
   });
-  routes.delete('/prescription/:section', (context) => {
+  routes.delete('/prescription/:prescription', (context) => {
     const deletedPrescription = findPrescriptionInPath(context);
     const accountBasket = getBasketOfCaller(context);
     accountBasket.prescriptions = accountBasket.prescriptions.filter(
@@ -142,8 +142,11 @@ export function basket(sandbox: Sandbox) {
     return respond(context, deletedPrescription ? 'success' : 'notFound');
   });
 
-  routes.on('POST', ['/item/:product?', '/prescription/:section/item/:product?'], async (context) => {
-    const { section: prescriptionid, product: profileid } = context.req.param() as Record<string, string | undefined>;
+  routes.on('POST', ['/item/:product?', '/prescription/:prescription/item/:product?'], async (context) => {
+    const { prescription: prescriptionid, product: profileid } = context.req.param() as Record<
+      string,
+      string | undefined
+    >;
     const prescription = findPrescriptionInPath(context);
     const medicine = findMedicineById(profileid);
     const isPrescriptionMissing = Boolean(prescriptionid) && !prescription;
@@ -206,6 +209,7 @@ export function basket(sandbox: Sandbox) {
     for (const orderedPrescription of order.prescriptions ?? []) {
       const { uploadid, token, partial = true, remarks = '', orderData: orderItems = [] } = orderedPrescription;
       if (!uploadid || accountBasket.findPrescription(uploadid)) continue;
+      // The source "brv" is a prescription from a doctor, and "custom" is a file from the phone.
       const source = orderedPrescription.source ?? (token ? 'brv' : 'custom');
       const prescription = accountBasket.addPrescription({ uploadid, token, partial, remarks, source });
       // Items that the pharmacist has read from the file are omitted, because the file itself is ordered again.

@@ -21,12 +21,12 @@ export function calls(sandbox: Sandbox) {
   const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } = sandbox.use(signalling);
   const { createCredential } = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
-  const { store, createSignedURL } = sandbox.use(files);
-  const recordBook = sandbox.use(createRecordStore);
+  const { fileStore, createSignedURL } = sandbox.use(files);
+  const recordStore = sandbox.use(createRecordStore);
   const { control } = sandbox;
 
   const requireRecordInPath = (context: Context) => {
-    const patientRecord = recordBook.find(context.req.param('token') ?? '');
+    const patientRecord = recordStore.find(context.req.param('token') ?? '');
     if (!patientRecord) throw httpError(404, 'There is no such record.');
     return patientRecord;
   };
@@ -74,7 +74,7 @@ export function calls(sandbox: Sandbox) {
       const session = findRunningSession(token);
       const messages = session ? chats.getMessages('session', session.channelid).reverse() : [];
       const displayedMessages = messages.map(({ id, username, msg, uploadid }) => {
-        const file = uploadid ? store.find(String(uploadid)) : undefined;
+        const file = uploadid ? fileStore.find(String(uploadid)) : undefined;
         return { id, username, text: file?.filename ?? msg, url: file && createSignedURL(file) };
       });
       return context.json({
@@ -95,7 +95,7 @@ export function calls(sandbox: Sandbox) {
   });
 
   const random = new SeededRandom('session tokens');
-  /** Consultations by the authorization header that gives access to them. */
+  /** Consultations by the authorization header with which a patient can join without an account. */
   const sessionsByHeader = new Map<string | undefined, OnlineSession>();
   control.post(
     '/sessions/:token/token',

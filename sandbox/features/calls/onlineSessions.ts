@@ -26,7 +26,7 @@ export type OnlineSession = {
 export function onlineSessions(sandbox: Sandbox) {
   const { sessions: accountSessions } = sandbox.use(accounts);
   const { requireRecord } = sandbox.use(records);
-  const recordBook = sandbox.use(createRecordStore);
+  const recordStore = sandbox.use(createRecordStore);
   const chats = sandbox.use(conversations);
   const allSessions: OnlineSession[] = [];
 
@@ -74,7 +74,7 @@ export function onlineSessions(sandbox: Sandbox) {
   });
   api.get('/all', (context) => context.json(getSessionsWithStats(requireRecord(context).token)));
   api.get('/accountactive', (context) => {
-    const patientRecords = recordBook.findByHolder(accountSessions.requireAccount(context));
+    const patientRecords = recordStore.findByHolder(accountSessions.requireAccount(context));
     const runningSessions = patientRecords.flatMap(({ token }) => findRunningSession(token) ?? []);
     return context.json(runningSessions);
   });

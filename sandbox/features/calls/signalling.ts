@@ -41,11 +41,11 @@ export function signalling(sandbox: Sandbox) {
   const { endSession, findRunningSession } = sandbox.use(onlineSessions);
   const { addParticipantListener, closeRoom, createCredential } = sandbox.use(videoRooms);
   const chats = sandbox.use(conversations);
-  const recordBook = sandbox.use(createRecordStore);
+  const recordStore = sandbox.use(createRecordStore);
   const calls = new Map<OnlineSession, Call>();
   const getCurrentDate = () => toISO(sandbox.clock.now());
 
-  const getDoctorSender = (token: string) => ({ userid: doctorID, username: recordBook.find(token)?.doctor.name });
+  const getDoctorSender = (token: string) => ({ userid: doctorID, username: recordStore.find(token)?.doctor.name });
 
   /**
    * Listens to an event about a running call. If the call has ended, the sender gets `responseAfterCall`. Ignores

@@ -17,12 +17,12 @@ export function captcha(sandbox: Sandbox) {
   const passes = new OneTimeTokens(sandbox.clock, 10 * minute);
   let nextOutcome = 'token';
 
-  const host = sandbox.host('captcha');
-  host.get('/', (context) => context.html(challengePage));
-  host.post('/answers', (context) => {
-    const kind = context.req.query('sitekey') ? nextOutcome : 'error';
+  const routes = sandbox.host('captcha');
+  routes.get('/', (context) => context.html(challengePage));
+  routes.post('/answers', (context) => {
+    const outcome = context.req.query('sitekey') ? nextOutcome : 'error';
     nextOutcome = 'token';
-    return context.json(kind === 'token' ? { kind, token: answers.issue() } : { kind });
+    return context.json(outcome === 'token' ? { kind: outcome, token: answers.issue() } : { kind: outcome });
   });
 
   sandbox.host('api').post('/api/patient/account/login/validate', async (context) => {

@@ -20,6 +20,7 @@ const clinicsByID = new Map(allClinics.map((clinic) => [clinic.clinicid, clinic]
 /** Converts the parameters of a request, in which each filter is one value or a list of values. */
 function parseCriteria(parameters: object): SearchCriteria {
   const criteria = Object.entries(parameters).map(([name, value]) => {
+    // Puts a single value into a list. A missing value becomes an empty list.
     const values = [value ?? []].flat();
     return [name, values.map(String).filter(Boolean)] as const;
   });
@@ -28,7 +29,7 @@ function parseCriteria(parameters: object): SearchCriteria {
 
 /** The public doctor directory, with search filters, suggestions and analytics about the search results. */
 export function directory(sandbox: Sandbox) {
-  const { blockDay: addBlockedDay, isBlocked, formatBlockOffs: getBlockOffs } = sandbox.use(blockOffs);
+  const { blockDay, isBlocked, formatBlockOffs } = sandbox.use(blockOffs);
   /** Whether a doctor takes on-demand consultations, by usertag. Only contains doctors for whom it was changed. */
   const availabilityByUsertag = new Map<string, boolean>();
   const pageViews: unknown[] = [];
@@ -63,7 +64,7 @@ export function directory(sandbox: Sandbox) {
     const results = search(context.req.queries());
     const blockOffsByHit = results.hits.map(({ _id, _source }) => {
       const doctor = findDoctor(_source.usertag);
-      return [_id, getBlockOffs(doctor)];
+      return [_id, formatBlockOffs(doctor)];
     });
     return respondWithPayload(context, {
       doctors: JSON.stringify({ hits: results }),
@@ -100,7 +101,7 @@ export function directory(sandbox: Sandbox) {
       const { day } = await parseTexts(context, 'day');
       const isValidDay = /^\d{4}-\d\d-\d\d$/.test(day) && !Number.isNaN(Date.parse(day));
       if (!isValidDay) throw httpError(400, 'The `day` is invalid.');
-      addBlockedDay(await requireDoctorInBody(context), day);
+      blockDay(await requireDoctorInBody(context), day);
       return context.json({});
     },
   );
@@ -133,5 +134,5 @@ export function directory(sandbox: Sandbox) {
     ];
   });
 
-  return { getListings: createListings };
+  return { createListings };
 }

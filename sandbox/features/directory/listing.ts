@@ -34,6 +34,7 @@ type ListingOptions = {
 };
 
 export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }: ListingOptions) {
+  // The directory omits these fields of a doctor, or contains them in another format.
   const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...sharedFields } = doctor;
   const random = new SeededRandom(doctor.usertag);
   const hoursSinceLastSeen = random.pick([1, 5, 30, 100, 400]);

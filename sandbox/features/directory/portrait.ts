@@ -25,6 +25,8 @@ const skinColors: [SkinColors, ...SkinColors[]] = [
   { face: '#BF8456', neck: '#AD7347' },
 ];
 const grayHair = '#9A9A9E';
+/** Doctors who have practiced since an earlier year have gray hair. */
+const firstYearWithoutGrayHair = 1997;
 const glassesProbability = 0.35;
 
 const eyesAndMouth =
@@ -37,7 +39,7 @@ const glasses =
 export function drawPortrait({ usertag, gender, professional }: Doctor): string {
   const random = new SeededRandom(`portrait ${usertag}`);
   const skin = random.pick(skinColors);
-  const hasGrayHair = professional.practicingSince < 1997;
+  const hasGrayHair = professional.practicingSince < firstYearWithoutGrayHair;
   const hair = hasGrayHair ? grayHair : random.pick(['#1F1B1A', '#3B2F2B', '#5A3A28']);
   const background = random.pick(['#C5E7FF', '#D3F4E6', '#E3E2F8', '#FFE6C7', '#FCDDE3']);
   const clothes = random.pick(['#25CA85', '#1C9EF9', '#736FDC', '#F28C6B', '#2F5D8A']);

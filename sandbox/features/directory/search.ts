@@ -32,6 +32,7 @@ const isInHealthCampaign = ({ vxBanners }: Listing, campaignID: string) =>
 const doctorFilters: Filters<Listing> = {
   usertag: (doctor, usertag) => doctor.usertag === usertag,
   userTagList: (doctor, usertag) => doctor.usertag === usertag,
+  // Matches a clinic and the doctors whose bookings it takes.
   groupusertag: ({ usertag, BookingRedirect }, groupUsertag) => (BookingRedirect?.usertag ?? usertag) === groupUsertag,
   name: (doctor, searchText) => matchesSearch(searchText, ...getSearchTexts(doctor)),
   specializations: ({ professional }, specialty) => professional.specialty.includes(specialty),

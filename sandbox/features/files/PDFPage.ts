@@ -15,6 +15,7 @@ function encodeText(text: string) {
 
 /** Creates a PDF with one page. Each method adds something below the previous content. */
 export class PDFPage {
+  /** Commands in the language of PDF, such as "BT … ET" for a text and "re f" for a filled rectangle. */
   private readonly drawingCommands: string[] = [];
   /** The distance of the last line from the top of the page, in points. */
   private offset = page.margin;
@@ -26,6 +27,7 @@ export class PDFPage {
   ): this {
     this.offset += size * 1.5;
     const textsByDistance = typeof texts === 'string' ? { 0: texts } : texts;
+    // Sets the font (Tf), the letter spacing (Tc) and the colour (rg).
     const textStyle = `/${font} ${size} Tf ${size / 40} Tc ${colors[color]} rg`;
     for (const [distance, text] of Object.entries(textsByDistance)) {
       const position = `${page.margin + Number(distance)} ${page.height - this.offset}`;
@@ -43,6 +45,7 @@ export class PDFPage {
     return this;
   }
 
+  /** Adds an empty space. With a negative number, the next content starts further up. */
   addSpace(points = 8): this {
     this.offset += points;
     return this;

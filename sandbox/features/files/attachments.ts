@@ -10,7 +10,7 @@ const rejectedResponse = { result: 0 };
 export function attachments(sandbox: Sandbox) {
   const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(fileRequests);
   const chats = sandbox.use(conversations);
-  const { appointmentStore: appointmentBook } = sandbox.use(appointments);
+  const { appointmentStore } = sandbox.use(appointments);
   const api = sandbox.host('api').basePath('/api/messages/attachment');
 
   api.get('/', (context) => {
@@ -21,7 +21,7 @@ export function attachments(sandbox: Sandbox) {
     const { accountid, token } = getCaller(context);
     const { file, fields } = await storeUpload(context, { accountid, token });
     const { message: msg = '', requesttoken = '' } = fields;
-    const isOwnRequest = appointmentBook.find(requesttoken)?.accountid === accountid;
+    const isOwnRequest = appointmentStore.find(requesttoken)?.accountid === accountid;
     if (!token && !isOwnRequest) return context.json(rejectedResponse);
 
     const datecreated = toISO(sandbox.clock.now());

@@ -28,7 +28,7 @@ const rejectedResponse = { result: 0 };
 /** Files that patients upload to their account: discount IDs, prescriptions, insurers' letters and profile pictures. */
 export function documents(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { store, createSignedURL } = sandbox.use(files);
+  const { fileStore, createSignedURL } = sandbox.use(files);
   const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.use(fileRequests);
   /** Sorted newest first. */
   const storedDocuments: AccountDocument[] = [];
@@ -53,8 +53,8 @@ export function documents(sandbox: Sandbox) {
     getDocuments(documentType, getCaller(context).accountid);
 
   sandbox.use(samplePatients).forEachFamily(({ account }) => {
-    addDocument('ids', store.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
-    addDocument('prescriptions', store.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
+    addDocument('ids', fileStore.addSample('discountID.jpg', { accountid: account.id }), 'idfront');
+    addDocument('prescriptions', fileStore.addSample('prescriptionPhoto.jpg', { accountid: account.id }));
   });
 
   const api = sandbox.host('api').basePath('/api');

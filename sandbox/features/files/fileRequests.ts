@@ -18,8 +18,8 @@ const allowedTypes =
 export function fileRequests(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { requireRecord } = sandbox.use(records);
-  const recordBook = sandbox.use(createRecordStore);
-  const { store, createSignedURL } = sandbox.use(files);
+  const recordStore = sandbox.use(createRecordStore);
+  const { fileStore, createSignedURL } = sandbox.use(files);
 
   /** Returns the account that sent the request. If the credential belongs to a patient record, returns both. */
   const getCaller = (context: Context): Owner => {
@@ -33,7 +33,7 @@ export function fileRequests(sandbox: Sandbox) {
   const canAccess = (caller: Owner, { accountid, token = '' }: Owner): boolean => {
     if (caller.token && token) return caller.token === token;
     if (!caller.accountid) return false;
-    const holdsRecord = Boolean(recordBook.find(token)?.holders.has(caller.accountid));
+    const holdsRecord = Boolean(recordStore.find(token)?.holders.has(caller.accountid));
     return caller.accountid === accountid || holdsRecord;
   };
 
@@ -43,7 +43,7 @@ export function fileRequests(sandbox: Sandbox) {
 
     /** Returns the file with this id. Throws if the caller can't access it. */
     requireFile(caller: Owner, uploadid?: string): StoredFile {
-      const file = store.find(uploadid);
+      const file = fileStore.find(uploadid);
       if (!file) throw httpError(404, 'There is no such file.');
       if (!canAccess(caller, file)) throw new HTTPException(403, { message: 'This file is somebody else’s.' });
       return file;
@@ -59,10 +59,10 @@ export function fileRequests(sandbox: Sandbox) {
       if (!allowedTypes.test(mimetype)) throw new HTTPException(415, { message: `No files of type "${mimetype}".` });
       const bytes = new Uint8Array(await file.arrayBuffer());
       const filename = fields.filename || file.name;
-      return { file: store.add({ ...owner, filename, mimetype, readContent: async () => bytes }), fields };
+      return { file: fileStore.add({ ...owner, filename, mimetype, readContent: async () => bytes }), fields };
     },
 
-    /** Returns the file as responses contain it, with a new signed URL. */
+    /** Formats a file for responses, with a new signed URL. */
     serializeFile: (file: StoredFile) => ({
       uploadid: file.uploadid,
       filename: file.filename,

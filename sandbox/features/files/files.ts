@@ -12,20 +12,20 @@ import { FileStore, type StoredFile } from './FileStore.ts';
 /** A signed URL contains the time at which it expires, or the time of its signature and its lifetime. */
 type ExpiryFormat = 'expiry time' | 'lifetime';
 
-/** The file host. Stored files need a signed URL. Files in the folder "samples" are public. */
+/** The file routes. Stored files need a signed URL. Files in the folder "samples" are public. */
 export function files(sandbox: Sandbox) {
-  const store = new FileStore();
+  const fileStore = new FileStore();
   const secretKey = randomBytes(16);
   const createSignature = (uploadid: string, expirySeconds: number) =>
     createHmac('sha256', secretKey).update(`${uploadid} ${expirySeconds}`).digest('hex').slice(0, 32);
   let lifetimeSeconds = 900;
 
-  const host = sandbox.host('files');
-  host.get('/samples/*', serveStatic({ root: fileURLToPath(new URL('../..', import.meta.url)) }));
-  host.get('/stored/:name', async (context) => {
+  const routes = sandbox.host('files');
+  routes.get('/samples/*', serveStatic({ root: fileURLToPath(new URL('../..', import.meta.url)) }));
+  routes.get('/stored/:name', async (context) => {
     if (context.req.header('authorization')) return context.text('A signed address takes no other credential.', 400);
     const [, uploadid] = context.req.param('name').split('_');
-    const file = store.find(uploadid);
+    const file = fileStore.find(uploadid);
     const { expirySeconds, signature } = parseSignedQuery(context);
     if (!file || signature !== createSignature(file.uploadid, expirySeconds))
       return context.text('The signature does not match.', 403);
@@ -51,7 +51,7 @@ export function files(sandbox: Sandbox) {
   ]);
 
   return {
-    store,
+    fileStore,
     /** Returns the public URL of a sample file such as "photo.jpg". */
     getSampleURL: (filename: string) => `${sandbox.getOrigin('files')}/samples/${filename}`,
     createSignedURL({ uploadid }: StoredFile, expiryFormat: ExpiryFormat = 'lifetime'): string {
@@ -63,6 +63,7 @@ export function files(sandbox: Sandbox) {
         expiryFormat === 'lifetime'
           ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${lifetimeSeconds}&X-Amz-Signature=${signature}`
           : `Expires=${expirySeconds}&Signature=${signature}`;
+      // The app reads the upload id from the part of the file name after "_".
       return `${sandbox.getOrigin('files')}/stored/1_${uploadid}?${query}`;
     },
   };

@@ -61,6 +61,7 @@ type AddContent = (page: PDFPage, patientName: string, texts: MedicalTexts) => v
 /** Functions that add the content between the patient's details and the signature, by file name. */
 const contentByFilename: Record<string, AddContent> = {
   'prescription.pdf'(page, _patientName, { medicines, followUp }) {
+    // The large letters need less space above them.
     page.addSpace(-14).addLine('Rx', { font: 'signature', size: 32, color: 'blue' }).addSpace(14);
     for (const [name, quantity, dosage] of medicines) {
       page.addLine({ 18: name, 340: quantity }, boldText);

@@ -10,7 +10,7 @@ import { files } from './files.ts';
 /** Files of an order, and files in the order's chat. */
 export function orderFiles(sandbox: Sandbox) {
   const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.use(orderActions);
-  const { store } = sandbox.use(files);
+  const { fileStore } = sandbox.use(files);
   const { getCaller, requireFile, serializeFile, storeUpload } = sandbox.use(fileRequests);
 
   const requireOrder = (context: Context) => {
@@ -24,7 +24,7 @@ export function orderFiles(sandbox: Sandbox) {
   api.get('/messages/ordermessages/public/file/:id', (context) => {
     // Throws unless the request has a valid credential.
     getCaller(context);
-    const file = store.find(context.req.param('id'));
+    const file = fileStore.find(context.req.param('id'));
     if (!file || file.accountid || file.token) throw httpError(404, 'There is no such public file.');
     return context.json(serializeFile(file));
   });

@@ -13,7 +13,8 @@ import { drawPackage } from './packagePicture.ts';
 /** The `infoid` of the picture in `detailedinfo`. */
 const pictureInfoID = 33;
 /**
- * Medicines that need a prescription have one of these values in `isRx`. Medicines without prescription always have 0.
+ * Medicines that need a prescription have one of these values in `isRx`, because the app must recognise each of them.
+ * Medicines without prescription always have 0.
  */
 const prescriptionValues = [1, true, null, undefined] as const;
 const svgHeaders = { 'Content-Type': 'image/svg+xml' };

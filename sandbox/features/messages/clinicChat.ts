@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import { day, hour, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
-import { toInstant } from '../../philippineDays.ts';
+import { dayToISO } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -28,12 +28,13 @@ const messageTypeNames: Record<string, string> = {
 const maxHistoryLength = 10_000;
 
 /**
- * The messages that clinics send to patients. A message with a `sampleTime` isn't sent to the app as a socket event.
+ * The messages that clinics send to patients. With a `sampleTime`, a function adds an old message with this date, and sends
+ * no socket event to the app.
  */
 export function clinicChat(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const socket = sandbox.use(realtime);
-  const { appointmentStore: appointmentBook, invites } = sandbox.use(appointments);
+  const { appointmentStore, invites } = sandbox.use(appointments);
   const getCurrentTime = () => sandbox.clock.now();
 
   /** Converts a message to the format of socket events, in which the type has another name and `msg` is always text. */
@@ -104,18 +105,18 @@ export function clinicChat(sandbox: Sandbox) {
       docDesignation: 'Dr.',
       docFirstName: doctor.firstname,
       docLastName: doctor.lastname,
-      appointmentDate: toInstant(appointmentDay),
-      startTime: toInstant(appointmentDay, preferredtime),
+      appointmentDate: dayToISO(appointmentDay),
+      startTime: dayToISO(appointmentDay, preferredtime),
     };
     return sendMessage(patientRecord, { msgtype: 'apptinvite', msg }, sampleTime);
   }
 
   /** Creates a booking request at a doctor who doesn't know the patient yet. Such a request has its own chat. */
-  function createRequest({ holders, patient }: PatientRecord) {
+  function createBookingRequest({ holders, patient }: PatientRecord) {
     const [accountid = ''] = holders;
     const doctor = requireDoctor('bayanihn');
     const clinic = requireClinic(doctor);
-    return appointmentBook.add({
+    return appointmentStore.add({
       accountid,
       doctor,
       clinic,
@@ -126,8 +127,8 @@ export function clinicChat(sandbox: Sandbox) {
   }
 
   /** Sends a message in the chat of a booking request. */
-  function answerRequest(requesttoken: string, msg: string, sampleTime?: number) {
-    const booking = appointmentBook.find(requesttoken);
+  function sendRequestMessage(requesttoken: string, msg: string, sampleTime?: number) {
+    const booking = appointmentStore.find(requesttoken);
     if (!booking) throw httpError(404, 'There is no such request.');
     const fields = { msgtype: 'message', msg, from: chatSenders.clinic, requesttoken };
     const message = chats.add('request', requesttoken, fields, sampleTime);
@@ -184,7 +185,7 @@ export function clinicChat(sandbox: Sandbox) {
   control.post(
     '/records/:token/request',
     'The patient sends a booking request to another doctor, who does not know the patient yet.',
-    (context) => context.json({ requesttoken: createRequest(requireRecordInPath(context)).id }),
+    (context) => context.json({ requesttoken: createBookingRequest(requireRecordInPath(context)).id }),
   );
   control.get(
     '/appointments/:id/messages',
@@ -194,7 +195,7 @@ export function clinicChat(sandbox: Sandbox) {
   control.post(
     '/appointments/:id/messages',
     'The clinic sends a `text` in the chat of a booking request.',
-    async (context) => context.json(answerRequest(context.req.param('id'), await requireText(context))),
+    async (context) => context.json(sendRequestMessage(context.req.param('id'), await requireText(context))),
   );
 
   const getMessageText = ({ msg, msgtype, filename }: Message) => {
@@ -226,7 +227,7 @@ export function clinicChat(sandbox: Sandbox) {
     return [titleRow, ...createRowsOfLatestMessages(chats.getMessages('record', token))];
   };
   control.addSection('Chats with clinics', ({ account, own: ownRecord, daughters: daughtersRecord }) => {
-    const requestRows = appointmentBook
+    const requestRows = appointmentStore
       .findNewPatientRequests(account)
       .flatMap(({ id, doctor }) => [
         { text: `Request at ${doctor.name}`, buttons: [createWriteButton(`/appointments/${id}/messages`)] },
@@ -235,5 +236,5 @@ export function clinicChat(sandbox: Sandbox) {
     return [...createRecordRows(ownRecord), ...createRecordRows(daughtersRecord), ...requestRows];
   });
 
-  return { sendReferral, sendInvitation, createRequest, answerRequest };
+  return { sendReferral, sendInvitation, createBookingRequest, sendRequestMessage };
 }

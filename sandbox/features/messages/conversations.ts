@@ -34,8 +34,9 @@ export function conversations(sandbox: Sandbox) {
   const getChatKey = (chatType: ChatType, id: string) => `${chatType} ${id}`;
 
   /** Returns the messages of a chat, newest first. */
-  function getAllMessages(chatType: ChatType, id: string): Message[] {
-    const messagesFromSources = chatType === 'record' ? messageSources.flatMap((getMessages) => getMessages(id)) : [];
+  function getMessages(chatType: ChatType, id: string): Message[] {
+    const messagesFromSources =
+      chatType === 'record' ? messageSources.flatMap((getSourceMessages) => getSourceMessages(id)) : [];
     const storedMessages = messagesByChat.get(getChatKey(chatType, id)) ?? [];
     const allMessages = [...messagesFromSources, ...storedMessages];
     // For messages with the same date, reversing the list puts the one that was added last first.
@@ -43,12 +44,12 @@ export function conversations(sandbox: Sandbox) {
   }
 
   sandbox.use(realtime).setLastMessageGetter(({ token }) => {
-    const [lastMessage] = getAllMessages('record', token);
+    const [lastMessage] = getMessages('record', token);
     return lastMessage && Date.parse(lastMessage.date);
   });
 
   return {
-    getMessages: getAllMessages,
+    getMessages,
 
     /** Stores a message. If the app has sent the same message before, returns the stored message instead. */
     add(chatType: ChatType, id: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
@@ -71,7 +72,7 @@ export function conversations(sandbox: Sandbox) {
     /** Returns one page of messages. Starts with the newest, or at the `lasttimestamp` in the query. */
     getPage(context: Context, chatType: ChatType, id: string): Message[] {
       const latestTime = Number(context.req.query('lasttimestamp')) || Number.POSITIVE_INFINITY;
-      const messagesUntilThen = getAllMessages(chatType, id).filter(({ date }) => Date.parse(date) <= latestTime);
+      const messagesUntilThen = getMessages(chatType, id).filter(({ date }) => Date.parse(date) <= latestTime);
       return messagesUntilThen.slice(0, pageSize);
     },
 

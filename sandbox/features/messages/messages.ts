@@ -17,11 +17,11 @@ export function messages(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const { sessions } = sandbox.use(accounts);
   const { requireRecord } = sandbox.use(records);
-  const { appointmentStore: appointmentBook } = sandbox.use(appointments);
+  const { appointmentStore } = sandbox.use(appointments);
   const { findOrderOfCaller, getCaller } = sandbox.use(orderActions);
 
   const requireBookingRequest = (context: Context) => {
-    const booking = appointmentBook.find(context.req.param('id') ?? '');
+    const booking = appointmentStore.find(context.req.param('id') ?? '');
     const isOwnBooking = booking?.accountid === sessions.requireAccount(context).id;
     if (!booking || !isOwnBooking) throw httpError(404, 'The account has no such request.');
     return booking;

@@ -36,7 +36,7 @@ const callMessages = [
 /** Adds chat messages of the sample patients and their clinics. */
 export function messageSamples(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
-  const { answerRequest, createRequest, sendInvitation, sendReferral } = sandbox.use(clinicChat);
+  const { sendRequestMessage, createBookingRequest, sendInvitation, sendReferral } = sandbox.use(clinicChat);
   const { family, forEachFamily } = sandbox.use(samplePatients);
   const getPastTime = (msAgo: number) => sandbox.clock.now() - msAgo;
 
@@ -62,5 +62,7 @@ export function messageSamples(sandbox: Sandbox) {
   // Accounts for tests start without these messages, because they also create an invitation and a booking request.
   sendInvitation(family.own, getPastTime(2 * day));
   const text = 'Thank you for your request. Is this your first check-up this year?';
-  answerRequest(createRequest(family.own).id, text, getPastTime(1));
+  const bookingRequest = createBookingRequest(family.own);
+  const justNow = getPastTime(1);
+  sendRequestMessage(bookingRequest.id, text, justNow);
 }

@@ -47,7 +47,7 @@ export function minimalResponses(sandbox: Sandbox) {
 
   return {
     /** Returns the payload of a socket event, without its optional fields while minimal responses are on. */
-    filterEvent: (event: string, payload: unknown) => {
+    filterPayload: (event: string, payload: unknown) => {
       const filter = eventFilters[event as ServerEvent];
       return isOn && filter ? filter(payload) : payload;
     },

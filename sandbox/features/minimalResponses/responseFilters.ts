@@ -45,7 +45,10 @@ import {
 import { filterFields, type ResponseFilter, withoutFields } from './withoutFields.ts';
 
 /**
- * The filters for minimal responses, by host, method and path below /api. Responses of other endpoints stay complete. When we
+ * The filters for minimal responses, by host, method and path below /api. Responses of other endpoints stay complete. A field
+ * that ends with a question mark is only removed if it is empty.
+ *
+ * When we
  * learn which fields the real back end sends, this table must change: remove a field from its filter if the back end always
  * sends it, and add a field that may be missing.
  */

@@ -44,7 +44,7 @@ const removeRequestFields = withoutFields<AppointmentSchema>('requestid', 'payme
 
 export const filterRequest: ResponseFilter = (request) => filterAppointment(removeQueueFields(request));
 export const filterAcceptedAppointment: ResponseFilter = (appointment) => {
-  // The clinic has created an appointment itself if it has never responded to a request.
+  // Without a response to a request, the clinic has created the appointment itself.
   const hasRequest = Boolean(Object(appointment).responsedate);
   return filterAppointment(hasRequest ? removeResponseDate(appointment) : removeRequestFields(appointment));
 };

@@ -47,7 +47,7 @@ export function onDemand(sandbox: Sandbox) {
     if (findOwnRequests(context).some(isOpen)) return context.json({ result: results.hasOpenRequest });
 
     const doctor = findDoctor(usertag);
-    const listings = sandbox.use(directory).getListings();
+    const listings = sandbox.use(directory).createListings();
     const onDemandSession = listings.find((listing) => listing.usertag === usertag)?.onDemandSession;
     const campaign = onDemandSession?.campaigns.find((doctorCampaign) => doctorCampaign.campaignid === campaignid);
     const fee = campaign?.services[0]?.fees[0];
@@ -68,11 +68,11 @@ export function onDemand(sandbox: Sandbox) {
     return context.json({ result: cancelResults.cancelled });
   });
 
-  // This booking is for later, so it reserves no doctor. Only its campaign must be running.
+  // A campaign booking is for a later day, so it reserves no doctor. It only needs a running campaign.
   sandbox.host('api').post('/api/patient/campaignbook', async (context) => {
     sessions.requireAccount(context);
     const { campaignid } = await parseTexts(context, 'campaignid');
-    const listings = sandbox.use(directory).getListings();
+    const listings = sandbox.use(directory).createListings();
     const runningCampaigns = listings.flatMap(({ onDemandSession }) => onDemandSession?.campaigns ?? []);
     const isRunning = runningCampaigns.some((campaign) => campaign.campaignid === campaignid);
     return context.json({ result: isRunning ? campaignResults.booked : campaignResults.notRunning });

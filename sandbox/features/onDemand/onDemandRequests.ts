@@ -11,11 +11,11 @@ import { gateway } from '../payments/gateway.ts';
 import { realtime } from '../realtime/realtime.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 
-/** The status codes of a request. Their names are the ends of the socket events that announce them. */
+/** The status codes of a request by name. The socket event for a status ends with this name: "odbooking-accept". */
 const statusCodes = { forapproval: 1, payment: 2, accept: 3, reject: 4, cancel: 5, autocancel: 6, paymentexpire: 7 };
 type Status = keyof typeof statusCodes;
 
-/** The patient has this time to pay. After the payment, the doctor has the same time to respond. */
+/** The patient must pay within this time. After the payment, the doctor must respond within the same time. */
 const timeLimit = 10 * minute;
 
 type RequestDetails = {
@@ -42,7 +42,7 @@ export const isOpen = ({ status }: OnDemandRequest) => status === 'payment' || s
 
 /** Stores the requests for on-demand consultations, and changes their status. */
 export function onDemandRequests(sandbox: Sandbox) {
-  const { appointmentStore, recordStore, now } = sandbox.use(appointments);
+  const { appointmentStore, recordStore, getCurrentTime } = sandbox.use(appointments);
   const bills = sandbox.use(gateway);
   const random = new SeededRandom('onDemand');
   const requests: OnDemandRequest[] = [];
@@ -62,7 +62,7 @@ export function onDemandRequests(sandbox: Sandbox) {
   function getAll(): OnDemandRequest[] {
     for (const request of requests.filter(isOpen)) {
       const limitStart = request.paidAt ?? request.requestedAt;
-      if (now() > limitStart + timeLimit) expire(request);
+      if (getCurrentTime() > limitStart + timeLimit) expire(request);
     }
     return requests;
   }
@@ -72,7 +72,12 @@ export function onDemandRequests(sandbox: Sandbox) {
   }
 
   function add(details: RequestDetails & Partial<OnDemandRequest>): OnDemandRequest {
-    const request: OnDemandRequest = { id: random.createId(), status: 'payment', requestedAt: now(), ...details };
+    const request: OnDemandRequest = {
+      id: random.createId(),
+      status: 'payment',
+      requestedAt: getCurrentTime(),
+      ...details,
+    };
     requests.unshift(request);
     return request;
   }
@@ -93,7 +98,7 @@ export function onDemandRequests(sandbox: Sandbox) {
         return !isActive;
       },
       onPaid() {
-        request.paidAt = now();
+        request.paidAt = getCurrentTime();
         changeStatus(request, 'forapproval');
       },
     });
@@ -114,7 +119,7 @@ export function onDemandRequests(sandbox: Sandbox) {
         patient,
         record,
         complaint: reason,
-        day: formatPhilippineDay(now()),
+        day: formatPhilippineDay(getCurrentTime()),
         status: 'Queued',
       });
     request.record = record;

@@ -27,7 +27,7 @@ type LabBookingRequest = {
 export function laboratory(sandbox: Sandbox) {
   const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.use(orderActions);
   const { getRequestedTests, isOwnFile } = sandbox.use(orderDocuments);
-  const recordBook = sandbox.use(createRecordStore);
+  const recordStore = sandbox.use(createRecordStore);
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (context) => {
@@ -35,6 +35,7 @@ export function laboratory(sandbox: Sandbox) {
     getAccountCaller(context);
     const { name = '', skip, hpeTest } = context.req.query();
     const isForBranch = hpeTest === 'true';
+    // The branches don't offer the tests of the provider "amplify".
     const isAvailable = (test: LabTest) => (isForBranch ? test.provider !== 'amplify' : test.atHome);
     const matchingTests = labTests.filter(
       (test) => isAvailable(test) && test.name.toLowerCase().includes(name.toLowerCase()),
@@ -67,7 +68,7 @@ export function laboratory(sandbox: Sandbox) {
     patients.every(({ ids: discountIDs = [], prescriptions = [] }) => {
       const hasOwnIDs = discountIDs.every((uploadid) => isOwnFile(accountid, uploadid));
       const hasOwnRecords = prescriptions.every(
-        ({ token }) => !token || recordBook.find(token)?.holders.has(accountid),
+        ({ token }) => !token || recordStore.find(token)?.holders.has(accountid),
       );
       return hasOwnIDs && hasOwnRecords;
     });
@@ -101,6 +102,7 @@ function isBranchOpen({ selectedBranch, timeOfAppointment = 0 }: LabBookingReque
   if (!selectedBranch?.branchId) return true;
   const branch = laboratoryBranches.find(({ id }) => String(id) === String(selectedBranch.branchId));
   if (!branch) return false;
+  // Some branches only describe their opening hours in a text, which this can't check.
   if (!branch.schedule) return true;
   // In the Philippines it is 8 hours later than in UTC.
   const philippineTime = new Date(timeOfAppointment + 8 * hour);

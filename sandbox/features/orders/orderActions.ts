@@ -25,7 +25,7 @@ import {
   unknownMedicinePrices,
 } from './prices.ts';
 
-/** The account that sent the request. `token` is set if it used the credential of one of its patient records. */
+/** The account that sent the request. `token` is set if the request has the credential of a patient record. */
 export type Caller = { accountid: string; token?: string };
 
 /** Values of `result` for rejected orders. */
@@ -134,16 +134,25 @@ export function orderActions(sandbox: Sandbox) {
   function createSurvey(order: Order, time: number): void {
     const { accountid, orderid, orderrefno, ordertype, partnercode, token, daterequested: orderdate } = order;
     const subject = { feedbacktype: feedbackTypes[ordertype], orderid, partnercode, orderdate, token };
-    order.surveyinfo ??= surveyService.createSurvey(accountid, `Order ${orderrefno}`, subject, time);
+    order.surveyinfo ??= surveyService.createSurvey({
+      accountid,
+      title: `Order ${orderrefno}`,
+      subject,
+      createdAt: time,
+    });
   }
 
-  /** Changes the status, and does everything that follows from it. For sample orders, `sampleTime` is in the past. */
+  /**
+   * Changes the status, and everything that depends on it: prices, payment, survey and chat. For sample orders,
+   * `sampleTime` is in the past.
+   */
   function changeStatus(order: Order, newStatus: number, sampleTime?: number): void {
     const time = sampleTime ?? getCurrentTime();
     const wasAwaitingPayment = order.status === orderStatus.awaitingPayment;
     const isPaidNow = newStatus === orderStatus.done || (wasAwaitingPayment && newStatus === orderStatus.confirmed);
     order.status = newStatus;
     if (order.ordertype === 'medicine' && newStatus > orderStatus.pending) matchProducts(order);
+    // A paid order keeps its prices.
     if (order.paymentstatus !== 'paid') updatePrices(order);
     if (isPaidNow) {
       order.paymentstatus = 'paid';
@@ -191,7 +200,7 @@ export function orderActions(sandbox: Sandbox) {
     if (!hasContent) return false;
     const usedFiles = [...attachedFiles, ...getDiscountIDPictures(details)];
     if (!usedFiles.every((uploadid) => isOwnFile(accountid, uploadid))) return false;
-    if (details.locationid && !addresses.find(accountid, details.locationid)) return false;
+    if (details.locationid && !addresses.findAddress(accountid, details.locationid)) return false;
     return coupons.areAvailable(accountid, couponIDs);
   }
 
@@ -216,7 +225,7 @@ export function orderActions(sandbox: Sandbox) {
     return { result: 1, orderid, daterequested, status };
   }
 
-  /** Returns the order as responses contain it. Adds the fields that depend on the sandbox's port and clock. */
+  /** Formats an order for responses. Adds the fields that depend on the sandbox's port and clock. */
   function serializeOrder(order: Order): Order {
     const { ordertype, orderid, orderrefno, status } = order;
     const paymentlink = bills.has(order) ? payments.getPaymentURL(orderid) : undefined;

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { Button } from '../../control/Control.ts';
 import { httpError } from '../../errorResponses.ts';
-import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseBody, parseChanges } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { orderActions } from './orderActions.ts';
@@ -43,6 +43,8 @@ const nextStatusAfterDetour: Partial<Record<number, number>> = {
   [orderStatus.needsFollowUp]: orderStatus.confirmed,
   [orderStatus.toBeDeliveredAgain]: orderStatus.delivering,
 };
+
+const timeSlotHours = 2;
 
 /** Returns undefined if the order has reached its last status. */
 function getNextStatus(order: Order): number | undefined {
@@ -128,9 +130,10 @@ export function orderControl(sandbox: Sandbox) {
       // The time zone doesn't matter here. This date only checks the input and returns the hour.
       const parsedDate = new Date(`${day}T${time}:00Z`);
       if (Number.isNaN(parsedDate.getTime())) throw httpError(400, 'The day or the time is invalid.');
-      order.timeOfAppointment = Date.parse(toInstant(String(day), String(time)));
+      order.timeOfAppointment = Date.parse(dayToISO(String(day), String(time)));
       const startHour = parsedDate.getUTCHours();
-      if (order.timeslotdesc) order.timeslotdesc = `${formatHour(startHour)} - ${formatHour(startHour + 2)}`;
+      if (order.timeslotdesc)
+        order.timeslotdesc = `${formatHour(startHour)} - ${formatHour(startHour + timeSlotHours)}`;
       sendBookingDetails(order);
       return context.json(serializeOrder(order));
     },

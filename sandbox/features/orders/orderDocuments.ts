@@ -28,7 +28,7 @@ function createCatalogueItem(genericName: string, quantity: number): BreakdownLi
   };
 }
 
-/** The medicines in the sample prescription. As an example, the last one isn't matched to the catalogue. */
+/** The medicines in the sample prescription. The last is an example of a medicine without a `catalogid`. */
 const prescribedMedicines: BreakdownLine[] = [
   createCatalogueItem('Losartan', 30),
   createCatalogueItem('Amlodipine', 30),
@@ -40,7 +40,7 @@ const medicinesPrescribedToChildren: BreakdownLine[] = [
   { name: 'Ascorbic acid syrup', quantity: 1 },
 ];
 
-/** The tests in the sample lab request. As an example, the last one isn't matched to the catalogue. */
+/** The tests in the sample lab request. The last is an example of a test without an `hpTestCode`. */
 const requestedTests = [
   ...['Complete', 'Fasting', 'HbA1c', 'Lipid', 'Creatinine'].map((nameStart) => {
     const { name, hpTestCode, HPERegSRP, HPESpecialTest } = findLabTest(nameStart);
@@ -58,15 +58,15 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
 
 /** Prescriptions and lab requests from which patients order, and the laboratory results of orders. */
 export function orderDocuments(sandbox: Sandbox) {
-  const { store } = sandbox.use(files);
+  const { fileStore } = sandbox.use(files);
   const { canAccess } = sandbox.use(fileRequests);
   const { findFile } = sandbox.use(receivedFiles);
   const { addLabResult } = sandbox.use(labResults);
-  const recordBook = sandbox.use(createRecordStore);
+  const recordStore = sandbox.use(createRecordStore);
 
   return {
     isOwnFile(accountid: string, uploadid: string): boolean {
-      const file = store.find(uploadid);
+      const file = fileStore.find(uploadid);
       return Boolean(file && canAccess({ accountid }, file));
     },
 
@@ -76,7 +76,7 @@ export function orderDocuments(sandbox: Sandbox) {
       if (file?.pagetype !== 'prescription') return [];
       const isRecent = sandbox.clock.now() - Date.parse(file.received) < maxPrescriptionAgeMs;
       if (!isRecent) return [];
-      const patient = recordBook.find(file.token)?.patient;
+      const patient = recordStore.find(file.token)?.patient;
       return patient && isChild(patient) ? medicinesPrescribedToChildren : prescribedMedicines;
     },
 
@@ -84,7 +84,7 @@ export function orderDocuments(sandbox: Sandbox) {
     getRequestedTests(uploadid: string): LabRequestBreakdown | undefined {
       const file = findFile(uploadid);
       if (file?.pagetype !== 'labtest') return undefined;
-      const doctor = recordBook.find(file.token)?.doctor;
+      const doctor = recordStore.find(file.token)?.doctor;
       if (!doctor) return undefined;
       const doctorid = String(doctor.id);
       return {

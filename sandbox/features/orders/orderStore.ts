@@ -57,7 +57,7 @@ const statusesBeforeBill = [
   orderStatus.needsFollowUp,
 ];
 
-/** Whether the pharmacy packs a medicine order. The status is the same as before the bill, but the order is paid. */
+/** Whether the pharmacy packs a medicine order. An unpaid order with the same status is still being priced. */
 export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
   ordertype === 'medicine' &&
   [orderStatus.pharmacistAssigned, orderStatus.processing].includes(status) &&

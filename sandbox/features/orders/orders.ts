@@ -68,7 +68,7 @@ export function orders(sandbox: Sandbox) {
     const order = findOrderOfCaller(getAccountCaller(context), context.req.param('id'));
     if (!order) return context.json(rejectedResponse);
     order.locationconfirmed = true;
-    const address = addresses.find(order.accountid, order.locationid);
+    const address = addresses.findAddress(order.accountid, order.locationid);
     if (address) address.confirmed = true;
     return context.json({ result: 1 });
   });

@@ -9,8 +9,10 @@ import { getOrderItems } from './prices.ts';
 
 const pharmacistName = 'Carla Reyes';
 
+const codesOfPartnersWithChat = /^(didazedizu|vx)/;
+
 /** Whether patients can chat with the partner of this order. */
-export const hasChat = ({ partnercode }: Order) => /^(didazedizu|vx)/.test(partnercode);
+export const hasChat = ({ partnercode }: Order) => codesOfPartnersWithChat.test(partnercode);
 
 /** Returns the booking number at the partner laboratory. */
 export const getEndorsementID = (order: Order) => `VV${order.orderrefno}`;
@@ -34,7 +36,7 @@ export function partnerChat(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const socket = sandbox.use(realtime);
   const payments = sandbox.use(gateway);
-  const { store } = sandbox.use(files);
+  const { fileStore } = sandbox.use(files);
 
   function sendMessage(
     order: Order,
@@ -116,7 +118,7 @@ export function partnerChat(sandbox: Sandbox) {
       }
       case orderStatus.technologistOnTheWay: {
         // Files without an owner are public.
-        const { uploadid } = store.addSample('photo.jpg', {});
+        const { uploadid } = fileStore.addSample('photo.jpg', {});
         sendCard(order, 'staffdetails', { staff: { ...staff, uploadid } }, { sampleTime });
         break;
       }
@@ -169,7 +171,9 @@ export function partnerChat(sandbox: Sandbox) {
       }),
 
     sendPhoto(order: Order): Message {
-      const { uploadid, filename, mimetype } = store.addSample('prescriptionPhoto.jpg', { accountid: order.accountid });
+      const { uploadid, filename, mimetype } = fileStore.addSample('prescriptionPhoto.jpg', {
+        accountid: order.accountid,
+      });
       return sendMessage(order, { type: 'file', uploadid, filename, mimetype, msg: '' });
     },
   };

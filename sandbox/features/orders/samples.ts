@@ -1,7 +1,7 @@
 import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { day as dayMs, toISO } from '../../clock.ts';
-import { formatPhilippineDay, toInstant } from '../../philippineDays.ts';
+import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
@@ -121,7 +121,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
 
   /** Each test is given by the start of its name. */
   const createAppointment = (daysFromNow: number, testNames: string[]) => ({
-    timeOfAppointment: Date.parse(toInstant(formatPhilippineDay(now, daysFromNow), '08:00')),
+    timeOfAppointment: Date.parse(dayToISO(formatPhilippineDay(now, daysFromNow), '08:00')),
     orderData: [
       { ...names, birthdate, gender, ids: [], prescriptions: [], orderData: testNames.map(createOrderedTest) },
     ],

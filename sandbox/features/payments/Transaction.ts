@@ -6,7 +6,7 @@ import type { PatientRecord } from '../records/RecordStore.ts';
 import { isGiftCard, type Redeemable, serializeDiscount } from '../wallet/Redeemable.ts';
 
 /** The details of a bill. Amounts are in pesos. */
-export type Charge = {
+export type BillDetails = {
   id: string;
   /** The type of the bill, such as "bookingrequest_app" or "pharmacycheckout". Some coupons are for certain types. */
   type: string;
@@ -14,6 +14,7 @@ export type Charge = {
   title: string;
   subtotal: number;
   serviceCharge?: number;
+  /** Additional payment methods. For these, the app creates the URL of the payment page itself. */
   specialMethods?: string[];
   /** Tells the app which screen to open after the payment. Without it, the app only closes the payment page. */
   returnQuery?: Record<string, string>;
@@ -47,20 +48,20 @@ export const statusCodes = {
 
 /** A bill at the payment gateway, with the coupons and gift cards that the patient has applied to it. */
 export class Transaction {
-  readonly charge: Charge;
+  readonly billDetails: BillDetails;
   readonly redeemables: Redeemable[] = [];
   /** The names of the payment methods with which the patient has started to pay, by the reference of the payment. */
   readonly methodsByReference = new Map<string, string>();
   status: 'pending' | 'cleared' | 'voided' | 'refunded' = 'pending';
   paidAt?: number;
 
-  constructor(charge: Charge) {
-    this.charge = charge;
+  constructor(billDetails: BillDetails) {
+    this.billDetails = billDetails;
   }
 
   /** Discounts only reduce the fee. Gift cards and bypass coupons can also pay the service charge. */
   get sums() {
-    const { subtotal, serviceCharge = 0 } = this.charge;
+    const { subtotal, serviceCharge = 0 } = this.billDetails;
     let amountDue = subtotal + serviceCharge;
     const getDiscountValue = ({ type, fixedValue, percentage = 0 }: Redeemable) => {
       if (type === 'bypass') return amountDue;
@@ -85,7 +86,7 @@ export class Transaction {
     if (this.redeemables.includes(redeemable)) return statusCodes.alreadyApplied;
     if (now >= redeemable.expiresAt) return statusCodes.expired;
     const { state, type, billTypes } = redeemable;
-    const isForOtherBills = billTypes && !billTypes.includes(this.charge.type);
+    const isForOtherBills = billTypes && !billTypes.includes(this.billDetails.type);
     if (state !== 'available' || isForOtherBills)
       return type === 'bypass' ? statusCodes.bypassNotRedeemable : statusCodes.notRedeemable;
     const hasCoupon = !this.redeemables.every(isGiftCard);
@@ -104,7 +105,6 @@ export class Transaction {
     return statusCodes.success;
   }
 
-  /** Marks the bill as paid. */
   markPaid(now: number): void {
     this.status = 'cleared';
     this.paidAt = now;
@@ -112,7 +112,7 @@ export class Transaction {
       redeemable.state = 'redeemed';
       redeemable.closedAt = now;
     }
-    this.charge.onPaid?.();
+    this.billDetails.onPaid?.();
   }
 
   /** Refunds a paid bill, or makes an unpaid bill void. The patient can use the coupons and gift cards again. */
@@ -125,13 +125,13 @@ export class Transaction {
     }
   }
 
-  /** Returns the bill as responses contain it. */
+  /** Formats the bill for responses. */
   serialize() {
     const { subtotal, serviceCharge, redemptions, amountDue } = this.sums;
     const breakdown = { subtotal, service_charge: serviceCharge };
     return withKnownFields<CheckoutTransaction>()({
-      _id: this.charge.id,
-      type: this.charge.type,
+      _id: this.billDetails.id,
+      type: this.billDetails.type,
       status: this.status,
       total_amount: { value: amountDue, breakdown },
       original_total_amount: { value: subtotal + serviceCharge, breakdown },
@@ -140,7 +140,7 @@ export class Transaction {
         ...serializeDiscount(redeemable),
         applied_discount_amount: amount,
       })),
-      metadata: { payment_methods: this.charge.specialMethods ?? [] },
+      metadata: { payment_methods: this.billDetails.specialMethods ?? [] },
     });
   }
 }

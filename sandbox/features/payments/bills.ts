@@ -57,18 +57,18 @@ export function bills(sandbox: Sandbox) {
   });
 
   const serializeBill = ({ patientRecord, createdAt, transaction }: StoredBill) => {
-    const { charge, status, paidAt, sums } = transaction;
+    const { billDetails, status, paidAt, sums } = transaction;
     return withKnownFields<Bill>()({
-      id: charge.id,
+      id: billDetails.id,
       token: patientRecord.token,
       ...statusFields[status],
       billDate: toISO(createdAt),
       paymentDate: paidAt ? toISO(paidAt) : undefined,
       chargeAmount: sums.amountDue,
-      billAmount: charge.subtotal,
+      billAmount: billDetails.subtotal,
       rbgi: false,
-      checkoutURL: getPaymentURL(charge.id),
-      patientInvoiceID: `INV-${charge.id.slice(-6).toUpperCase()}`,
+      checkoutURL: getPaymentURL(billDetails.id),
+      patientInvoiceID: `INV-${billDetails.id.slice(-6).toUpperCase()}`,
     });
   };
 
@@ -85,7 +85,7 @@ export function bills(sandbox: Sandbox) {
   /** Returns the bills of clinics and the paid booking fees. Unpaid booking fees are only shown with the booking. */
   const getAllBills = () => {
     const paidBookingFees = getTransactions().flatMap((transaction) => {
-      const patientRecord = transaction.charge.getPatientRecord?.();
+      const patientRecord = transaction.billDetails.getPatientRecord?.();
       if (!patientRecord || !transaction.paidAt) return [];
       return [{ patientRecord, createdAt: transaction.paidAt, transaction }];
     });

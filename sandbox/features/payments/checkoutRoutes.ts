@@ -52,7 +52,7 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
     transaction.methodsByReference.set(ref_no, method);
     // For special payment methods, the app creates the URL of the payment page itself.
     const checkout_url =
-      gateway === specialGateway ? '' : `${sandbox.getOrigin('pay')}/checkout/${transaction.charge.id}/${ref_no}`;
+      gateway === specialGateway ? '' : `${sandbox.getOrigin('pay')}/checkout/${transaction.billDetails.id}/${ref_no}`;
     return context.json({ status_code: statusCodes.success, checkout_url, data: { gateway, ref_no } });
   };
   api.post('/checkouts/paymaya/:id', (context) => startPayment(context, 'paymaya', 'Card'));
@@ -63,7 +63,7 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
     return startPayment(context, 'xendit', channelsOfType?.[channel_code]);
   });
   api.post('/checkouts/payment/:id/:method', (context) => {
-    const specialMethods = findTransaction(context.req.param('id'))?.charge.specialMethods;
+    const specialMethods = findTransaction(context.req.param('id'))?.billDetails.specialMethods;
     const method = specialMethods?.find((name) => name === context.req.param('method'));
     return startPayment(context, specialGateway, method);
   });
@@ -75,7 +75,7 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
   /** Actions for an unpaid bill, by the last part of their path. `codes` are the coupon codes in the request. */
   const actions: Record<string, (transaction: Transaction, codes: unknown[]) => number> = {
     applycoupon(transaction, [code]) {
-      const redeemable = findRedeemable(transaction.charge.accountid, code);
+      const redeemable = findRedeemable(transaction.billDetails.accountid, code);
       return transaction.applyRedeemable(redeemable, getCurrentTime());
     },
     removecoupon: (transaction, [code]) => transaction.removeRedeemable(code),

@@ -6,18 +6,19 @@ import type { Sandbox } from '../../sandbox.ts';
 import { wallet } from '../wallet/wallet.ts';
 import { addCheckoutRoutes } from './checkoutRoutes.ts';
 import { addPaymentPages, formatPesos } from './paymentPages.ts';
-import { type Charge, Transaction } from './Transaction.ts';
+import { type BillDetails, Transaction } from './Transaction.ts';
 
 /** The payment gateway. Other features create bills here, and are notified when the patient has paid. */
 export function gateway(sandbox: Sandbox) {
   const { findRedeemable } = sandbox.use(wallet);
   const transactions = new Map<string, Transaction>();
-  const createPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
+  /** Returns the URL of a bill's payment page. */
+  const getPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
 
   /** Cancels the bills of cancelled bookings and orders. */
   const updateCancelledTransactions = () => {
     for (const transaction of transactions.values()) {
-      const isCancelled = transaction.charge.isCancelled?.();
+      const isCancelled = transaction.billDetails.isCancelled?.();
       if (isCancelled) transaction.cancel();
     }
   };
@@ -49,34 +50,34 @@ export function gateway(sandbox: Sandbox) {
     return context.json(transaction.serialize());
   });
 
-  const createButtons = ({ charge: { id }, status }: Transaction): Button[] => {
+  const createButtons = ({ billDetails: { id }, status }: Transaction): Button[] => {
     if (status !== 'pending') return [{ label: 'Refund', post: `/payments/${id}/cancel` }];
     return [
-      { label: 'Payment page', open: createPaymentURL(id) },
+      { label: 'Payment page', open: getPaymentURL(id) },
       { label: 'Pay', post: `/payments/${id}/pay` },
       { label: 'Void', post: `/payments/${id}/cancel` },
     ];
   };
   sandbox.control.addSection('Payments', ({ account }) =>
     getTransactions()
-      .filter(({ charge, status }) => charge.accountid === account.id && ['pending', 'cleared'].includes(status))
+      .filter(
+        ({ billDetails, status }) => billDetails.accountid === account.id && ['pending', 'cleared'].includes(status),
+      )
       .map((transaction) => {
-        const { charge, sums, status } = transaction;
+        const { billDetails, sums, status } = transaction;
         const statusName = status === 'pending' ? 'unpaid' : 'paid';
-        const text = `${charge.title}: ${formatPesos(sums.amountDue)}, ${statusName}`;
+        const text = `${billDetails.title}: ${formatPesos(sums.amountDue)}, ${statusName}`;
         return { text, buttons: createButtons(transaction) };
       }),
   );
 
   return {
-    /** Returns the URL of a bill's payment page. */
-    getPaymentURL: createPaymentURL,
-    find: findTransaction,
+    getPaymentURL,
+    findTransaction,
     getTransactions,
-    /** Creates a bill. */
-    createBill(charge: Charge): Transaction {
-      const transaction = new Transaction(charge);
-      transactions.set(charge.id, transaction);
+    createBill(billDetails: BillDetails): Transaction {
+      const transaction = new Transaction(billDetails);
+      transactions.set(billDetails.id, transaction);
       return transaction;
     },
   };

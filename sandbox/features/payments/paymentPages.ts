@@ -17,8 +17,8 @@ const isOutcome = (value: unknown): value is Outcome => Object.hasOwn(outcomes, 
 
 /** Adds the payment pages, and the pages that they open after the payment. */
 export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string) => Transaction | undefined) {
-  const createReturnURL = ({ charge }: Transaction, outcome: Outcome) => {
-    const query = new URLSearchParams(charge.returnQuery ?? { [outcome]: 'true' });
+  const createReturnURL = ({ billDetails }: Transaction, outcome: Outcome) => {
+    const query = new URLSearchParams(billDetails.returnQuery ?? { [outcome]: 'true' });
     return `${sandbox.getOrigin('api')}/${outcome}?${query}`;
   };
 
@@ -70,7 +70,7 @@ const textsForClosedBills = {
   refunded: 'This bill was refunded.',
 };
 
-function createCheckoutPage({ charge, sums, status }: Transaction, method: string) {
+function createCheckoutPage({ billDetails, sums, status }: Transaction, method: string) {
   const { subtotal, serviceCharge, redemptions, amountDue } = sums;
   const createRow = (label: string, amount: string) => html`<tr><td>${label}</td><td>${amount}</td></tr>`;
   const discountRows = redemptions.map(({ redeemable, amount }) =>
@@ -82,7 +82,8 @@ function createCheckoutPage({ charge, sums, status }: Transaction, method: strin
         ${discountRows}
         ${createRow('Total', formatPesos(amountDue))}
       </table>`;
-  if (status !== 'pending') return createPage(charge.title, html`${table}<p><b>${textsForClosedBills[status]}</b></p>`);
+  if (status !== 'pending')
+    return createPage(billDetails.title, html`${table}<p><b>${textsForClosedBills[status]}</b></p>`);
 
   const paymentForm = html`<p>Paying with <b>${method}</b></p>
     <form method="post">
@@ -90,7 +91,7 @@ function createCheckoutPage({ charge, sums, status }: Transaction, method: strin
       <button name="outcome" value="error">Decline the payment</button>
       <button name="outcome" value="cancel">Cancel</button>
     </form>`;
-  return createPage(charge.title, html`${table}${paymentForm}`);
+  return createPage(billDetails.title, html`${table}${paymentForm}`);
 }
 
 const createPage = (title: string, content: unknown) => html`<!doctype html>

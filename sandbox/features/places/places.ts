@@ -24,13 +24,13 @@ const maxSuggestions = 5;
 
 /** The place service: search suggestions, addresses at a location, and the data of the map in browsers. */
 export function places(sandbox: Sandbox) {
-  const host = sandbox.host('places');
-  host.use(async (context, next) => {
+  const routes = sandbox.host('places');
+  routes.use(async (context, next) => {
     if (context.req.query('key') !== createSettings(sandbox).placesKey) throw httpError(403, 'Unknown key.');
     await next();
   });
 
-  host.get('/suggestions', (context) => {
+  routes.get('/suggestions', (context) => {
     const matchingPlaces = searchPlaces(context.req.query('text') ?? '');
     const uniqueTexts = [...new Set(matchingPlaces.map(formatPlace))];
     const suggestions = uniqueTexts
@@ -38,19 +38,19 @@ export function places(sandbox: Sandbox) {
       .map((fullText): PlaceSuggestion => ({ placeID: fullText, fullText }));
     return context.json(suggestions);
   });
-  host.get('/addresses', (context) => {
+  routes.get('/addresses', (context) => {
     const { lat, lng, maxResults = '5' } = context.req.query();
     const nearbyPlaces = getNearbyPlaces(Number(lat), Number(lng));
     return context.json(nearbyPlaces.slice(0, Number(maxResults)).map(createGeocoderResult));
   });
-  host.get('/map/places', (context) => {
+  routes.get('/map/places', (context) => {
     // When the map is zoomed out, it only has room for the first names. Cities and towns are more important than
     // streets.
     const getSortValue = ({ town }: Place) => (town ? 1 : 0);
     const sortedPlaces = [...getAllPlaces()].sort((a, b) => getSortValue(a) - getSortValue(b));
     return context.json(sortedPlaces.map(({ name, area, lat, lng }) => [name, area, lat, lng]));
   });
-  host.get('/map/:layer{land|provinces}', (context) =>
+  routes.get('/map/:layer{land|provinces}', (context) =>
     context.body(readMapFile(context.req.param('layer')), 200, { 'Content-Type': 'application/json' }),
   );
 }

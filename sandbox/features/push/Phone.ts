@@ -47,7 +47,7 @@ export class Phone {
     this.notifications = this.notifications.filter((notification) => notification.id !== id);
   }
 
-  /** Presses the notification with this id or, by default, the newest. Returns whether there was one. */
+  /** Presses the notification with this id, or else the newest. Returns false if there is no such notification. */
   pressNotification(id = this.notifications.at(-1)?.id): boolean {
     const pressedNotification = this.notifications.find((notification) => notification.id === id);
     if (!pressedNotification) return false;

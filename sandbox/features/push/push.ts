@@ -7,7 +7,7 @@ import { Phone, type PhoneEvent } from './Phone.ts';
 /** Push messages, notifications, links and the share sheet. Each app in a browser gets its own simulated phone. */
 export function push(sandbox: Sandbox) {
   const phones = new Map<string, Phone>();
-  /** Events from before the first app has connected. */
+  /** Events that were sent before the first app connected. */
   const eventsForFirstPhone: PhoneEvent[] = [];
   /** The `message` or `notification` that starts the app. */
   let initialEvents: Record<string, unknown> = {};
@@ -30,48 +30,48 @@ export function push(sandbox: Sandbox) {
     return phone.pushToken;
   };
 
-  const host = sandbox.host('insight').basePath('/phone/:id');
-  host.get('/events', async (context) => {
+  const routes = sandbox.host('insight').basePath('/phone/:id');
+  routes.get('/events', async (context) => {
     const phone = getOrCreatePhone(context.req.param('id'));
     return context.json(await phone.fetchEvents(context.req.raw.signal));
   });
-  host.get('/permission', (context) => context.json(notificationPermission));
-  host.get('/opening/:kind', (context) => {
+  routes.get('/permission', (context) => context.json(notificationPermission));
+  routes.get('/opening/:kind', (context) => {
     const { [context.req.param('kind')]: requestedEvent = null, ...otherEvents } = initialEvents;
     initialEvents = otherEvents;
     return context.json(requestedEvent);
   });
-  host.post('/token', (context) => {
+  routes.post('/token', (context) => {
     const phone = getOrCreatePhone(context.req.param('id'));
     return context.json(phone.pushToken || renewToken(phone));
   });
-  host.delete('/token', (context) => {
+  routes.delete('/token', (context) => {
     getOrCreatePhone(context.req.param('id')).pushToken = '';
     return context.json({});
   });
-  host.put('/topics/:topic', (context) => {
+  routes.put('/topics/:topic', (context) => {
     getOrCreatePhone(context.req.param('id')).topics.add(context.req.param('topic'));
     return context.json({});
   });
-  host.delete('/topics/:topic', (context) => {
+  routes.delete('/topics/:topic', (context) => {
     getOrCreatePhone(context.req.param('id')).topics.delete(context.req.param('topic'));
     return context.json({});
   });
-  host.post('/notifications', async (context) => {
+  routes.post('/notifications', async (context) => {
     getOrCreatePhone(context.req.param('id')).showNotification(await context.req.json());
     return context.json({});
   });
-  host.delete('/notifications', (context) => {
+  routes.delete('/notifications', (context) => {
     getOrCreatePhone(context.req.param('id')).notifications = [];
     return context.json({});
   });
-  host.delete('/notifications/:notification', (context) => {
+  routes.delete('/notifications/:notification', (context) => {
     getOrCreatePhone(context.req.param('id')).removeNotification(context.req.param('notification'));
     return context.json({});
   });
 
   const sharedContents: unknown[] = [];
-  host.post('/shares', async (context) => {
+  routes.post('/shares', async (context) => {
     sharedContents.push(await context.req.json());
     return context.json({});
   });

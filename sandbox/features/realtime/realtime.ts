@@ -36,8 +36,8 @@ const getRecordRoom = (token: unknown) => `record ${token}`;
 /** The socket server. The app joins the room of its account and the room of each of its patient records. */
 export function realtime(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const recordBook = sandbox.use(createRecordStore);
-  const { filterEvent: filterPayload } = sandbox.use(minimalResponses);
+  const recordStore = sandbox.use(createRecordStore);
+  const { filterPayload } = sandbox.use(minimalResponses);
   const listeners: { event: string; listener: Listener }[] = [];
   const receivedEvents: { event: string; payload: Payload }[] = [];
   let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;
@@ -61,7 +61,7 @@ export function realtime(sandbox: Sandbox) {
   });
 
   function joinRecordRoom({ socket, rooms }: Connection, accesstoken: string) {
-    const patientRecord = recordBook.findByAccessToken(accesstoken);
+    const patientRecord = recordStore.findByAccessToken(accesstoken);
     if (!patientRecord) {
       socket.emit('status', { status: false });
       return;
@@ -88,8 +88,8 @@ export function realtime(sandbox: Sandbox) {
 
       const { accountid, rooms } = connection;
       const hasJoinedRecord = rooms.has(getRecordRoom(payload.token));
-      const record = hasJoinedRecord ? recordBook.find(String(payload.token)) : undefined;
-      const sender: Sender = { accountid, record, emit: (...eventAndPayload) => socket.emit(...eventAndPayload) };
+      const record = hasJoinedRecord ? recordStore.find(String(payload.token)) : undefined;
+      const sender: Sender = { accountid, record, emit: (name, content) => socket.emit(name, content) };
       for (const { event: expectedEvent, listener } of listeners)
         if (expectedEvent === event) listener(payload, sender);
       next();

@@ -21,7 +21,7 @@ type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string }
 
 /** Results from partner laboratories. */
 export function labResults(sandbox: Sandbox) {
-  const { store } = sandbox.use(files);
+  const { fileStore } = sandbox.use(files);
   const { getCaller, requireFile, serializeFile } = sandbox.use(fileRequests);
   /** Sorted newest first. */
   const storedResults: StoredLabResult[] = [];
@@ -29,7 +29,7 @@ export function labResults(sandbox: Sandbox) {
   /** Stores a new result. Returns its upload id. */
   const addLabResult = (newResult: NewLabResult, { daysAgo = 0 } = {}): string => {
     const { accountid, token, patient } = newResult;
-    const { uploadid } = store.addSample('labResult.pdf', { accountid, token }, { patient });
+    const { uploadid } = fileStore.addSample('labResult.pdf', { accountid, token }, { patient });
     const datereceived = toISO(sandbox.clock.now() - daysAgo * day);
     storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;

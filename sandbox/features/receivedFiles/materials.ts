@@ -68,7 +68,7 @@ type SharedMaterial = {
 /** Educational materials that doctors share with patients. */
 export function materials(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
-  const { store, createSignedURL } = sandbox.use(files);
+  const { fileStore, createSignedURL } = sandbox.use(files);
   const sharedMaterials: SharedMaterial[] = [];
 
   const createSharedMaterial = (
@@ -77,7 +77,7 @@ export function materials(sandbox: Sandbox) {
     { msgid = `${name}${patientRecord.token}`, daysAgo = 0 } = {},
   ): SharedMaterial => {
     const { materialid, title, text, cover, files: sampleFiles } = library[name];
-    const storeSample = (filename: string) => store.addSample(filename, { token: patientRecord.token });
+    const storeSample = (filename: string) => fileStore.addSample(filename, { token: patientRecord.token });
     return {
       msgid,
       materialid,

@@ -40,15 +40,16 @@ export type SharedFile = {
 /** Files that doctors share with patients, and files that patients send during a call. */
 export function receivedFiles(sandbox: Sandbox) {
   const { requireRecord } = sandbox.use(records);
-  const { store } = sandbox.use(files);
+  const { fileStore } = sandbox.use(files);
   const { requireFile, serializeFile, storeUpload } = sandbox.use(fileRequests);
   const { getCouponsOfFile, issueCoupon } = sandbox.use(programmeCoupons);
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
+    // Only some kinds of files contain the coupon of a programme.
     const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
     const { token } = patientRecord;
-    const { uploadid } = store.addSample(sample, { token }, patientRecord);
+    const { uploadid } = fileStore.addSample(sample, { token }, patientRecord);
     const sharedAt = sandbox.clock.now() - daysAgo * day;
     if (programme) issueCoupon({ patientRecord, programmeName: programme, fileid: uploadid, issuedAt: sharedAt });
     const newFile: SharedFile = {

@@ -47,7 +47,7 @@ export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
   /** Whether an account's details contain a new record only one second after the clinic has accepted the patient. */
-  isLate = true;
+  isListingDelayed = true;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
     const newRecord: PatientRecord = {
@@ -71,7 +71,7 @@ export class RecordStore {
       doctor,
       patient,
       holders: new Set([accountid]),
-      listedFrom: Date.now() + (this.isLate ? listingDelay : 0),
+      listedFrom: Date.now() + (this.isListingDelayed ? listingDelay : 0),
     });
   }
 

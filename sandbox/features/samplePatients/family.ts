@@ -57,8 +57,10 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
 
   return {
     account,
+    /** The record of the account's owner. */
     own: addClaimedRecord(self, 'rvillare'),
     daughters: addClaimedRecord(daughter, 'cmanalo'),
+    /** The clinic has merged this record into another one. */
     merged: addClaimedRecord(self, 'pdizon', { merged: true }),
     /** The clinic has created this record for the account's mobile number. */
     waiting: addUnclaimedRecord(son, 'cmanalo'),
@@ -69,10 +71,12 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
     ],
     /** The partner can claim this record with its short link. */
     linked: addUnclaimedRecord(partner, 'rvillare', { linkcode: createCode('LINK') }),
+    /** Extra records. `POST /control/accounts` sets their number. */
     more: Array.from({ length: extraRecordCount }, (_, index) => {
       const patient = { ...self, firstname: `Patient ${index + 1}` };
       return addClaimedRecord(patient, index % 2 ? 'cmanalo' : 'rvillare');
     }),
+    /** On the day `babiesOn`, the toddler is 26 months and 10 days old, and the infant 5 months and 10 days. */
     babies: babiesOn
       ? [
           addClaimedRecord({ ...toddler, birthdate: addToDay(babiesOn, -26, -10) }, 'cmanalo'),

@@ -11,9 +11,14 @@ import { createFamily, type Family } from './family.ts';
 export const samplePatient = { mobilenumber: '+639175550150', code: '123456' };
 
 /** Formats a patient record for the response of `POST /control/accounts`. */
-const formatRecord = ({ token, accesstoken, patient, doctor, invitecode, linkcode }: PatientRecord) => {
-  return { token, accesstoken, patient, usertag: doctor.usertag, invitecode, linkcode };
-};
+const formatRecord = ({ token, accesstoken, patient, doctor, invitecode, linkcode }: PatientRecord) => ({
+  token,
+  accesstoken,
+  patient,
+  usertag: doctor.usertag,
+  invitecode,
+  linkcode,
+});
 
 type AccountDetails = Partial<Account> & { mobilenumber: string };
 type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };

@@ -7,19 +7,19 @@ import { withKnownFields } from '../../responseTypes.ts';
 export type Redeemable = {
   code: string;
   name: string;
-  /** "gc" is a gift card. The others are coupons. A "bypass" coupon pays the whole bill. */
+  /** "gc" is a gift card. All other types are coupons. A "bypass" coupon pays the whole bill. */
   type: 'discount' | 'doc_discount' | 'bypass' | 'gc';
   /** The value in pesos. */
   fixedValue?: number;
   /** The value as a percentage of the fee. */
   percentage?: number;
-  /** The types of bills for which it is valid. If missing, it is valid for all. */
+  /** The types of bills that the patient can pay with this coupon or gift card. Default: all types. */
   billTypes?: string[];
   issuedAt: number;
   expiresAt: number;
-  /** "preredeemed" means that it is applied to an unpaid bill. */
+  /** "preredeemed" means that the patient has applied the coupon or gift card to an unpaid bill. */
   state: 'available' | 'preredeemed' | 'redeemed' | 'refunded';
-  /** When it was redeemed or refunded. */
+  /** When the coupon or gift card was redeemed or refunded. */
   closedAt?: number;
   /** How the patient has paid for a gift card. Gift cards that the patient hasn't bought can't be refunded. */
   paymentMethod?: string;
@@ -33,7 +33,7 @@ export const serializeDiscount = ({ type, fixedValue = 0, percentage = 0 }: Rede
   discount_percent: percentage / 100,
 });
 
-/** Returns the coupon or gift card as responses contain it. */
+/** Formats a coupon or gift card for responses. */
 export function serializeRedeemable(redeemable: Redeemable, accountid: string, now: number) {
   const { code, name, fixedValue, percentage, billTypes = [], state, paymentMethod } = redeemable;
   const { issuedAt, closedAt, expiresAt } = redeemable;

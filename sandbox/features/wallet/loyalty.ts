@@ -26,8 +26,8 @@ const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsea
 
 /** Loyalty points, which patients earn at partner pharmacies and spend on rewards. */
 export function loyalty(sandbox: Sandbox) {
-  const { sessions, accountStore: accountBook } = sandbox.use(accounts);
-  const { store, createSignedURL } = sandbox.use(files);
+  const { sessions, accountStore } = sandbox.use(accounts);
+  const { fileStore, createSignedURL } = sandbox.use(files);
   const { addRedeemable } = sandbox.use(wallet);
   const random = new SeededRandom('loyalty');
   const pointsAccounts = new Map<string, PointsAccount>();
@@ -103,7 +103,7 @@ export function loyalty(sandbox: Sandbox) {
     if (!isOwnPurchase) return context.json(rejectedResponse);
     const { id: accountid, firstname, lastname } = sessions.requireAccount(context);
     const doctorAndPatient = { patient: { firstname, lastname }, doctor: findDoctor('rvillare') };
-    const file = store.addSample('prescription.pdf', { accountid }, doctorAndPatient);
+    const file = fileStore.addSample('prescription.pdf', { accountid }, doctorAndPatient);
     return respondWithData(context, { signedurl: createSignedURL(file) });
   });
 
@@ -112,7 +112,7 @@ export function loyalty(sandbox: Sandbox) {
     'The patient buys something for this number of `pesos` at a partner pharmacy, and can claim points for it.',
     async (context) => {
       const { pesos } = await parseBody(context);
-      const account = accountBook.find(context.req.param('account'));
+      const account = accountStore.find(context.req.param('account'));
       if (!account) throw httpError(404, 'There is no such account.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
       return context.json(addPurchase(account.id, { pesos }));

@@ -19,7 +19,7 @@ const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 
 /** The coupons and gift cards of all accounts. */
 export function wallet(sandbox: Sandbox) {
-  const { sessions, accountStore: accountBook } = sandbox.use(accounts);
+  const { sessions, accountStore } = sandbox.use(accounts);
   const getCurrentTime = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
   const redeemablesByAccount = new Map<string, Redeemable[]>();
@@ -38,7 +38,8 @@ export function wallet(sandbox: Sandbox) {
 
   const api = sandbox.host('api').basePath('/api/wallet');
   for (const listName of ['coupons', 'giftcards'] as const) {
-    const isInList = ({ type }: RedeemableOffer) => (type === 'gc') === (listName === 'giftcards');
+    const isGiftCardList = listName === 'giftcards';
+    const isInList = ({ type }: RedeemableOffer) => (type === 'gc') === isGiftCardList;
     /** Adds the public offer with this code to the wallet. Returns the result code. */
     const addPublicOffer = (accountid: string, code: string) => {
       if (findRedeemable(accountid, code)) return resultCodes.alreadyInWallet;
@@ -84,7 +85,7 @@ export function wallet(sandbox: Sandbox) {
   ) =>
     sandbox.control.post(path, description, async (context) => {
       const { pesos } = await parseBody(context);
-      const account = accountBook.find(context.req.param('account') ?? '');
+      const account = accountStore.find(context.req.param('account') ?? '');
       if (!account) throw httpError(404, 'There is no such account.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
       const { code } = addRedeemable(account.id, createOffer(pesos));

@@ -102,8 +102,8 @@ function createSeededClinics(random: SeededRandom, doctorNumber: number): Clinic
   const secondHospital = hospitals.find((hospital) => hospital.city === mainHospital.city && hospital !== mainHospital);
   const fee = random.between(8, 30) * 50;
   const hmos = insurers.filter(() => random.next() < 0.4).map(({ code }) => code);
-  const awayIn = random.next() < 0.3 ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
-  const sharedOptions = { fee, awayIn, city: mainHospital.city };
+  const closedInDays = random.next() < 0.3 ? [0, 1, 2].map((day) => day + (doctorNumber % 5)) : [];
+  const sharedOptions = { fee, closedInDays, city: mainHospital.city };
 
   const pickHours = (hourChoices: Choices<OpeningHours>): ClinicOptions['hours'][number] => [
     random.pick(weekdayChoices),

@@ -95,6 +95,7 @@ async function connectToPatient() {
   // Send the offer before `setLocalDescription` adds IP addresses to it. Addresses must be sent as ICE candidates,
   // because the server only restricts those to this machine.
   const offer = await newConnection.createOffer();
+  // The patient may have left in the meantime.
   if (newConnection !== peerConnection) return;
   socket.emit('signal', { id: offerID, offer });
   await newConnection.setLocalDescription(offer);
@@ -109,6 +110,7 @@ function disconnectFromPatient() {
 function leaveRoom() {
   disconnectFromPatient();
   for (const track of camera?.stream.getTracks() ?? []) track.stop();
+  // Only the simulated camera has a `stop` function.
   camera?.stop?.();
   camera = undefined;
   socket = undefined;
