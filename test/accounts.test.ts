@@ -40,7 +40,7 @@ it('accepts a captcha token only once, and none that the captcha page did not cr
   expect(await signIn()).toEqual(captchaRequired);
 });
 
-it('rejects a resend within a minute, and the first code stays valid', async () => {
+it('sends another sign-in code only after a minute, and the new code replaces the previous one', async () => {
   const { mobilenumber } = await control.newAccount();
   const { verifytoken } = await postWithCaptcha('/login', { mobilenumber });
   const code = await fetchLastCode(mobilenumber);
@@ -88,7 +88,7 @@ it('registers a mobile number, which must be verified before the first sign-in',
   expect(await postWithCaptcha('/register/', person)).toEqual(contactTaken);
 });
 
-it('shows an account only to its own session, and only until that session ends', async () => {
+it('returns an account’s details only for its own access token, and only until its sessions end', async () => {
   const { mobilenumber, accesstoken, accountid } = await control.newAccount();
   expect(accountid).toBe(JSON.parse(atob(accesstoken.split('.')[1] ?? '')).accountid);
   expect(await fetchAccount()).toEqual({ status: 401 });
@@ -130,7 +130,7 @@ it('claims a patient record by its invite code, with a code sent to the contact 
   expect(await callAPI('post', '/details', {}, credential)).toEqual({ status: 403 });
 });
 
-it('adds a record that a clinic created for the mobile number if last name and birth date match', async () => {
+it('lets a patient claim a record with the account’s mobile number by last name and birth date', async () => {
   const { accesstoken, records } = await control.newAccount({ unverified: true });
   const credential = `Access ${accesstoken}`;
   const fetchUnverified = () => callAPI('get', '/patient/account/unverifiedtokens', undefined, credential);

@@ -28,7 +28,7 @@ const fetchAppointments = async (credential: string) => ({
   denied: await get('/appointments/denied', credential),
 });
 
-it('gives each new account sample appointments of every kind', async () => {
+it('gives each new account sample appointments, an open and a rejected request, and an invitation', async () => {
   const { accesstoken, records } = await control.newAccount();
   const ownAppointments = await fetchAppointments(`Token ${records.own.accesstoken}`);
   const daughtersAppointments = await fetchAppointments(`Token ${records.daughters.accesstoken}`);
@@ -47,7 +47,7 @@ it('gives each new account sample appointments of every kind', async () => {
   expect(await get('/appointments', `Access ${accesstoken}`)).toEqual({ status: 403 });
 });
 
-it('books one appointment at a time for a patient whom the doctor knows, and the clinic accepts it', async () => {
+it('books an appointment for a patient with a record, and rejects past days and a second open request', async () => {
   const { records } = await control.newAccount();
   const credential = `Token ${records.own.accesstoken}`;
   const book = (daysFromToday: number, otherFields = {}) => {
@@ -67,7 +67,7 @@ it('books one appointment at a time for a patient whom the doctor knows, and the
   expect(future).toMatchObject([{ requestid, starttime: `${getPhilippineDay(2)}T02:30:00.000Z` }]);
 });
 
-it('ignores a price that the app sends, and passes a booking to the clinic once it is paid', async () => {
+it('calculates the booking fee itself, and passes the request to the clinic after the payment', async () => {
   const { accesstoken, records } = await control.newAccount();
   const credential = `Access ${accesstoken}`;
   // Sunday is 0, and Saturday is 6.
@@ -116,7 +116,7 @@ it('shows and cancels a booking request only for its own patient', async () => {
   expect(await get(path, `Access ${accesstoken}`)).toMatchObject({ status: 'cancelled', reason });
 });
 
-it('sends a reminder, whose own credential is enough to reschedule the appointment', async () => {
+it('reschedules an appointment with only the access token of its reminder', async () => {
   const { accesstoken, records } = await control.newAccount();
   const credential = `Access ${accesstoken}`;
   const { now: todaysAppointment } = await fetchAppointments(`Token ${records.own.accesstoken}`);
