@@ -19,7 +19,7 @@ export function createControlClient(sendRequest: RequestControl) {
     post: <ResponseBody>(path: string, body: unknown = {}) => send<ResponseBody>('POST', path, body),
     delete: <ResponseBody>(path: string) => send<ResponseBody>('DELETE', path),
 
-    /** Creates an account that is signed in. `details` sets fields of the account, and `more` the number of extra records. */
+    /** Creates an account that is signed in. `details` sets fields of the account, and `more` adds patient records. */
     newAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
     /** Returns the logged requests whose path begins with the given text: `control.calls('/api/time')`. */
     calls: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),

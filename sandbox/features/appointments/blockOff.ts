@@ -53,6 +53,7 @@ export function blockOffs(sandbox: Sandbox) {
     formatBlockOffs: (doctor?: Doctor) =>
       (doctor?.clinics ?? []).map((clinic) => {
         const masks = createMonthMasks(getUnavailableDays(clinic));
+        // The clinic is closed for visits ("f2f") and for online consultations on the same days.
         return withKnownFields<BlockOff>()({ clinicid: clinic.clinicid, f2f: masks, virtual: masks });
       }),
     blockDay({ clinics }: Doctor, day: string) {

@@ -10,7 +10,9 @@ import { findOwnBooking } from './findOwnBooking.ts';
 const letterRequestCode = 'requestloa';
 
 const cardNotAccepted = -6;
+const letterAccepted = 1;
 const letterIncomplete = -6;
+const bookingNotFoundResponse = { result: -9 };
 
 /**
  * Returns the error code at the end of a member id or letter code: -4 for "M123-4". This way, people and tests can try all
@@ -33,14 +35,15 @@ export function addLetterRoutes(api: Hono, services: AppointmentServices) {
     services.sessions.requireAccount(context);
     const { memberid, loacode } = await parseLetter(context);
     const isComplete = memberid && loacode;
-    const status = getErrorCode(loacode) || (isComplete ? 1 : letterIncomplete);
+    const status = getErrorCode(loacode) || (isComplete ? letterAccepted : letterIncomplete);
     return context.json({ result: 1, status });
   });
 
+  // The first path is for patients with a record at the doctor, and the second path for new patients.
   for (const path of ['/appointments/apprequest', '/appointments/verificationrequest'])
     api.post(`${path}/:id/update/loa`, async (context) => {
       const booking = findOwnBooking(context, services, context.req.param('id'));
-      if (!booking?.letter) return context.json({ result: -9 });
+      if (!booking?.letter) return context.json(bookingNotFoundResponse);
       // The letter's insurer can't change, so this ignores `hmo`.
       const { hmo, ...newLetterFields } = await parseLetter(context);
       booking.letter = { ...booking.letter, ...newLetterFields };

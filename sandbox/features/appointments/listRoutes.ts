@@ -8,6 +8,8 @@ import { type Booking, isAccepted, isOpen, isRejected } from './Booking.ts';
 import { findOwnBooking } from './findOwnBooking.ts';
 import { formatAppointment } from './formatAppointment.ts';
 
+const notFoundResponse = { result: -9 };
+
 /** Adds the routes for reading appointments and requests, and for cancelling a request. */
 export function addListRoutes(api: Hono, services: AppointmentServices) {
   const { appointmentStore, getCurrentTime, records, sandbox, sessions } = services;
@@ -47,10 +49,11 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
     return context.json(formattedRequests);
   });
 
+  // The first path is for patients with a record at the doctor, and the second path for new patients.
   for (const path of ['/appointments/apprequest', '/appointments/verificationrequest'])
     api.get(`${path}/:id`, (context) => {
       const booking = findOwnBooking(context, services, context.req.param('id'));
-      return context.json(booking ? format(booking) : { result: -9 });
+      return context.json(booking ? format(booking) : notFoundResponse);
     });
 
   // Requests with and without a patient record have different paths and names for their id.
@@ -62,7 +65,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
       const { [idField]: id, reason } = await parseTexts(context, idField, 'reason');
       const booking = findOwnBooking(context, services, id);
       const isCancellable = booking && isOpen(booking) && Boolean(booking.record) === hasRecord;
-      if (!isCancellable) return context.json({ result: -9 });
+      if (!isCancellable) return context.json(notFoundResponse);
       Object.assign(booking, { status: 'cancelled', reason });
       return context.json({ result: 1 });
     });

@@ -28,6 +28,7 @@ function getSampleSize({ patientRecord }: Child, ageInMonths: number) {
   const variation = Math.sin(ageInMonths / 2) / 200;
   const centimetres = medianCentimetres * (1.01 + variation);
   const kilograms = medianKilograms * (1.03 + 3 * variation);
+  // Rounds to a tenth of a centimetre and of a kilogram.
   return { height: Math.round(centimetres * 10) / 1000, weight: Math.round(kilograms * 10) / 10 };
 }
 

@@ -27,6 +27,7 @@ export const withoutFields =
       return removeField(remainingResponse, path, { onlyIfEmpty: field.endsWith('?') });
     }, response);
 
+/** Removes the field with this path. If the value is a list, removes the field from each item. */
 function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boolean }): unknown {
   if (Array.isArray(value)) return value.map((item) => removeField(item, path, options));
   // The doctor directory returns the response of its search engine as a JSON text.

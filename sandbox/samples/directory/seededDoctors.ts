@@ -23,6 +23,9 @@ const eveningHours: Choices<OpeningHours> = [
   ['18:30', '21:00'],
 ];
 
+/** Lower numbers belong to the doctors in `doctors.ts`. */
+const firstNumber = 101;
+
 /** Creates most doctors of the directory, with random names, specialties and clinics. They are the same in every run. */
 export function createSeededDoctors(): Doctor[] {
   const random = new SeededRandom('directory');
@@ -33,7 +36,7 @@ export function createSeededDoctors(): Doctor[] {
     )
     .sort((a, b) => a.sortKey - b.sortKey);
   return shuffledSpecialties.map(({ specialty }, index) =>
-    createSeededDoctor({ random, specialty, number: 101 + index, usedTags }),
+    createSeededDoctor({ random, specialty, number: firstNumber + index, usedTags }),
   );
 }
 
