@@ -42,7 +42,7 @@ function deleteOldScreenshots(): void {
   }
 }
 
-/** Screenshot names begin with a number. This tells those of a journey "account" from those of "account-deletion". */
+/** In a file name, a number follows the name of the journey. So "basket-chat-1.png" isn't from the journey "basket". */
 function isScreenshotOf(journeyName: string, file: string): boolean {
   const prefix = `${basename(journeyName, '.ts')}-`;
   return file.startsWith(prefix) && /^(\d.*|failed)\.png$/.test(file.slice(prefix.length));

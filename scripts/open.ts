@@ -25,6 +25,7 @@ async function isAppRunning(url: string): Promise<boolean> {
 /** Starts the app on a port of its own. Returns its URL. */
 async function startApp(): Promise<string> {
   const sandbox = await startSandbox();
+  // Each running sandbox has its own port, and so does its bundler.
   const port = sandbox.port + 4000;
   startBundler(sandbox, '--port', `${port}`);
   const url = `http://localhost:${port}`;

@@ -42,6 +42,7 @@ async function openSample(name: string) {
 
   store.dispatch(System.SystemReset());
   const account = await (isSignedOut ? control.newAccount(accountDetails) : signIn(accountDetails));
+  // Fetch the patient records, because some functions that create params read them from the store.
   if (!isSignedOut) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
 

@@ -27,6 +27,7 @@ import { countRenders, getRenderCount, resetRenderCount } from '../renderCount.t
 /** Opens Home with all its cards. One of them is the banner of a reservation, with a countdown until it expires. */
 export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureContext): Promise<Result[]> {
   const control = createControl(appSandbox);
+  // `DemoList` makes Home show the banner of this insurer to patients without a health card.
   const app_vxhmodirect = { ...allFeaturesOn.app_vxhmodirect, DemoList: { zirarira: true } };
   await control.post('/flags', { ...getDefaultFlags(appSandbox), app_vxhmodirect });
   await control.post('/directory/available', { usertag: 'rvillare' });

@@ -26,12 +26,12 @@ export function createContours(path: string, { penWidth, isFilled = false }: Pen
 }
 
 /** Goes along one side of the line, around its end, back along the other side, and around its start. */
-function createOutline(line: PathPoint[], distance: number): Point[] {
+function createOutline(line: PathPoint[], penRadius: number): Point[] {
   const moveSideways = ({ x, y, angle }: PathPoint, turn: number) => ({
-    x: x + distance * Math.cos(angle + turn),
-    y: y + distance * Math.sin(angle + turn),
+    x: x + penRadius * Math.cos(angle + turn),
+    y: y + penRadius * Math.sin(angle + turn),
   });
-  /** Returns the points of a half circle around an end of the line, in steps of an eighth. */
+  /** Returns the 7 points that divide a half circle around an end of the line into 8 parts. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
     [1, 2, 3, 4, 5, 6, 7].map((step) => moveSideways(centre, firstTurn + (step * quarterTurn) / 4));
   const start = line[0] as PathPoint;

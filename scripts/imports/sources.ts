@@ -62,6 +62,7 @@ function findImportedFiles(path: string, importer: string): string[] {
   const basePath = path.startsWith('@/') ? join('src', path.slice(2)) : join(dirname(importer), path);
   const findFile = (...endings: string[]) =>
     endings.map((ending) => basePath + ending).find((file) => existsSync(file) && statSync(file).isFile());
+  // The empty ending is for paths that contain their ending, such as "./codes.json".
   const browserFile = findFile('.ts', '.tsx', '', '/index.ts', '/index.tsx');
   const phoneFile = findFile('.native.ts', '.native.tsx') ?? browserFile;
   const existingFiles = [browserFile, phoneFile].filter((file) => file !== undefined);

@@ -34,6 +34,7 @@ function restoreState(state: RootState) {
 async function createSampleData(screenCase: ScreenCase) {
   const { isSignedOut, isFirstScreen, account: accountDetails, params: createParams, formType } = screenCase;
   const account = await (isSignedOut ? control.newAccount(accountDetails) : signIn(accountDetails));
+  // Fetch the patient records, because some functions that create params read them from the store.
   if (!isSignedOut && !isFirstScreen) await verifyAndGetTokenDetailsBatched(_getValidTokens());
   const sampleParams = (await createParams?.(account)) as object | undefined;
   return formType ? { ...sampleParams, formType } : sampleParams;
