@@ -21,7 +21,7 @@ export const ScreenNames = {
 /** The screen or card that opened this screen, for analytics events. */
 type SourceParam = { source?: string };
 
-/** The token of the baby to select before the screen opens. By default, the selected baby stays selected. */
+/** The token of the baby's patient record. If given, that baby is selected before the screen opens. */
 export type BabyParam = { babyToken?: string };
 
 /** `pqeid` is the id of a consultation. `token` is the id of the baby's patient record at one doctor. */
@@ -38,8 +38,8 @@ export type DashboardParams = SourceParam &
   };
 
 /**
- * The chart to show. The chart screen reads `type`, and the history screen reads `chartType`. The form for measurements
- * sets both when it returns to one of these screens.
+ * The chart to show. The chart screen reads `type`, and the history screen reads `chartType`. The measurement form sets
+ * both params, because it can return to either screen.
  */
 type ChartTypeParams = { type?: ChartType; chartType?: ChartType };
 

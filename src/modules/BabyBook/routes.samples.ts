@@ -22,7 +22,7 @@ const createBabyCase = (createParams: (baby: { token: string }) => object = () =
   },
 });
 
-/** The time of a past consultation, and the details of a vaccine. */
+/** Matches the time of a past consultation and the details of a vaccine, which the back end may leave out. */
 const optionalTexts = /h:mm|^(Dose #|Expiry: |Lot No: )/;
 
 const consultationCase: ResilienceCase = {

@@ -6,8 +6,8 @@ import { findDoctorWithRetry } from '@/modules/directory/service';
 import { showUnexpectedError } from './showUnexpectedError';
 
 /**
- * Returns a function that fetches a doctor's profile and shows an error if that fails. The function resolves to
- * `undefined` after an error, and also if the parent has left the screen in the meantime.
+ * Returns a function that fetches a doctor's profile. If fetching fails, the function shows an error and resolves to
+ * `undefined`. If the user has left the screen in the meantime, it resolves to `undefined` without an error.
  */
 export function useFetchDoctorProfile() {
   const navigation = useNavigation();

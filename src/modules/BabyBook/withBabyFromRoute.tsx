@@ -13,8 +13,8 @@ type PropsWithBaby = { route: { params?: BabyParam } };
 
 /**
  * Wraps a screen that shows the selected baby. If the route param `babyToken` is set, for example by a link or a
- * notification, that baby is selected before the screen opens. If the app doesn't know the baby, the screen stays
- * closed, so it never shows another baby instead.
+ * notification, that baby is selected before the screen opens. If the baby is not in the store, `UnknownBabyScreen`
+ * replaces the screen, so that the user never sees another baby's data instead.
  */
 export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: ComponentType<ScreenProps>) {
   return function ScreenWithBaby(props: ScreenProps) {
@@ -23,13 +23,15 @@ export function withBabyFromRoute<ScreenProps extends PropsWithBaby>(Screen: Com
     const { isSwitching, isUnknown } = useSelectBaby(babyToken);
     const [hasOpened, setHasOpened] = useState(!isSwitching);
     if (babyToken && isUnknown) return <UnknownBabyScreen token={babyToken} />;
-    // Once the screen has opened, it stays mounted while the parent switches to another baby.
+    // Once the screen has opened, it stays mounted while the user switches to another baby.
     if (!hasOpened && !isSwitching) setHasOpened(true);
     return hasOpened && <Screen {...props} />;
   };
 }
 
-/** Returns the first baby's token if no baby has been selected yet. The Home screen also shows the first baby then. */
+/**
+ * Returns the first baby's token if no baby has been selected yet, because the Home screen also shows the first baby.
+ */
 function useDefaultBabyToken(): string | undefined {
   const { selectedBaby } = useSelectedBaby();
   const [firstBaby] = useBabies().babies;
@@ -50,19 +52,20 @@ function useSelectBaby(requestedToken?: string) {
   // The baby's token differs from the requested token if the clinic has merged two patient records.
   const babyToken = baby?.token ?? requestedToken;
 
-  // When the screen regains focus, the baby is selected again, because another screen may have selected another one.
+  // When the screen regains focus, select the baby again, because another screen may have selected a different baby.
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (babyId && isFocused) selectBaby(babyId);
   }, [babyId, isFocused]);
 
-  // When the parent selects another baby on this screen, clear the route param. Otherwise the next notification for the
-  // previous baby wouldn't change the param, and that baby wouldn't be selected.
+  // When the user selects another baby on this screen, clear the route param. Otherwise a later notification for the
+  // previous baby wouldn't change the param, so the app wouldn't select the previous baby.
   const isOtherBabySelected = babyToken !== selectedBabyToken;
   const isSwitching = !!babyId && isOtherBabySelected;
   useLayoutEffect(() => {
     if (!isFocused || !isSwitching) return;
-    // The effect above may have just selected the baby, which this render doesn't know yet.
+    // The effect that calls `selectBaby` may have just selected the baby. `selectedBabyToken` is still the old value
+    // then.
     const isSelectedInStore = isSelectedBaby(babyToken ?? '');
     if (!isSelectedInStore) navigation.setParams({ babyToken: undefined } as never);
   }, [isFocused, isSwitching, babyToken, navigation]);

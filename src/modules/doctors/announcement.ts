@@ -16,9 +16,9 @@ import { ModalKeys } from '@/modules/modals/webView/constants';
 const getAnnouncementSettingKey = (usertag: string) => `announcement_${usertag}`;
 
 /**
- * Checks whether the doctor has an announcement, and opens it over the screen of the given route. If another screen
- * covers that screen, the announcement waits until the patient comes back. It doesn't open if `shouldStillOpen` returns
- * false by then.
+ * Checks whether the doctor has an announcement, and opens the announcement over the screen of the given route. If
+ * another screen is focused, waits until the patient returns to the screen. If `shouldStillOpen` returns false then,
+ * the announcement doesn't open.
  */
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
@@ -26,8 +26,8 @@ export async function checkAndRedirect(usertag: string, route: OpenRoute, should
     // The empty value removes the header, so that the request doesn't contain the patient's credentials.
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
-    // After an outage, the doctor may still have an announcement. Show an error, because the announcement can say that
-    // the doctor is away. Any other error means that there is no announcement.
+    // An outage doesn't mean that there is no announcement. Show an error, because the announcement could say that the
+    // doctor is away. Any other error means that the doctor has no announcement.
     if (isOutage(error)) showError('The announcement could not be loaded. Please try again.');
     return;
   }

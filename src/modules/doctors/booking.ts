@@ -19,7 +19,9 @@ export type BookingExtras = {
   clinicItem?: Clinic;
   consultType?: ConsultType;
   fromSearch?: boolean;
-  /** The filters with which the health assistant found the doctor. They replace the filters of the patient's search. */
+  /**
+   * If the health assistant (a chatbot) found the doctor: its search filters. They replace the patient's own filters.
+   */
   filters?: BookingFormFilters;
 };
 
@@ -40,11 +42,11 @@ export const getDoctorTag = ({ usertag, profiletag }: DirectoryDoctor): string =
 let lastPressedTag = '';
 
 /**
- * Returns a function that opens the booking form for a doctor, and whether that function is running.
+ * Returns a function that opens the booking form for a doctor, and whether this function is running.
  *
- * The function first fetches the doctor's details, because the form reads them from the store. If another account takes
- * the doctor's bookings, it fetches the details of that account. The form also opens if the request fails, but not if
- * the patient has left the screen or pressed another doctor's button in the meantime.
+ * The function first fetches the doctor's details, because the form reads them from the store. If another account manages
+ * the doctor's bookings, the function fetches the details of the other account. If fetching fails, the form still opens. It
+ * doesn't open if the patient has left the screen or pressed another doctor's button in the meantime.
  */
 export function useOpenBooking() {
   const navigation = useNavigation();

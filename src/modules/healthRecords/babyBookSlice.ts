@@ -20,8 +20,8 @@ type ViewCount = { type: string; count: number; lastUpdated: string };
 type BabyPayload<Value> = { token: string; value: Value };
 
 /**
- * The data of the baby book. Its objects contain one entry for each baby, by the token of the baby's patient record.
- * The lists of doses only contain the doses of the selected baby.
+ * The data of the baby book. Unless noted otherwise, objects contain one entry for each baby, by the token of the
+ * baby's patient record. The lists of doses only contain the doses of the selected baby.
  */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];
@@ -39,7 +39,7 @@ export type BabyBookState = {
   lastAppointmentPQEID: string | null;
   immunizationData: DoctorDose[];
   patientImmunizationData: ParentDose[];
-  /** Whether the doses of the selected baby have been loaded. Only then does an empty list mean that there are none. */
+  /** Whether the doses of the selected baby have been loaded. If false, the lists of doses are empty or incomplete. */
   immunizationsLoaded: boolean;
   lastDataRequestDate: Record<string, Partial<Record<DataRequest['type'], string>>>;
   /** By the `type` of the counter, not by token. */
@@ -47,7 +47,7 @@ export type BabyBookState = {
   selectedPreview: PreviewChoice | null;
 };
 
-/** The data that is cleared when a baby is selected. */
+/** The initial values of the data that is cleared when the user selects a baby. */
 const clearedBabyData = {
   lastVisit: {},
   growthData: {},
@@ -73,14 +73,14 @@ const initialState: BabyBookState = {
 
 export const BabyBook = {
   updateLastVisit: (payload: BabyPayload<LastVisit | undefined>) => ({ type: 'UPDATE_LAST_VISIT', payload }) as const,
-  /** Clears the fetched data, even if this baby is already selected. Screens use `selectBaby` instead. */
+  /** Clears the fetched data, even if this baby is already selected. To select a baby, call `selectBaby` instead. */
   setSelectedBabyID: (payload: string | null) => ({ type: 'SET_SELECTED_BABY_ID', payload }) as const,
   updateGrowthData: (payload: BabyPayload<DoctorMeasurement[]>) => ({ type: 'UPDATE_GROWTH_DATA', payload }) as const,
   updatePatientGrowthData: (payload: BabyPayload<ParentMeasurement[]>) =>
     ({ type: 'UPDATE_PATIENT_GROWTH_DATA', payload }) as const,
   setPastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
     ({ type: 'SET_PAST_CONSULTATIONS', payload }) as const,
-  /** Adds the consultations to the stored ones, or replaces them. */
+  /** Adds consultations to the stored list. Replaces stored consultations that have the same id. */
   updatePastConsultations: (payload: BabyPayload<PastConsultation[]>) =>
     ({ type: 'UPDATE_PAST_CONSULTATIONS', payload }) as const,
   setImmunizationsReferenceData: (payload: ReferenceDose[]) => ({ type: 'SET_REFERENCE_DATA', payload }) as const,

@@ -9,7 +9,7 @@ export const BABYBOOK_SCREEN_VIEW_COUNT_TYPES = {
   HEALTH_UPDATE_DRAFT: 'healthUpdateDraft',
 } as const;
 
-/** A screen asks for feedback when its view count reaches this number. */
+/** A screen asks for feedback when the number of times it has been opened reaches this value. */
 export const BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS = {
   DASHBOARD: 3,
   MILESTONE: 0,
@@ -25,7 +25,7 @@ export const BABYBOOK_PREVIEW_CHOICES = {
 
 export type PreviewChoice = (typeof BABYBOOK_PREVIEW_CHOICES)[keyof typeof BABYBOOK_PREVIEW_CHOICES];
 
-/** Replaces the response id in the `HealthUpdate` slice while that id is unknown. */
+/** The key for a questionnaire in the `HealthUpdate` slice while its response id is unknown. */
 export const DEFAULT_RESPONSE_ID = 'DEFAULT_RESPONSE_ID';
 
 export const HealthUpdateStatuses = {
@@ -37,5 +37,5 @@ export const HealthUpdateStatuses = {
   draft: 'draft',
 } as const;
 
-/** The format of dates in requests. */
+/** The format of dates in network requests. */
 export const apiDayFormat = 'MM-DD-YYYY';

@@ -9,9 +9,9 @@ export type HealthUpdateEntry = {
   form?: HealthForm;
   /** From 0 to 1. */
   progress?: number;
-  /** The fetched response without the answers. */
+  /** The response from the back end without the answers. */
   extraInfo?: Partial<Omit<HealthResponse, 'answers'>>;
-  /** By question id. */
+  /** The parents' answers by question id. */
   answers?: Record<string, HealthAnswer>;
 };
 
@@ -21,9 +21,11 @@ export type HealthUpdateEntry = {
  */
 export type HealthUpdateState = {
   selectedResponseID: string;
-  /** By response id. */
+  /** The questionnaires by response id. */
   form: Record<string, HealthUpdateEntry>;
-  /** From 0 to 1, by response id. Only this part of the state is saved on the phone. */
+  /**
+   * The progress of each questionnaire from 0 to 1, by response id. Only this field of the slice is saved on the phone.
+   */
   progress: Record<string, number>;
 };
 

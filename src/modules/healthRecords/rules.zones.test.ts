@@ -14,7 +14,7 @@ import { type DoctorDose, doctorDoseSchema, type ParentDose } from './schemas';
 import { generateGroupedDataByDate, generateGroupedDataByType, generateShareText } from './vaccines/groupings';
 import { getVaccineSummary } from './vaccines/summary';
 
-// Today is June 15 in the Philippines, at half past midnight. In UTC and further west, it is still June 14.
+// In the Philippines, the current time is June 15, 12:30 AM. In UTC and further west, the date is still June 14.
 beforeEach(() => void jest.useFakeTimers({ now: Date.parse('2025-06-14T16:30:00Z') }));
 afterEach(() => void jest.useRealTimers());
 
@@ -80,7 +80,8 @@ describe('vaccines', () => {
       { immunizationid: 1, doseno: 1, status: 2, date: '2025-04-01' },
       { immunizationid: 2, doseno: 1, status: 2 },
       { immunizationid: 8, doseno: 1, status: 1 },
-      // The parents have marked this dose as not taken. The date is the due date before the birthday was corrected.
+      // The parents have marked this dose as not taken. `dateadministered` is an old due date, from before the clinic
+      // corrected the baby's birthday.
       { immunizationid: 1, doseno: 2, status: 0, dateadministered: '04-15-2025' },
     ];
     expect(formatRows(generateGroupedDataByType(reference, doctorDoses, parentDoses, baby))).toEqual([

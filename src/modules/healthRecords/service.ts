@@ -94,19 +94,19 @@ type EntriesChange = {
   updateEntries: (storedEntries: ParentMeasurement[]) => ParentMeasurement[];
 };
 
-/** Waits for a request that changes the measurements of a parent, and then updates the store. */
+/** Waits for a network request that changes the parents' measurements, and then updates the store. */
 async function applyEntriesChange(token: string, { request, isSaved, updateEntries }: EntriesChange) {
   const checkIfSaved = async () => isSaved(await BabyBookService.getPatientGrowthData(token));
   const guardedRequest = request.finally(parentEntriesGuard.invalidate);
   await verifyOnFailure(guardedRequest, checkIfSaved, 'any failure');
-  // The screens also fetch the entries again, but that can fail.
+  // The screens fetch the entries again too, but that can fail. So apply the change to the stored entries here.
   const storedEntries = store.getState().BabyBook.patientGrowthData[token];
   if (storedEntries) store.dispatch(BabyBook.updatePatientGrowthData({ token, value: updateEntries(storedEntries) }));
 }
 
 /**
- * The requests of the baby book. The fetched data is also saved in the store. When an operation fails, it sends a crash
- * report itself and leaves the store unchanged.
+ * The network requests of the baby book. Most operations also save the fetched data in the store. If an operation
+ * fails, it sends a crash report and leaves the store unchanged.
  */
 export const BabyBookService = {
   getLastVisitDetails: (token: string) =>
@@ -155,7 +155,7 @@ export const BabyBookService = {
   getImmunizations: (token: string, limit = 100) =>
     runOperation('getImmunizations', () => fetchList(ENDPOINTS.immunizations, { token, limit }, doctorDoseSchema)),
 
-  /** With `append`, the stored consultations are kept. */
+  /** If `append` is true, adds the fetched consultations to the stored ones. Otherwise replaces the stored ones. */
   getPastConsultations: (
     { token, offset, limit }: { token: string; offset?: number; limit?: number },
     append = false,
@@ -233,7 +233,7 @@ export const BabyBookService = {
       return tokens;
     }),
 
-  /** Fetches the questions. Without `version` or `agegroup`, the back end returns its default form. */
+  /** Fetches the questions of a questionnaire. Without `version` or `agegroup`, fetches the default questionnaire. */
   getHealthUpdateForm: (version?: number, agegroup?: string) =>
     runOperation('getHealthUpdateForm', async () => {
       const queryValues = version && agegroup ? { version, agegroup } : {};
@@ -281,7 +281,7 @@ export const BabyBookService = {
   submitBabyBookFeedback: (feedback: FeedbackBody) =>
     runOperation('submitBabyBookFeedback', async () => {
       const response = await _post(ENDPOINTS.feedback, undefined, feedback);
-      // A successful response doesn't have to contain a `result`.
+      // `result` is optional in a successful response, so a missing `result` counts as success (1).
       const { result = 1 } = resultResponseSchema(response.data) ?? {};
       if (result !== 1) throw new Error('The feedback was refused.');
       return response;

@@ -6,7 +6,7 @@ import { useRead } from '@/core/reading/useRead';
 
 const minSecondsBetweenFetches = 5;
 
-/** Like `useRead`, but a request that the parent hasn't started waits until the app is idle. */
+/** Like `useRead`, but automatic fetches wait until animations and transitions have finished. */
 export function useBabyRead<Value>(
   read: () => Promise<Value>,
   dependencies: unknown[],
@@ -26,10 +26,10 @@ export function useBabyRead<Value>(
   const isFresh = query.isLoaded && query.failure === undefined;
   return {
     ...query,
-    /** Whether the latest request has succeeded. After a failure, the data may be outdated. */
+    /** Whether the latest network request has succeeded. If not, the data may be outdated. */
     isFresh,
     isWaiting: query.isBusy && !isFresh,
-    /** Like `refresh`, but does nothing if the last request started less than five seconds ago. */
+    /** For pull-to-refresh. Like `refresh`, but does nothing if the last fetch started less than five seconds ago. */
     pull() {
       if (enabled && utc_isOverXSeconds(lastFetchTimeRef.current, minSecondsBetweenFetches)) void query.refresh();
     },

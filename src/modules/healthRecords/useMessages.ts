@@ -11,7 +11,7 @@ export function useMessages(token: string) {
   const channels = TokenData.useValue(({ data }) => data.targetIDs[TabScreenNames.Messages]);
   const refreshInbox = MessagesData.useValue(({ func__Refresh }) => func__Refresh);
   const unreadMessagesCount = useAppSelector(({ Unread }) => {
-    // The name of a channel contains the token of the patient record that it belongs to.
+    // Each chat is a channel. The name of the channel contains the token of the patient record.
     const babyChannels = (channels ?? []).filter((channel) => token && channel.includes(token));
     return babyChannels.reduce((total, channel) => total + (Unread.unreadCount[channel] ?? 0), 0);
   });

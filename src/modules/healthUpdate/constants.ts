@@ -1,4 +1,4 @@
-/** The ids of the questions in version 1 of the questionnaire. The same questions have the same keys in version 2. */
+/** The ids of the questions in version 1 of the questionnaire. Version 2 has other ids, but the same keys. */
 const HealthFormQuestionIDs = {
   reason: 'q1-reason',
   milkType: 'q1a1-food',
@@ -14,7 +14,7 @@ const HealthFormQuestionIDs = {
   bedtimeEnd: 'q1a7-bedtime_end',
   symptoms: 'q1a2-symptoms',
   highestTemp: 'q1a2a1-highest_temp',
-  // This id really starts with "a", unlike the others.
+  // Not a misprint: the back end uses "a1…" for this id, although the other ids start with "q".
   otherSymptoms: 'a1a2b1-other_symptoms',
   symptomsOnset: 'q1a3-symptoms_onset',
   eatingDrinking: 'q1a4-eating_drinking',
@@ -72,9 +72,9 @@ const HealthFormAnswerIDs = {
   yesSolids: 'q1a2_c1-yes',
   fever: 'q1a2_c1-fever',
   otherSymptom: 'q1a2_c9-other',
-  /** Starting with the most frequent. */
+  /** Ordered from the most frequent to the least frequent. */
   poopFrequencies: ['q1a3_c1-everyday', 'q1a3_c2-once_every_few_days', 'q1a3_c3-weekly', 'q1a3_c4-rarely'],
-  /** In steps of half an hour, starting with 0. */
+  /** The ids of the choices for 0, 0.5, 1 … 4 hours. */
   screenTimes: [
     'q1a4_c1-0',
     'q1a4_c2-0_5',

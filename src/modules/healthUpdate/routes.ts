@@ -6,7 +6,8 @@ export const healthUpdateRoutes: FeatureRoutes = {
     {
       name: ScreenNames.profileHealthUpdate,
       getComponent: () => require('./screens/HealthUpdate').HealthUpdate,
-      // A link to another questionnaire opens a second screen, so that the answers on the first one remain.
+      // If the user opens a link to another questionnaire, a second screen opens, and the first questionnaire stays
+      // open.
       getId: ({ params }) => params?.responseid || params?.token,
     },
   ],

@@ -19,7 +19,7 @@ const { gray400, purple, white } = Theme.Colors.brand;
 
 /** A tab bar whose highlight slides to the selected tab. */
 export function AnimatedInlineTabs({ labels, selectedIndex, onChangeTabIndex, containerStyle }: Props) {
-  /** The index of the tab behind which the highlight is. Between two tabs, this is a fraction. */
+  /** The position of the highlight as a tab index. While the highlight slides to another tab, this is a fraction. */
   const [highlightIndex] = useState(() => new Animated.Value(selectedIndex));
   const tabWidthPercent = 100 / labels.length;
   const highlightLeft = highlightIndex.interpolate({ inputRange: [0, 1], outputRange: ['0%', `${tabWidthPercent}%`] });

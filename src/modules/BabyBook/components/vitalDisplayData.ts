@@ -13,11 +13,11 @@ export type VitalDisplayData = {
 };
 
 type VitalOptions = {
-  /** The latest measurement, and optionally the previous one. */
+  /** The latest measurement, followed by the previous measurement if there is one. */
   vitals?: Vital[];
   appointmentDate?: Time | null;
   unit: string;
-  /** Converts a stored value to the unit. */
+  /** The factor that converts a stored value to `unit`. For example, 100 converts metres to centimetres. */
   multiplier?: number;
 };
 
@@ -37,7 +37,7 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
   return { value, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
 }
 
-/** With an appointment date, measurements from before the day of the appointment are left out. */
+/** If the latest measurement is older than the day of the appointment, its display data is empty. */
 export const generateGrowthMeasurementDisplayData = (
   latestVitals?: Partial<LatestVitals>,
   appointmentDate?: Time | null,

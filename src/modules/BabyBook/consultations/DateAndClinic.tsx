@@ -8,7 +8,7 @@ import { LocationPinIcon } from '@/modules/doctors/components/LocationPinIcon';
 type Props = {
   date: string;
   clinicname?: string;
-  /** Shows the clinic below the date, with larger texts. By default, it is beside the date if there is enough space. */
+  /** Shows the clinic below the date, with larger texts. By default, the clinic is beside the date if both fit. */
   isStacked?: boolean;
 };
 

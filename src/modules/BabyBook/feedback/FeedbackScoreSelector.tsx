@@ -5,7 +5,10 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 
 type Props = {
-  /** A new value is selected as if the parent had pressed it, so `onOptionPressed` is called. */
+  /**
+   * When this value is set or changes, the score is selected as if the user had pressed it. This calls
+   * `onOptionPressed`.
+   */
   selectedValue?: number | null;
   onOptionPressed?: (score: number) => void;
   startValue?: number;

@@ -37,7 +37,7 @@ export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackF
   // The parent can only submit the form after the last question has been visible.
   const [hasReachedEnd, setHasReachedEnd] = useState(false);
 
-  /** Returns true, because this always postpones leaving the screen. */
+  /** Returns true to block the navigation. If the user confirms, the modal calls `leaveScreen`. */
   function confirmExit(leaveScreen: () => void) {
     modals.push(exitConfirmationModal, { options: { primaryAction: leaveScreen } });
     return true;
@@ -80,7 +80,7 @@ export const Screen__FeedbackForm = withBabyFromRoute(function Screen__FeedbackF
           ref={form.scrollRef}
           keyboardShouldPersistTaps="handled"
           scrollEventThrottle={100}
-          // Browsers don't send momentum events.
+          // Browsers send no `onMomentumScrollEnd` events, so `onScroll` checks the position too.
           onScroll={handleScroll}
           onMomentumScrollEnd={({ nativeEvent }) => setHasReachedEnd(isScrolledToEnd(nativeEvent))}
           contentContainerStyle={styles.form}

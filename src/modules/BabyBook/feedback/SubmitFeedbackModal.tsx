@@ -10,8 +10,8 @@ import { ScreenNames } from '../routeNames';
 import { FeedbackScoreSelector } from './FeedbackScoreSelector';
 
 /**
- * Asks for a score. The option `source` is the screen that asks. The score is passed to the dashboard, which then opens
- * the feedback form.
+ * Asks how likely the user is to recommend the baby book. Passes the score to the dashboard, which then opens the
+ * feedback form. The option `source` names the screen that shows this modal, for analytics events.
  */
 export const feedbackScoreModal: ModalSettings = {
   name: 'Modal_BabyBook_SubmitFeedback',

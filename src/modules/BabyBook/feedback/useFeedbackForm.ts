@@ -23,7 +23,7 @@ export const FieldNames = {
   fieldContactMe: 'fieldContactMe',
 } as const;
 
-/** After a response or an error, the loading screen stays visible for this time. */
+/** How long the loading screen stays visible after a response or an error. */
 const hideLoadingDelayMs = 1000;
 
 const showFormMessage = (type: 'success' | 'error', message: string) =>

@@ -9,8 +9,8 @@ import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /**
- * For a screen that decides itself when to ask for feedback. The count only increases when the screen shows the prompt,
- * so `isDue` is false from then on.
+ * For a screen that decides itself when to ask for feedback. `showPrompt` increases the saved count of the screen, so
+ * `isDue` is false from then on.
  */
 export function useFeedbackPrompt(screen: FeedbackPromptScreen, source: string) {
   const modals = useModalController();

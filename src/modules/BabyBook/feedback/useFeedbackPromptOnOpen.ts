@@ -18,7 +18,7 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, source: st
   const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !disabled;
   const increaseCount = useEffectEvent(() => updateCount());
 
-  // Waits until the screen has opened, because each new count renders the screen again.
+  // A new count renders the screen again, so wait until the opening animation has finished.
   useEffect(() => runAfterInteractions(() => increaseCount()), []);
 
   useEffect(() => {

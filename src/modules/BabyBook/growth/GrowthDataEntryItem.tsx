@@ -58,7 +58,7 @@ export const GrowthDataEntryItem = memo(function GrowthDataEntryItem(props: Prop
 
 type PillProps = { baby: Baby; chartType: ChartType; date?: string; value?: number; color?: string };
 
-/** Compares the value with those of other children of that age. Renders nothing if there is no data to compare with. */
+/** Shows a percentile that compares the baby's height or weight with other children of the same age and gender. */
 export function PercentilePill({ baby, chartType, date, value = Number.NaN, color = dodgerblue }: PillProps) {
   const ageInMonths = getNumberOfMonthsFloat(baby.birthdate, date);
   const percentileLabel = getPercentileLabel(chartType, baby.gender, ageInMonths, value);

@@ -29,8 +29,8 @@ const parentMeasurementsPath = '/api/babybook/patient/growthdata';
 const unexpectedError = /^An unexpected error occurred\./;
 
 /**
- * Selects Gabriel and removes his measurements. If `measurement` is given, saves it as a parent's measurement on the day
- * on which he turned four months.
+ * Selects Gabriel and removes his measurements. If `measurement` is given, saves it as a parent's measurement on the
+ * day on which he turned four months.
  */
 async function selectBoy(measurement?: { height?: number; weight?: number }) {
   const { girl, boy } = await signInParent();
@@ -49,7 +49,7 @@ it('saves a first weight, also after a failed request, and returns to the weight
   openRoute(chartsRoute);
   await press('Add Measurements');
   await userEvent.type(await screen.findByLabelText('Weight (kg)'), '3.2');
-  // A pressed notification leaves the screen in this way.
+  // When the user presses a notification, the app calls `confirmAndLeave` before it opens another screen.
   act(() => confirmAndLeave(() => navigationRef.goBack()));
   await press('Cancel');
   expect(screen.getByLabelText('Weight (kg)')).toHaveValue('3.2');

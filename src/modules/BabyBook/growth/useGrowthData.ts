@@ -11,7 +11,9 @@ import { useMeasurements } from '@/modules/healthRecords/growth/useMeasurements'
 import { ScreenNames } from '../routeNames';
 import { formatDaysFromNow, getLatestVital } from './chartTypes';
 
-/** Returns the measurements of the selected baby, and a history that combines those of the doctor and the parents. */
+/**
+ * Returns the selected baby's measurements by the doctor and by the parents, and a history that combines both lists.
+ */
 export function useGrowthData() {
   const measurements = useMeasurements();
   const { baby, token, isFresh, isBusy, hasFailed, isStale } = measurements;

@@ -52,7 +52,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
   const hasStoredMilestones = milestonesByCategory.some(([, milestones]) =>
     milestones.some(({ id }) => storedMilestones?.[id]),
   );
-  // Without an age group, there is nothing to load.
+  // A baby without an age group has no milestones to load.
   const isLoaded = !ageGroup || hasStoredMilestones;
 
   const reportMilestones = useEffectEvent((summaryValues: object) =>
@@ -71,7 +71,8 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
     <ShadowPanel {...touchOnlyProps} onPress={openChecklist} style={styles.card}>
       <Touchable onPress={openChecklist} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
-        {/* In a separate line, this text would move the cards below just when the parent wants to press one. */}
+        {/* This text is beside the title. On a separate line, it would push down the cards while the user may be
+            pressing one. */}
         {hasFailed && isLoaded && (
           <Text xClass={['Body3', 'gray600', 'textRight']} style={styles.outdatedNote}>
             May not be up to date

@@ -85,7 +85,7 @@ it('shows the progress on the dashboard card, and closes its note without openin
   const { girl } = await signInParent();
   openComponent(() => <MilestoneProgressSummary profileID={girl.token} onRetry={jest.fn()} />);
   const getPercentages = () => screen.getAllByRole('progressbar').map((bar) => bar.getAttribute('aria-valuenow'));
-  // The only progress bar is the spinner.
+  // Before the milestones load, the only element with the role "progressbar" is the spinner, which has no value.
   expect(getPercentages()).toEqual([null]);
   await act(() => getProfileMilestonesByMonth(24, girl.token));
   expect(getPercentages()).toEqual(['100', '75', '33', '75']);

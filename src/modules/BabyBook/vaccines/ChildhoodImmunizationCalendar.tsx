@@ -25,7 +25,7 @@ export function ChildhoodImmunizationCalendar() {
       tailType="share"
       tailOnPress={openShareModal}
     >
-      {/* The calendar is a PDF. On iOS, a web view can show it. */}
+      {/* The calendar is a PDF file. Web views on iOS can show PDF files, but other platforms need `PdfView`. */}
       {Platform.OS === 'ios' ? <WebPage url={calendarUrl} title={title} /> : <PdfCalendar url={calendarUrl} />}
     </PlainScreen>
   );

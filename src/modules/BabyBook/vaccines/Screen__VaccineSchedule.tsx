@@ -88,7 +88,8 @@ export const Screen__VaccineSchedule = withBabyFromRoute(function Screen__Vaccin
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
       />
-      {/* Above the list, this line would move the rows just when the parent wants to press one. */}
+      {/* This line is below the list. Above it, the line would push down the rows while the user may be pressing one.
+       */}
       {isLoaded && hasFailed && (
         <View style={styles.errorLine}>
           <LoadErrorLine contentName="The latest vaccines" onRetry={refresh} />

@@ -19,7 +19,7 @@ type Props = DoseRowProps & {
   scheduledDoseCount?: number;
 };
 
-/** A collapsible group of doses: those for one age, or those of one vaccine. */
+/** A collapsible group of doses: all doses for one age, or all doses of one vaccine. */
 export function VaccineHistoryCategoryItem({ title, vaccineEntries, scheduledDoseCount, ...rowProps }: Props) {
   const [isOpen, setIsOpen] = useState(true);
   const ChevronIcon = isOpen ? ChevronUp : ChevronDown;

@@ -19,7 +19,7 @@ import { paleViolet } from './constants';
 
 const illustrationBackground = '#DEDBFF';
 
-/** Returns the text before the name with the given index, as in "A, B, and C". */
+/** Returns the text to insert before a name in a list such as "A & B" or "A, B, and C". */
 function getSeparator(nameIndex: number, nameCount: number) {
   if (nameIndex === 0) return '';
   if (nameCount === 2) return ' & ';

@@ -41,7 +41,8 @@ export function useVaccineHistory(source?: string) {
   const [sortMode, setSortMode] = useState<SortMode>('date');
   const [searchText, setSearchText] = useState('');
 
-  // Without the doses that the baby has received, all doses of the schedule would seem to be overdue.
+  // Until the doses that the baby has received are loaded, hide the schedule. Otherwise all its doses would seem
+  // overdue.
   const schedule = isLoaded ? reference : EMPTY_VALUES.array;
   const allGroups = useMemo(
     () => groupings[sortMode].groupDoses(schedule, doctorDoses, parentDoses, baby),
@@ -65,7 +66,7 @@ export function useVaccineHistory(source?: string) {
     if (!isBusy) logScreenView();
   }, [isBusy]);
 
-  /** The lists of the doctor and the schedule are only fetched again if they may be outdated. */
+  /** Fetches the parents' doses. Fetches the doctor's doses and the schedule only if they may be outdated. */
   const fetchShareData = () =>
     Promise.all([
       BabyBookService.getPatientImmunizations(token),
@@ -80,7 +81,7 @@ export function useVaccineHistory(source?: string) {
       const babyText = `${baby?.displayname}, born ${getBirthday(baby?.birthdate)}`;
       await shareMessage(doseList ? `Vaccine History\n${babyText}\n\n${doseList}` : 'No Vaccine History Yet');
     } catch (error) {
-      // Browsers throw this error if the parent closes the share sheet.
+      // Browsers throw an `AbortError` if the user closes the share sheet.
       const isCancelled = (error as Error | undefined)?.name === 'AbortError';
       if (!isCancelled) showError(shareError);
     }

@@ -15,7 +15,7 @@ import { UpcomingVaxBanner } from './banners';
 
 jest.mock('@/platform/sharing/share', () => ({ shareMessage: jest.fn() }));
 
-// Searching by role takes seconds, because the screen has so many rows.
+// Finds elements by text, because finding them by role takes seconds on a screen with so many rows.
 const press = async (text: string) => userEvent.click(await screen.findByText(text));
 
 const getRowText = (vaccine: string) => screen.getByText(vaccine).parentElement?.textContent;
@@ -52,7 +52,7 @@ it('requires a date since the baby’s birth for a dose that was taken, and show
   const midnight = birthday.subtract(8, 'hour').toISOString();
   const { parentDoses } = await fetchSavedBaby();
   expect(parentDoses).toMatchObject([{ immunizationid: 1, status: 1, dateadministered: midnight }]);
-  // Closes and opens the group.
+  // Close the group "At Birth", and open it again.
   await press('At Birth');
   expect(screen.queryByText('BCG')).toBeNull();
   await press('At Birth');

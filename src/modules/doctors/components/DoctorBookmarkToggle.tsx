@@ -21,7 +21,7 @@ type Props = {
 
 const { purple, gray400 } = Theme.Colors.brand;
 
-/** Saves a doctor immediately. Removes a saved doctor after the patient has confirmed it. */
+/** A button that saves a doctor. If the doctor is already saved, the button removes the doctor after a confirmation. */
 export function DoctorBookmarkToggle({ usertag, isIconOutlined, onPress }: Props) {
   const modals = useModalController();
   const isSaved = useAppSelector((state) => Object.hasOwn(state.DoctorPatientsList.savedDoctors, usertag ?? ''));

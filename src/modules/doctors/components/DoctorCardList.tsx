@@ -14,7 +14,7 @@ type Props = ReferralParams & { hits: readonly PreparedHit[] } & Omit<
 
 const getKey = ({ _source: { doctorid, usertag }, _id }: PreparedHit) => `Doctor ID: ${doctorid ?? usertag ?? _id}`;
 
-/** By default, the list would scroll to keep the visible cards in place when its content changes. */
+/** Without this setting, the list scrolls when its content changes, to keep the visible cards in place. */
 const scrollPositionSettings = { disabled: true };
 
 /** A list of doctors, each with a card. Only the cards near the viewport are rendered. */

@@ -20,7 +20,7 @@ import { DoctorDeletedNotice, DoctorNotice } from './DoctorNotice';
 type Props = {
   doctorData?: Partial<Doctor>;
   doctorID?: string;
-  /** The patient's profiles at this doctor that aren't verified yet. The item only shows their number. */
+  /** The account's unverified patient profiles at this doctor. The item only shows how many there are. */
   unclaimedProfiles?: readonly unknown[];
   bookingBlocked?: boolean;
   canChat?: boolean;
@@ -29,7 +29,7 @@ type Props = {
   bookButton?: () => void;
 };
 
-/** If the screen is already open, it gets the new params, and the screens above it close. */
+/** If the target screen is already open, the app returns to it and updates its params, instead of opening it twice. */
 const reuseOpenScreen = { merge: true, pop: true };
 
 /** An item in the list of doctors who have a record of one of the account's patients. */

@@ -15,7 +15,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** A heading with a question mark, and below it a text that says where the patient can ask further questions. */
+/** Tells patients where they can ask further questions. */
 export function InquiryNote({ heading, subheading, isSelectable, onPress, children }: Props) {
   return (
     <View>

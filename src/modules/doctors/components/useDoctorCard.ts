@@ -25,7 +25,8 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
   const sharedParams = {
     _bookingSession: referralParams._bookingSession,
     _referrer: getReferrer(doctor, referralParams),
-    // Removes the health assistant's filters from a profile that is already open.
+    // If a profile is already open, its params are merged with these params. Clear the filters of an earlier referral
+    // by the health assistant.
     filters: undefined,
   };
 

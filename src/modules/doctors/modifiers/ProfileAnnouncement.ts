@@ -2,10 +2,10 @@ import { appConfig } from '@/core/config';
 import { path } from '@/core/requests/path';
 import type { WebViewModifier } from '@/modules/modals/webView/types';
 
-/** The topic of the message that the page sends if it contains no announcement. */
+/** The web page sends a message with this topic if it contains no announcement. */
 const missingAnnouncementTopic = 'announcement_error';
 
-/** Runs in the page. `checkPageHeight` is a function of the modal that adapts its height to the given element. */
+/** This script runs in the web page. The modal adds the function `checkPageHeight`, which adapts the modal's height. */
 const pageScript = `
 var announcement = document.getElementById('announcement');
 if (announcement) {
@@ -25,7 +25,7 @@ function getAnnouncementUrl(usertag = '') {
   }
 }
 
-/** Shows a doctor's announcement to patients who are about to book. */
+/** The modifier (the settings for one use of the web view modal) that shows a doctor's announcement. */
 export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncement'> = (screen) => ({
   pageName: 'The announcement',
   defaultData: { url: getAnnouncementUrl(screen.params.usertag) },

@@ -7,8 +7,8 @@ import { createWidgetParameters } from './widgetParameters';
 const AnalyticsTEMPContext = createContext(createWidgetParameters());
 
 /**
- * Returns functions that collect the parameters of analytics events. The functions never change, so new parameters
- * don't render the component again.
+ * Returns functions that store the data of the baby book's cards and create the parameters of analytics events from it.
+ * Storing data doesn't render the calling component again.
  */
 export const useBabyBookAnalytics = () => useContext(AnalyticsTEMPContext);
 

@@ -1,7 +1,7 @@
 import { getCurrentTime } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 
-/** The data that each widget of the baby book shows. It becomes a part of the parameters of analytics events. */
+/** The data that each widget (a card of the baby book) shows. Analytics events contain this data as parameters. */
 export type WidgetData = {
   Baby: { token: string; gender?: string; ageStringInMonths?: number | string; usertag?: string };
   ProfileConsultationCard: {
@@ -26,9 +26,9 @@ export const formatAgeParameter = (ageInMonths: number | string = -1) => `bb:${a
 const formatDaysFromNow = (date = '') => `${toInstant(date).diff(getCurrentTime(), 'day')}d`;
 
 /**
- * Stores the latest data of each widget, and creates the parameters of analytics events from it. Some parameters
- * consist of several parts, such as "vax:Overdue__2 Months;growth:Empty". For these, the functions add their parts to
- * the lists that they get as arguments.
+ * Stores the latest data of each widget, and creates the parameters of analytics events from it. The parameters
+ * `status` and `date` can combine the data of several widgets, such as "vax:Overdue__2 Months;growth:Empty". Each
+ * function adds the part of its widget to the lists `statusParts` and `dateParts`.
  */
 export function createWidgetParameters() {
   let widgets: Partial<WidgetData> = {};

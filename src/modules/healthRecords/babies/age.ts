@@ -6,8 +6,8 @@ import { dateFormat } from '@/core/dates/patterns';
 import { toPhil, toPhilMoment } from '@/core/dates/philippineTime';
 
 /**
- * Returns the start of the day in Philippine time, like `toPhilMoment`. Use this to calculate an age. The result is
- * invalid if the time is missing.
+ * Returns the start of the day in Philippine time. Use this function to calculate ages. If the time is missing, the
+ * result is an invalid date.
  */
 export const toPhilippineDay = (time?: Time | null): Dayjs => toPhilMoment(time ?? '').startOf('day');
 
@@ -15,8 +15,8 @@ export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
   birthdate ? getPhilippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
 
 /**
- * Returns the age today, or at the given time, such as "1 year & 2 weeks". The text contains only the two largest
- * units.
+ * Returns the age at the given time, or today's age by default. The text contains only the two largest units, such as
+ * "1 year & 2 weeks".
  */
 export function getAge(birthdate?: Time | null, at?: Time): string {
   const ageDay = at ? toPhilippineDay(at) : getPhilippineToday();

@@ -25,7 +25,8 @@ const createBabyLists = memoizeForToday(
       babiesObj[baby.token] = baby;
       babiesObj[baby.id] = baby;
     }
-    // If the clinic has merged a patient record into another one, its ids lead to the baby of the remaining record.
+    // If the clinic has merged a patient record into another record, map the ids of the merged record to the baby of
+    // the remaining record.
     for (const mergedToken of Object.keys(mergedRecords)) {
       const recordState = { merged: mergedRecords, data: patientRecords, patients };
       const remainingToken = findMergedInto(recordState, mergedToken);
@@ -34,16 +35,16 @@ const createBabyLists = memoizeForToday(
       babiesObj[patientRecords[mergedToken]?.patient ?? ''] = remainingBaby;
       babiesObj[mergedToken] = remainingBaby;
     }
-    // Leaves out the babies of merged records, which are the same children as the remaining babies.
+    // Leave out the babies of merged records. Otherwise these children would be in the list twice.
     const babies = allBabies.filter((baby) => babiesObj[baby.id] === baby);
     return { babies, babiesObj, hasBabies: babies.length > 0 };
   },
 );
 
 /**
- * Returns the account's children that have a baby book. `babiesObj` contains each of them by the id of the patient and
- * by the token of the patient record. If the clinic has merged two records of a child, the ids of both lead to the
- * child.
+ * Returns the account's children that have a baby book. `babiesObj` contains each child twice: by the id of the patient
+ * and by the token of the patient record. If the clinic has merged two patient records of a child, the ids and tokens
+ * of both records return the child.
  */
 export function useBabies() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
@@ -55,16 +56,16 @@ export function useBabies() {
 }
 
 /**
- * Returns the token of the patient record that contains the baby book now. A clinic can merge a record into another one
- * while a screen is open.
+ * A clinic can merge a baby's patient record into another record while a screen is open. For the token of a merged
+ * record, returns the token of the remaining record. Returns any other token unchanged.
  */
 export const useCurrentToken = (token: string): string => useBabies().babiesObj[token]?.token ?? token;
 
 const refreshError = 'An unexpected error occurred when refreshing the list of profiles.';
 
 /**
- * Fetches which children have a baby book, and fetches it again when the key changes. Without a key, only `refresh`
- * fetches it.
+ * Fetches which children have a baby book. Fetches the list again when the key changes. Without a key, the list is only
+ * fetched when `refresh` is called.
  */
 export function useBabiesRefresh(key?: string) {
   const navigation = useNavigation();
@@ -72,8 +73,8 @@ export function useBabiesRefresh(key?: string) {
   const tokensQuery = useRead(BabyBookService.getWhitelistedTokens, [key], {
     enabled: isBabyBookEnabled && key !== undefined,
   });
-  // Shows the error only once, even if the retries fail too. If another screen is focused, the error is not shown,
-  // because the patient would think that it is about that screen.
+  // Show the error only once, even if the retries fail too. Don't show the error on another screen, because the user
+  // would think that the other screen has failed.
   useOnBecomingTrue(tokensQuery.isStale, () => {
     if (navigation.isFocused()) showError(refreshError);
   });

@@ -20,7 +20,7 @@ const getBabyDetails = memoizeForToday((patient?: StoredPatient) => {
   };
 });
 
-/** Returns the baby that the baby book and its card on the home screen show. */
+/** Returns the baby whose data the baby book shows. */
 export function useSelectedBaby() {
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
   const patient = useAppSelector((state) => state.DoctorPatientsList.patients[state.BabyBook.selectedBabyID ?? '']);

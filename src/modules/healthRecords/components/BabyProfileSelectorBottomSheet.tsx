@@ -22,7 +22,7 @@ export type BabySelectorRef = { present(): void; close(): void };
 
 type Props = {
   ref?: Ref<BabySelectorRef>;
-  /** Whether the parent can also select the preview for the card on the home screen. */
+  /** Whether the user can also select which data (the preview) the baby's card on the home screen shows. */
   isCard?: boolean;
   defaultItem?: Baby;
   onSelectItem?: (baby: Baby) => void;
@@ -40,7 +40,9 @@ export const useSelectedPreview = () => ({
   selectedPreview: useAppSelector((state) => state.BabyBook.selectedPreview),
 });
 
-/** Saves the selected baby and preview when the parent presses SELECT. Closing the sheet discards the selection. */
+/**
+ * Saves the selection when the user presses "SELECT". If the user closes the sheet instead, the selection is discarded.
+ */
 export function BabyProfileSelectorBottomSheet({ ref, isCard, defaultItem, onSelectItem }: Props) {
   const sheetRef = useRef<SheetRef>(null);
   const { height: windowHeight } = useWindowDimensions();

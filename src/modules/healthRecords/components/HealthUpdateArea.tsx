@@ -26,7 +26,7 @@ const onlineStep = 'Make sure to be online during your consultation schedule.';
 const arrivalStep = 'Please allot at least 15 minutes before your appointment time.';
 const questionsStep = 'Let’s go through a few quick questions before your visit:';
 
-/** Shows the heading. If the patient is a baby, also shows the doctor's questionnaire for the appointment. */
+/** Shows the heading. If the patient has a baby book, also shows the doctor's questionnaire for the appointment. */
 export function HealthUpdateArea(props: Props) {
   const { status, token, pqeid, virtualconsult, appointmentDate, heading } = props;
   const { patient } = useDoctorAndPatient(token);
@@ -34,8 +34,8 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // The heading waits for the questionnaire. But if the baby book is only found later, the heading is already visible,
-  // and must not disappear again.
+  // If the baby book is known from the start, the heading appears together with the questionnaire. If the baby book is
+  // only found later, the heading is already visible, and must not disappear again.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

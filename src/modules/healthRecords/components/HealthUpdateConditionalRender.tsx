@@ -14,8 +14,8 @@ type Props = {
   /** The id of the appointment. If it is missing, the latest questionnaire of the baby is used. */
   pqeid?: string;
   /**
-   * Rendered above the children. It can say that the patient has nothing left to do, so a spinner replaces it until the
-   * questionnaire has loaded.
+   * Rendered above the children. The heading may say that the patient has nothing left to do, which is wrong if there
+   * is a questionnaire. So a spinner replaces the heading until the questionnaire has loaded.
    */
   heading?: ReactNode;
   children: (questionnaire: { responseid: string; healthFormData: HealthResponse }) => ReactNode;
@@ -28,7 +28,7 @@ const maxHeadingDelayMs = 3000;
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
   const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // `isOutage` also returns true if no request has failed. So this is true during the first request and its retries.
+  // True during the first network request and its retries. `isOutage` also returns true if nothing has failed yet.
   const isStillLoading = !isLoaded && isOutage(failure);
   if (heading && isStillLoading && !hasWaitedLong) {
     return (
@@ -47,6 +47,6 @@ export function HealthUpdateConditionalRender({ token, pqeid, heading, children 
 }
 
 const styles = StyleSheet.create({
-  /** About as high as the heading and the questionnaire, so that the buttons below don't move when these appear. */
+  /** About as high as the heading and the questionnaire, so that the buttons below don't move when the spinner ends. */
   loadingArea: { justifyContent: 'center', minHeight: 350 },
 });

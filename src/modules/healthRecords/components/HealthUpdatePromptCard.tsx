@@ -60,7 +60,8 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 
-  // Until the questionnaire has loaded, the progress shows whether the parent has submitted it on this phone.
+  // Until the questionnaire has loaded, use the progress that is saved on this phone. 1 means that it has been
+  // submitted.
   const statusOnPhone = progress === 1 ? completed : created;
   const status = response ? getStatus(response) : statusOnPhone;
   const isExpired = status === expired;

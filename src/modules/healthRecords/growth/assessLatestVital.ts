@@ -18,7 +18,7 @@ export function assessLatestVital(
   if (!latestVital) return 'missing';
   const ageInMonths = getNumberOfMonthsFloat(birthdate, latestVital.date);
   const range = getExpectedRange(chartType, gender, ageInMonths);
-  // `getExpectedRange` returns a range for the whole last month of the standard, but only its first half is used.
+  // `getExpectedRange` returns a range until the end of the last month. `Math.round` accepts only the first half of it.
   if (!range || Math.round(ageInMonths) > lastStandardMonth) return 'noStandard';
   if (Number.isNaN(range.min)) return 'beforeBirth';
   const value = toDisplayValue(chartType, latestVital.value);

@@ -4,7 +4,7 @@ import type { ChartType, LatestVitals } from './types';
 
 export const GrowthChartTypeValues = { height: 'height', weight: 'weight' } as const;
 export const ChartTypeMapping = { height: 'heights', weight: 'weights' } as const;
-/** The types of the doctor's measurements. */
+/** The values of `type` in the doctor's measurements. */
 export const GrowthTypes = { HEIGHT: 'Ht', WEIGHT: 'Wt' } as const;
 export const GrowthStates = { Normal: 'Normal', Abnormal: 'Monitor', Empty: 'Empty' } as const;
 export const ChartTabLabels = ['Height', 'Weight'] as const;

@@ -21,17 +21,19 @@ const createForBothTypes = <Result>(create: (chartType: ChartType) => Result) =>
 const filterByType = (doctorMeasurements: DoctorMeasurement[], chartType: ChartType) =>
   doctorMeasurements.filter(({ type }) => type === doctorTypes[chartType]);
 
-/** Returns the number of months between two dates. Counts in Philippine days. */
+/**
+ * Returns the number of months between two dates with two decimal places. Both dates are rounded to Philippine days.
+ */
 export const getNumberOfMonthsFloat = (start?: Time, end?: Time): number =>
   countMonths(toPhilippineDay(start), toPhilippineDay(end));
 
-/** Faster than the method `isValid` of the date, which converts it to a text. That matters for hundreds of dates. */
+/** Faster than `date.isValid()`, which converts the date to a text. This matters for hundreds of measurements. */
 const isValidDate = (date: Dayjs) => !Number.isNaN(date.valueOf());
 
 const countMonths = (start: Dayjs, end: Dayjs) =>
   isValidDate(start) && isValidDate(end) ? to2DecimalPlaces(end.diff(start, 'month', true)) : Number.NaN;
 
-/** Caches the results of a function by date. The same date is often used twice, for the height and for the weight. */
+/** Caches the results of a function by date, because height and weight are usually measured on the same date. */
 function cacheByDate<Result>(compute: (date?: string) => Result) {
   const results = new Map<string | undefined, Result>();
   return (date?: string) => {
@@ -41,8 +43,8 @@ function cacheByDate<Result>(compute: (date?: string) => Result) {
 }
 
 /**
- * Returns the fields of a `GrowthPoint` that depend on the date of the measurement. Both dates must be in Philippine
- * time. Returns `undefined` if one of them is invalid.
+ * Returns the fields of a `GrowthPoint` that depend on the date of the measurement. Both arguments must be in
+ * Philippine time. Returns `undefined` if one of the dates is invalid.
  */
 function createDateFields(date: Dayjs, birthday: Dayjs) {
   if (!isValidDate(date) || !isValidDate(birthday)) return;
@@ -57,8 +59,8 @@ const sortGrowthPointByDate = (a: GrowthPoint, b: GrowthPoint): number =>
   Date.parse(b.dateISO ?? '') - Date.parse(a.dateISO ?? '');
 
 /**
- * Creates the data of the charts: the growth standard together with the baby's measurements, ordered by age. The charts
- * end with the baby's current year of life.
+ * Creates the points of the two charts. The points contain the growth standard and the baby's measurements, ordered by
+ * age. The charts end at the baby's next birthday.
  */
 export function generateGrowthDatasets(
   doctorMeasurements: DoctorMeasurement[] = [],
@@ -76,7 +78,8 @@ export function generateGrowthDatasets(
   return createForBothTypes((chartType): GrowthPoint[] => {
     const standardPoints = standards[ChartTypeMapping[chartType]];
     const pointsByAge = new Map<number, GrowthPoint>(standardPoints.map((point) => [point.months, point]));
-    // Only the first measurement of each day is used, so the doctor's measurements come first.
+    // For each age, the chart uses the first measurement in this list. So the doctor's measurements come before the
+    // parents'.
     const measurements = [
       ...filterByType(doctorMeasurements, chartType).map(({ date, value }) => ({ date, value, isPatient: false })),
       ...parentMeasurements.map((entry) => ({ date: entry.date, value: entry[chartType], isPatient: true })),
@@ -84,7 +87,7 @@ export function generateGrowthDatasets(
     for (const { date, value, isPatient } of measurements) {
       const dateFields = getDateFields(date);
       if (!value || !dateFields) continue;
-      // `ageInMonths` is rounded down, so a measurement from today can be up to one month above it.
+      // `ageInMonths` is rounded down, so the exact age at a measurement from today can be up to one month higher.
       const isInFuture = dateFields.months > ageInMonths + 1;
       const existingPoint = pointsByAge.get(dateFields.months);
       if (isInFuture || existingPoint?.value) continue;
@@ -97,8 +100,8 @@ export function generateGrowthDatasets(
 }
 
 /**
- * Creates the lists of all measurements without the growth standard, starting with the latest. There is only one
- * measurement for each age: the doctor's if there is one, and otherwise the parent's.
+ * Creates the lists of all heights and weights, starting with the latest. The lists don't contain the growth standard.
+ * If the doctor and a parent have measured the baby at the same age, only the doctor's measurement is in the list.
  */
 export function generateGrowthDatasetsNoReference(
   doctorMeasurements: DoctorMeasurement[] = [],
@@ -132,8 +135,8 @@ export function generateGrowthDatasetsNoReference(
 }
 
 /**
- * Returns the latest heights and weights. If the doctor and a parent have measured on the same day, the doctor's value
- * comes first. The returned dates are the start of the day in the Philippines.
+ * Returns the two latest heights and weights, starting with the latest. If the doctor and a parent have measured the
+ * baby on the same day, the doctor's value comes first. Each returned date is the start of the day in the Philippines.
  */
 export function generateLatestVitalsSet(
   doctorMeasurements: DoctorMeasurement[] = [],

@@ -7,8 +7,8 @@ import { toDisplayValue } from './constants';
 import type { ChartType } from './types';
 
 /**
- * The entry that a parent saves: the measurements of one day. The dates have the format `apiDayFormat`. The height is
- * in meters, and the weight in kilograms.
+ * The body of the network request that saves an entry. An entry contains a parent's measurements of one day. The dates
+ * have the format `apiDayFormat`. The height is in meters, and the weight is in kilograms.
  */
 export type MeasurementBody = {
   token: string;
@@ -28,9 +28,9 @@ export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): Pa
   entries.filter((entry) => formatEntryDay(entry) !== day);
 
 /**
- * There is only one entry for each day. If a parent saves an entry for a day that already has another entry, the back
- * end merges both. Returns that other entry. An edited entry that keeps its date is not merged: it replaces its
- * previous version.
+ * The back end stores only one entry for each day. If a parent saves an entry for a day that already has another entry,
+ * the back end merges the new entry into the other entry. Returns this other entry. If a parent edits an entry and
+ * keeps its date, there is nothing to merge, because the new values replace the old ones.
  */
 export const findMergeableEntry = (
   entries: ParentMeasurement[],
@@ -48,7 +48,7 @@ function createSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): 
   };
 }
 
-/** Adds a saved entry to the list, and removes the entries that it replaces. */
+/** Adds a saved entry to the list, and removes the entries that the saved entry replaces. */
 export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement[] {
   const savedEntry = createSavedEntry(entries, body);
   const entriesOfOtherDays = removeEntryOfDay(entries, body.date);
@@ -56,7 +56,9 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
   return [savedEntry, ...otherEntries];
 }
 
-/** Whether the fetched entries already contain the change, so that saving it again would change nothing. */
+/**
+ * Whether the back end has already saved the entry. Used after an error, when it is unknown whether saving succeeded.
+ */
 export function isEntrySaved(entries: ParentMeasurement[], body: MeasurementBody): boolean {
   const { date, originaldate = date } = body;
   const fetchedEntry = findEntryOfDay(entries, date);

@@ -1,5 +1,5 @@
-// The WHO Child Growth Standards (2006): length or height, and weight, for each completed month from birth to five
-// years.
+// The tables contain the WHO Child Growth Standards (2006). They list the height and the weight for each month of age,
+// from birth to five years.
 import tables from './tables.json';
 import type { ChartType, ReferenceRow } from './types';
 
@@ -15,8 +15,8 @@ export function getTableSex(gender?: string | number) {
 }
 
 /**
- * Returns one row for each month of age. If the sex is unknown, the rows contain only the month, because the standards
- * for girls and boys differ.
+ * Returns the growth standard as one row for each month of age. If the baby's sex is unknown, the rows contain only the
+ * month, because the standards for girls and boys differ.
  */
 export function getStandardDatasets(gender?: string | number) {
   const sex = getTableSex(gender);
@@ -34,14 +34,14 @@ const createRows = (valuesByLine: Partial<typeof standardTables.height.girls> = 
   });
 
 /**
- * Newborns first lose weight before they gain it, so their weight doesn't increase evenly in the first month. With this
- * exponent, the calculated weights differ from the daily WHO standard by at most 50 g.
+ * Newborns lose weight at first, so their weight doesn't increase evenly in the first month. With this exponent, the
+ * calculated weights differ from the daily WHO standard by at most 50 g.
  */
 const newbornWeightExponent = 1.35;
 
 /**
- * Calculates the value of a line for an exact age from the values of the two closest months. After the last month, the
- * last value remains valid for one more month.
+ * Calculates the value of a chart line for an exact age from the values of the two closest months. For ages up to one
+ * month after the last value, returns the last value.
  */
 function interpolate(chartType: ChartType, ageInMonths: number, monthlyValues: number[]): number {
   const previousValue = monthlyValues[Math.floor(ageInMonths)] ?? Number.NaN;
@@ -59,7 +59,7 @@ export function getExpectedRange(chartType: ChartType, gender: string | number |
   return { min: interpolate(chartType, ageInMonths, SD2neg), max: interpolate(chartType, ageInMonths, SD2) };
 }
 
-/** The lines of the percentile tables with their labels, starting with the highest. */
+/** The lines of the percentile tables with their labels, starting with the highest line. */
 const percentileLines = [
   ['P999', '99.9th'],
   ['P99', '99th'],

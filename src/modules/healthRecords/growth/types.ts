@@ -10,20 +10,22 @@ export type ReferenceRow = { months: number } & Partial<Record<StandardLine, num
 
 /** A point in a growth chart, or a row in the list of measurements. Values are in centimeters or kilograms. */
 export type GrowthPoint = ReferenceRow & {
-  /** The date as text, such as "Jan 30, 2025". Missing, like `value`, if the point only contains the standard. */
+  /** A text such as "Jan 30, 2025". `date` and `value` are missing if the point only contains the growth standard. */
   date?: string;
   dateISO?: string;
   value?: number;
   /** Whether a parent has entered the measurement. */
   isPatient?: boolean;
-  /** Only for a parent's measurement in the list: the weight if `value` is the height, and the other way around. */
+  /**
+   * The weight if `value` is the height, and the height if `value` is the weight. Only set for parents' measurements.
+   */
   otherValue?: number;
-  /** Only for a doctor's measurement in the list: one of `GrowthTypes`. */
+  /** One of `GrowthTypes`. Only set for the doctor's measurements in the list of measurements. */
   dataType?: string;
 };
 
 /** A height in meters or a weight in kilograms. */
 export type Vital = { value: number; date?: string };
 
-/** The two latest heights and weights, or fewer if there aren't two. The latest comes first. */
+/** The latest height and weight, each followed by the previous value. The lists are shorter if values are missing. */
 export type LatestVitals = { heights: Vital[]; weights: Vital[] };

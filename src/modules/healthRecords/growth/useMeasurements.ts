@@ -9,7 +9,7 @@ import { BabyBookService } from '../service';
 import { useBabyRead } from '../useBabyRead';
 
 /**
- * Returns the measurements of the selected baby. They are fetched again each time the parent comes back to the screen.
+ * Returns the measurements of the selected baby. Fetches them again each time the screen regains focus.
  */
 export function useMeasurements() {
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
@@ -17,8 +17,8 @@ export function useMeasurements() {
   const parentMeasurements = useAppSelector((state) => state.BabyBook.patientGrowthData[token]);
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
-  // This count is a dependency of the query, so that the measurements don't count as fresh after the app was in the
-  // background.
+  // When the app returns from the background, the measurements may be outdated. This count is a dependency of the
+  // query, so `isFresh` is false until the measurements have been fetched again.
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);

@@ -30,7 +30,7 @@ const healthFormSchema = objectOf({
   version: fallback(number, 1),
 });
 
-/** The parents' answers to one questionnaire. */
+/** A "health response" contains the parents' answers to one questionnaire. */
 export const healthResponseSchema = objectOf({
   responseid: id,
   token: optional(id),
@@ -49,7 +49,7 @@ export const healthResponseSchema = objectOf({
 
 export const formResponseSchema = objectOf({ data: healthFormSchema });
 export const answersResponseSchema = objectOf({ result: optional(number), data: healthResponseSchema });
-/** The data is missing if there is no questionnaire for the appointment. */
+/** `data` is missing if there is no questionnaire for the appointment. */
 export const appointmentAnswersResponseSchema = objectOf({ data: optional(healthResponseSchema) });
 export const submitResponseSchema = objectOf({
   result: optional(number),

@@ -6,7 +6,7 @@ import type { HealthResponse } from './schemas';
 
 const { completed, created, draft, expired } = HealthUpdateStatuses;
 
-/** Returns the status to show to the parent. A questionnaire expires on its expiry date, unless it is completed. */
+/** Returns the status of a questionnaire. An uncompleted questionnaire counts as expired after its expiry date. */
 export function getStatus({ status, expirydate = '' }: HealthResponse): string {
   if (status === completed) return status;
   const isExpired = getCurrentTime().isAfter(toInstant(expirydate));

@@ -8,7 +8,7 @@ import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
 import { BabyBookService } from '../service';
 import { isAwaitingAnswers } from './status';
 
-/** Only the first id that is set is used. */
+/** Identifies a questionnaire. If several ids are set, only the first of them is used, in the order of these fields. */
 type ResponseIds = {
   responseid?: string;
   /** The id of the appointment. */
@@ -27,7 +27,7 @@ async function fetchResponse({ responseid, pqeid, token = '' }: ResponseIds) {
   return BabyBookService.getLatestHealthUpdateForm(token);
 }
 
-/** Fetches a questionnaire after `delayMs`, and again each time the parent comes back to the screen. */
+/** Fetches a questionnaire after `delayMs`. Fetches it again each time the screen regains focus. */
 export function useHealthResponse({ responseid, pqeid, token }: ResponseIds, delayMs = 0) {
   const responseQuery = useRead(
     async (isRefresh) => {
@@ -38,11 +38,11 @@ export function useHealthResponse({ responseid, pqeid, token }: ResponseIds, del
     { enabled: !!(responseid || pqeid || token), refetchOnFocus: true },
   );
   const { value: fetchedResponse, isLoaded, failure, refresh } = responseQuery;
-  // The response may have been fetched before the parent submitted the questionnaire on this phone.
+  // If the parent has submitted the questionnaire on this phone since the last fetch, the fetched status is outdated.
   const isSubmitted = useHealthUpdateProgress(fetchedResponse?.responseid) === 1;
   const response =
     fetchedResponse && isSubmitted ? { ...fetchedResponse, status: HealthUpdateStatuses.completed } : fetchedResponse;
-  // An outdated response is good enough here, because the screen of the questionnaire fetches it again.
+  // If a refresh fails, keep using the previous response. The screen of the questionnaire fetches the response again.
   const hasFailed = responseQuery.hasFailed && !response;
   return { response, isLoaded, failure, hasFailed, refresh };
 }

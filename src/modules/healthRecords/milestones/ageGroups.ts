@@ -24,12 +24,12 @@ export const AgeGroupOrder: AgeGroupID[] = DisplayedAgeGroups.map(({ id }) => id
 /** @vocabulary */
 export const AgeGroupKeys = Object.fromEntries(AgeGroupOrder.map((id) => [id, id])) as { [ID in AgeGroupID]: ID };
 
-/** The age in months from which there are no milestones. */
+/** Children of this age in months or older have no milestones. */
 const UnsupportedAgeStart = 72;
 
 /**
- * Returns the last age group that the baby has reached. Babies under two months get the first group. `ageGroup` is
- * missing if the birthdate is invalid or the child is too old.
+ * Returns the last age group that the baby has reached. For babies under two months, returns the group for two months.
+ * `ageGroup` is missing if the birthdate is invalid or the child is too old.
  */
 export function getAgeGroup(birthdate?: string): { ageGroup?: AgeGroup; isBeyondMaxRange: boolean } {
   const birthday = toPhilippineDay(birthdate);

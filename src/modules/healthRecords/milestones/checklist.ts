@@ -1,7 +1,7 @@
 import { type AgeGroupID, AgeGroupOrder } from './ageGroups';
 import { titles } from './titles';
 
-/** Social and emotional, language and communication, cognitive, movement and physical. */
+/** "Social and emotional", "language and communication", "cognitive", and "movement and physical". */
 const GrowthMilestonesCategoryKeys = { se: 'se', lc: 'lc', co: 'co', mp: 'mp' } as const;
 export const GrowthMilestoneCategoryOrder = Object.values(GrowthMilestonesCategoryKeys);
 
@@ -29,7 +29,7 @@ export const GrowthMilestonesChecklist = Object.fromEntries(
 export const getMilestones = (ageGroupID: AgeGroupID): Milestone[] =>
   GrowthMilestoneCategoryOrder.flatMap((category) => GrowthMilestonesChecklist[ageGroupID][category]);
 
-/** Longer titles don't fit on the card of the home screen. */
+/** The home screen shows one of the shortest titles, because longer titles don't fit on the baby's card. */
 const numberOfShortTitles = 5;
 
 /** Returns one of the shortest titles of the age group. */

@@ -12,7 +12,7 @@ import { milestonesResponseSchema } from '../schemas';
 import { DisplayedAgeGroups } from './ageGroups';
 import { getMilestones } from './checklist';
 
-/** What the parents have marked, by milestone id. The value 0 is a milestone that they haven't marked. */
+/** The values that the parents have selected, by milestone id. 0 is the value of a milestone that isn't marked. */
 type ValuesById = Record<string, number>;
 
 const milestonesGuard = createReadGuard();
@@ -27,13 +27,16 @@ const getStoredMilestones = (token: string) => store.getState().GrowthMilestones
 type StoreOptions = {
   months: number;
   token: string;
-  /** After a write: the values that were sent. They replace values that are missing in the response. */
+  /**
+   * The values that were sent, if this is the response to a write. They replace values that the response doesn't
+   * contain.
+   */
   sentValues?: ValuesById;
 };
 
 /**
- * Saves the milestones of a response in the store. Missing milestones get the value 0, so that the store contains
- * all milestones of each age group that has been fetched.
+ * Saves the milestones of a response in the store. Milestones that are missing in the response get the value 0, so that
+ * the store contains all milestones of each age group that has been fetched.
  */
 function storeMilestones(response: ApiResponse, { months, token, sentValues = {} }: StoreOptions) {
   const { milestones } = parseAs(milestonesResponseSchema)(response);
@@ -49,8 +52,9 @@ export async function getProfileMilestonesByMonth(months: number, token: string)
 }
 
 /**
- * Saves changed milestones, and returns all values of the age group. The request contains the whole age group. So the
- * current values are fetched first, because the other parent may have changed some of them.
+ * Saves changed milestones, and returns all values of the age group. The network request has to contain all values of
+ * the age group. So this function fetches the current values first, because the baby's other parent may have changed
+ * them.
  */
 export async function postProfileMilestonesByMonth(
   months: number,

@@ -1,8 +1,8 @@
 import type { AgeGroupID } from './ageGroups';
 
 /**
- * The position of a title in its list is a part of the milestone's id in the back end. So you can change the words, but
- * don't reorder, add or remove titles.
+ * The back end identifies a milestone by the position of its title in the list. So you can change the words of a title,
+ * but don't reorder, add or remove titles.
  */
 export const titles: Record<AgeGroupID, Record<'se' | 'lc' | 'co' | 'mp', string[]>> = {
   _2mo: {

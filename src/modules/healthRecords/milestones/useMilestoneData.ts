@@ -13,8 +13,8 @@ export function useBirthdateInfo(token: string) {
 }
 
 /**
- * Fetches the baby's milestones for the age group that starts with the given month. `milestonesData` also contains the
- * milestones of all age groups that were fetched before.
+ * Fetches the baby's milestones of the age group whose `numberOfMonths` is `months`. `milestonesData` also contains the
+ * milestones of other age groups that have been fetched before.
  */
 export function useMilestoneData(token: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[token]);

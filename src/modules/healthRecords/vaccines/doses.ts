@@ -11,7 +11,7 @@ import { DoseStatuses, type VaccineEntry, type WithBirthdate } from './types';
 type TextOrNumber = string | number | undefined;
 type DoseIds = Pick<ParentDose, 'immunizationid' | 'doseno' | 'type'>;
 
-/** Compares ids or numbers from the back end, which can be strings or numbers. */
+/** Compares two values as strings, because the back end sends the same id as a string or as a number. */
 export const isEqualAsText = (a: TextOrNumber, b: TextOrNumber): boolean => String(a ?? '') === String(b ?? '');
 
 export const isSameDose = (a: DoseIds, b: DoseIds): boolean =>

@@ -33,7 +33,7 @@ export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): Vaccin
   );
   for (const { title, entry, isComponent } of additionalDoses) {
     const isInSchedule = !!title;
-    // The parts of a combined vaccine are only listed if they are in the schedule.
+    // A combined vaccine contains several vaccines. Those that are not in the schedule are left out.
     if (!isInSchedule && !isComponent) addToGroup(groupedData, 'Others', entry);
   }
   return { groupedData, groupCounts };
@@ -52,7 +52,7 @@ export function generateGroupedDataByDate(
 
   const getDueTime = (age: string) => offsetBday(age, baby?.birthdate ?? 0).valueOf();
   const sortedGroups = [...groups].sort(([ageA], [ageB]) => getDueTime(ageA) - getDueTime(ageB));
-  // `|| 0` keeps the order of entries whose ids are not numbers.
+  // If the ids are not numbers, their difference is NaN. `|| 0` replaces NaN, which keeps the order of these entries.
   const compareEntries = (a: VaccineEntry, b: VaccineEntry) =>
     compareIgnoringCase(a.label, b.label) || Number(a.id) - Number(b.id) || 0;
   const groupedData: GroupedDoses = new Map(
@@ -66,13 +66,13 @@ export function generateGroupedDataByDate(
 
 const containsText = (text: string, searchText: string) => normalizeText(text).includes(normalizeText(searchText));
 
-/** Removes the doses that don't match, and then the empty groups. */
+/** Removes the doses that don't match, and the groups that are empty afterwards. */
 function filterDoses(groups: GroupedDoses, isMatch: (entry: VaccineEntry) => boolean): GroupedDoses {
   const filteredGroups = [...groups].map(([title, entries]) => [title, entries.filter(isMatch)] as const);
   return new Map(filteredGroups.filter(([, entries]) => entries.length));
 }
 
-/** Returns the doses whose label or vaccine contains the text. */
+/** Returns the doses whose label or vaccine name contains the search text. */
 export const filterByLabel = (searchText: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping => ({
   groupedData: filterDoses(
     groupedData,
@@ -81,7 +81,7 @@ export const filterByLabel = (searchText: string, { groupedData, groupCounts }: 
   groupCounts,
 });
 
-/** Returns all doses of the groups whose title or vaccine contains the text. */
+/** Returns the groups whose title or vaccine name contains the search text, with all their doses. */
 export function filterByKey(searchText: string, { groupedData, groupCounts }: VaccineGrouping): VaccineGrouping {
   const matchingGroups = [...groupedData].filter(
     ([title, entries]) =>

@@ -19,7 +19,7 @@ type ScheduledDose = {
   parentDates?: {
     /** The day on which the baby received the dose, as the parents remember it. */
     rememberedDay: Dayjs;
-    /** The last day on which the baby can have received the dose. */
+    /** The last day on which the baby can have received the dose. Later than `rememberedDay`, which may be wrong. */
     latestPossibleDay: Dayjs;
   };
 };
@@ -29,7 +29,7 @@ type AdditionalDose = {
   entry: VaccineEntry;
   /** The name of the vaccine. Missing if the schedule doesn't contain this vaccine at all. */
   title?: string;
-  /** Whether the vaccine was a part of a combined vaccine. */
+  /** Whether the baby received the vaccine as a part of a combined vaccine. */
   isComponent: boolean;
 };
 
@@ -44,8 +44,9 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
   doses.filter(({ entry }) => isEqualAsText(entry.id, vaccineID));
 
 /**
- * Adds the doses that the baby has received to the vaccination schedule. A dose of the parents contains its number in
- * the schedule. A dose of the doctor doesn't, so this function finds the dose of the schedule that it probably was.
+ * Adds the doses that the baby has received to the vaccination schedule. Doses that the parents have marked contain the
+ * dose number of the schedule. Doses that the doctor has recorded don't contain a dose number, so this function finds
+ * the most likely dose in the schedule.
  */
 export function fillSchedule(
   reference: ReferenceDose[],
@@ -79,7 +80,7 @@ function createScheduledDoses(reference: ReferenceDose[], baby?: WithBirthdate):
   return scheduledDoses;
 }
 
-/** Changes `scheduledDoses`. */
+/** Adds the status and the dates that the parents have selected to `scheduledDoses`. */
 function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose[], baby?: WithBirthdate): void {
   for (const parentDose of sortOldestFirst(parentDoses)) {
     const scheduledDose = scheduledDoses.find(({ entry: { id, doseno, vaccineType } }) =>
@@ -95,8 +96,8 @@ function addParentDoses(scheduledDoses: ScheduledDose[], parentDoses: ParentDose
 }
 
 /**
- * Parents may remember a wrong day. Two doses are at least four weeks apart, so a day further away belongs to another
- * dose.
+ * Parents may remember a wrong day. The error is less than four weeks, because two doses of a vaccine are at least four
+ * weeks apart.
  */
 const maxMemoryErrorDays = 27;
 
@@ -112,13 +113,15 @@ function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['
 /** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
 const getVaccineIds = ({ id, components = [] }: DoctorDose) => (components.length ? components : [id]);
 
-/** Changes `scheduledDoses`, and returns the doses that don't belong to any of them. */
+/**
+ * Marks the doses that the doctor has given in `scheduledDoses`. Returns the given doses that aren't in the schedule.
+ */
 function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose[]): AdditionalDose[] {
   const additionalDoses: AdditionalDose[] = [];
   const givenVaccines = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
-  /** For each vaccine, the scheduled doses that the doctor has given. The loop removes those that it has updated. */
+  /** By vaccine id: the scheduled doses that the doctor has given. The loop removes a dose after updating its entry. */
   const givenDosesByVaccine = new Map<string, ScheduledDose[]>();
 
   for (const { vaccineID, doctorDose } of givenVaccines) {
@@ -146,9 +149,8 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
 }
 
 /**
- * Finds out which doses of a vaccine the doctor gave on the given days. Several selections of doses are possible if
- * they don't contradict what the parents have marked. Returns the one with which the baby has received the fewest
- * doses.
+ * Finds out which scheduled doses of a vaccine the doctor gave on the given days. Tries all selections of doses that
+ * don't contradict what the parents have marked. Returns the selection that needs the fewest received doses in total.
  */
 function findGivenDoses(vaccineDoses: ScheduledDose[], givenDays: Dayjs[]): ScheduledDose[] {
   const givenCount = Math.min(givenDays.length, vaccineDoses.length);
@@ -177,7 +179,7 @@ type ConsistencyOptions = {
   allGivenDays: Dayjs[];
 };
 
-/** If the doctor gave the vaccine within this time of the day that the parents remember, they mean the same dose. */
+/** If the doctor's day and the day that the parents remember differ by less than this, both belong to the same dose. */
 const sameDoseDays = 14;
 
 /** Whether the parents' information about a dose can be correct if the doctor gave the dose on the given day. */
@@ -191,7 +193,7 @@ function isConsistent({ dose: { parentDates }, givenDay, allGivenDays }: Consist
   return !isDoctorsDose;
 }
 
-/** Returns all ways to select the given number of doses. The selected doses stay in their order. */
+/** Returns all possible selections of `count` doses. The doses of each selection are in their original order. */
 function createSelections(doses: ScheduledDose[], count: number): ScheduledDose[][] {
   if (!count) return [[]];
   return doses.flatMap((firstDose, index) => {
@@ -201,8 +203,9 @@ function createSelections(doses: ScheduledDose[], count: number): ScheduledDose[
 }
 
 /**
- * Prefers doses that the parents haven't marked, because the doctor probably gave those. Doses that they have marked as
- * skipped are the least likely.
+ * Returns the selection with the most doses that the parents haven't marked, because the doctor probably gave those
+ * doses. A dose that the parents have marked as skipped is the least likely, because "skipped" is the highest status
+ * value.
  */
 function pickLeastMarked(selections: ScheduledDose[][]): ScheduledDose[] {
   const sumStatuses = (selection: ScheduledDose[]) =>

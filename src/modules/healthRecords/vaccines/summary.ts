@@ -50,7 +50,7 @@ const createSummary = (state: VaccineState, statusString: string): VaccineSummar
 
 const nothingDueSummary = createSummary('None', 'View Schedule');
 
-/** Describes the most urgent vaccination. An overdue one is more urgent than a booked one. */
+/** Describes the most urgent vaccination. An overdue vaccination is more urgent than a booked vaccination. */
 export function getVaccineSummary(doseLists: DoseLists, baby: WithBirthdate): VaccineSummary {
   if (!doseLists.reference.length) return nothingDueSummary;
   const dueDay = findFirstDueDay(doseLists, baby);
@@ -72,8 +72,8 @@ function findFirstDueDay(doseLists: DoseLists, baby: WithBirthdate): Dayjs | und
 }
 
 /**
- * Whether the vaccine is booked, alone or as a part of a combined vaccine. The app only knows which vaccines a combined
- * vaccine contains if the doctor has given it to this baby before.
+ * Whether an appointment is booked for the vaccine, or for a combined vaccine that contains it. The app only knows what
+ * a combined vaccine contains if the doctor has given it to this baby before.
  */
 function isBooked({ id, label }: VaccineEntry, { upcomingImmunizations, immunizationData }: DoseLists): boolean {
   const combinedVaccines = immunizationData.filter(({ components }) =>
@@ -96,8 +96,8 @@ function createUpcomingSummary(dueDay: Dayjs): VaccineSummary {
 }
 
 /**
- * After a vaccination, the next one is due in the following month, even if the baby has missed several doses. So the
- * summary doesn't say "Overdue" in the month of a vaccination.
+ * After a vaccination, the next dose is due in the following month, even if the baby has missed several doses. So in
+ * the month of a vaccination, the summary shows "Due Next Month" instead of "Overdue".
  */
 function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): VaccineSummary {
   const startOfMonth = getPhilippineToday().startOf('month');
@@ -113,7 +113,7 @@ function createOverdueSummary(monthsOverdue: number, doseLists: DoseLists): Vacc
   return bookedDose && isBookedSoon ? createBookedSummary(bookedDose) : createSummary('Default', 'Due Next Month');
 }
 
-/** Returns a day in 1970 if the baby hasn't had any vaccination. */
+/** Returns the first day of 1970 if the baby hasn't been vaccinated yet, so that the result is always a valid date. */
 function getLastVaccinationDay({ immunizationData, patientImmunizationData }: DoseLists) {
   const takenParentDoses = patientImmunizationData.filter(({ status }) => status === DoseStatuses.taken);
   const vaccinationDates = [

@@ -10,13 +10,15 @@ export type VaccineEntry = {
   /** Whether the parents can change the status. False if the doctor has recorded the dose. */
   isEditable: boolean;
   vaccineName: string;
-  /** The texts of the row. The last one is the status. If the rows are grouped by age, the dose number comes first. */
+  /**
+   * The texts of the row. The last text is the status. If the rows are grouped by age, the first is the dose number.
+   */
   value: string[];
-  /** Missing, like `vaccineType` and `minAge`, if the dose isn't in the schedule. */
+  /** `doseno`, `vaccineType` and `minAge` are missing if the dose isn't in the vaccination schedule. */
   doseno?: string | number;
   vaccineType?: string | number;
   minAge?: string;
-  /** What the parents have selected. */
+  /** The status that the parents have selected. */
   status?: ParentDose['status'];
 };
 

@@ -29,7 +29,7 @@ const useDoseLists = () =>
   );
 
 async function fetchDoses(token: string) {
-  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only that request.
+  // On a slow connection, one of the four requests often fails. `retryOnce` repeats only the failed request.
   const [doctorDoses, parentDoses] = await dosesGuard.read(() =>
     Promise.all([
       retryOnce(() => BabyBookService.getImmunizations(token)),
@@ -45,8 +45,8 @@ async function fetchDoses(token: string) {
 }
 
 /**
- * Fetches the vaccination schedule and the doses of the selected baby. Only when `isLoaded` is true, an empty list
- * means that there are no doses.
+ * Fetches the vaccination schedule and the doses of the selected baby. Until `isLoaded` is true, the lists of doses can
+ * be empty although there are doses.
  */
 export function useImmunizations(token: string) {
   const navigation = useNavigation();
@@ -61,7 +61,7 @@ export function useImmunizations(token: string) {
 
 /**
  * Summarizes the vaccines of the selected baby for a card. Returns `undefined` until the first attempt to fetch the
- * doses has finished. If that attempt failed, the summary uses the stored doses.
+ * doses has finished. If this attempt has failed, summarizes the doses that were stored before.
  */
 export function useImmunizationCardSummary(hasFinishedFirstFetch: boolean): VaccineSummary | undefined {
   const { selectedBaby } = useSelectedBaby();

@@ -2,8 +2,8 @@ import { objectOf, text } from '@/core/schemas/schema';
 import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 /**
- * The answer to the question how much milk the baby drinks from a bottle. The stored answer is the amount, and
- * `extradata` contains the unit. The API answer is a text with both, such as "7.5 oz".
+ * This file handles the answer to the question how much milk the baby drinks from a bottle. In the store, `answer` is
+ * the amount, and `extradata` contains the unit. In network requests, `answer` is a text with both, such as "7.5 oz".
  */
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 
@@ -15,7 +15,9 @@ const getSelectedUnit = ({ extradata }: HealthAnswer) =>
 /** Matches a text that ends with a unit, such as "120 ml". The groups are the text before the unit, and the unit. */
 const amountWithUnitPattern = /^(|.*[^a-z])(oz|ml)\.?\s*$/i;
 
-/** Separates the amount from the unit. A unit at the end of the text replaces the selected unit. */
+/**
+ * Separates the amount from the unit. If the parent has typed a unit after the amount, it replaces the selected unit.
+ */
 export function parseAnswer(storedAnswer: HealthAnswer) {
   const answerText = String(storedAnswer.answer ?? '');
   const [, amountBeforeUnit, typedUnit] = amountWithUnitPattern.exec(answerText) ?? [];
@@ -27,7 +29,9 @@ export function parseAnswer(storedAnswer: HealthAnswer) {
 
 export const createUnitExtradata = (unitLabel: string) => ({ unit: UnitData.find(({ label }) => label === unitLabel) });
 
-/** Adds the unit to the amount. Also replaces a decimal comma, because the keyboards of some phones only have that. */
+/**
+ * Adds the unit to the amount. Replaces a decimal comma, because the number pad of some phones has no decimal point.
+ */
 export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);

@@ -5,8 +5,8 @@ import { type FormVersion, HealthFormQuestionTypes, idsByVersion } from '../cons
 import { addUnit } from './amountPerBottle';
 
 /**
- * Answers by question id. They have one of two formats: "stored answers" are those in the store, which the fields use,
- * and "API answers" are those in requests and responses.
+ * Answers by question id. Answers have two formats: "stored answers" are in the store, where the form fields read them.
+ * "API answers" are in network requests and responses.
  */
 export type AnswersById = Record<string, HealthAnswer>;
 
@@ -36,14 +36,14 @@ function toStoredAnswer(questionType: string | undefined, apiAnswer: unknown) {
 /** Converts API answers to stored answers. Throws if an answer doesn't match the type of its question. */
 export function toStoredAnswers({ questions }: HealthForm, apiAnswers: AnswersById): AnswersById {
   const storedEntries = Object.entries(apiAnswers).map(([questionID, { answer, extradata }]) => {
-    // The form may not contain questions that don't fit the child's age.
+    // The form only contains the questions for the child's age, so the question of an older answer may be missing.
     const questionType = questions?.[questionID]?.question_type;
     return [questionID, { answer: toStoredAnswer(questionType, answer), extradata }];
   });
   return Object.fromEntries(storedEntries);
 }
 
-/** Converts the answers of a response to stored answers. They are missing in the response if there are none yet. */
+/** Converts the answers of a response to stored answers. A response without answers has no field `answers`. */
 export function processAnswersForHealthForm(
   form: HealthForm,
   responseAnswers: HealthResponse['answers'] = {},
@@ -58,8 +58,8 @@ export function processAnswersForHealthForm(
 }
 
 /**
- * Also accepts texts such as "38,5" and "39 C". An empty text is 0. Returns `undefined` if the text doesn't start with a
- * number.
+ * Accepts numbers with a decimal comma or a unit, such as "38,5" and "39 C". Returns 0 for an empty text, and
+ * `undefined` if the text doesn't start with a number.
  */
 function parseNumber(input: unknown): number | undefined {
   if (input == null) return;
@@ -74,7 +74,7 @@ function toApiAnswer(questionType: string | undefined, storedAnswer: unknown) {
   return questionType === number ? parseNumber(storedAnswer) : storedAnswer;
 }
 
-/** Converts stored answers to API answers. Skips invalid answers, and questions that this version doesn't contain. */
+/** Converts stored answers to API answers. Skips invalid answers, and questions that aren't in this form version. */
 export function toApiAnswers(form: HealthForm, version: FormVersion, storedAnswers: AnswersById): AnswersById {
   const { questionIDs } = idsByVersion[version];
   const knownQuestionIDs: string[] = Object.values(questionIDs);
@@ -95,8 +95,8 @@ function hasContent(apiAnswer: unknown): boolean {
 }
 
 /**
- * Whether the parent hasn't answered anything. The reason and the screen time always have a value, so they don't count.
- * If the parent has removed an answer, the answers to its follow-up questions don't count either.
+ * Whether the parent hasn't answered any question. Ignores the reason and the screen time, because they always have a
+ * value. If the parent has removed an answer, also ignores the answers to the follow-up questions.
  */
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { reason, screenTime, milkType, isEatingSolids, typicalFood } = idsByVersion[version].questionIDs;

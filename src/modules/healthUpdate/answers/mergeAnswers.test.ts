@@ -122,7 +122,7 @@ it('restores unsaved answers from the backup, unless the other parent has change
   const localAnswers = createAnswers({
     highest_temp: 38,
     poop_frequency: 'c1-everyday',
-    // This answer equals the one in `baseAnswers`, so the parent hasn't changed it.
+    // This answer is equal to the screen time in `baseAnswers`, so the parent hasn't changed it.
     screen_time: 'c1-0_hours',
     eating_drinking: 'c1-yes',
     symptoms: ['c1-fever'],

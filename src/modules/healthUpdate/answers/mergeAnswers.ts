@@ -4,7 +4,7 @@ import type { AnswersBackup } from './answersBackup';
 
 /**
  * Both parents can answer the same questionnaire at the same time, on different phones. A three-way merge combines
- * their answers. All answers here are API answers.
+ * their answers. All answers in this file are API answers, which means that they have the format of network requests.
  */
 type MergeInput = {
   /** The answers on this phone. */
@@ -12,8 +12,9 @@ type MergeInput = {
   /** The newest answers in the back end. They can contain changes of the other parent. */
   remoteAnswers: AnswersById;
   /**
-   * What the back end may have contained when the parent changed the local answers: first the answers that were last
-   * fetched or saved, and then the answers of each failed save, because their request may have arrived.
+   * The answers that the back end may have contained before the local changes. The first version contains the answers
+   * that were last fetched or saved. Each failed save adds a version, because the back end may have saved it despite
+   * the error.
    */
   baseVersions: AnswersById[];
 };
@@ -59,7 +60,7 @@ const noConcernsIDs: string[] = [
 
 const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
-/** Returns the answers that differ from the previous ones. */
+/** Returns the answers that differ from `previousAnswers`. */
 export const getChangedAnswers = (answers: AnswersById, previousAnswers: AnswersById): AnswersById =>
   Object.fromEntries(
     Object.entries(answers).filter(([questionID, answer]) => !isEqual(answer, previousAnswers[questionID])),
@@ -81,8 +82,8 @@ function isMainAnswerNo(answers: AnswersById, questionID: string): boolean {
 }
 
 /**
- * Returns the items of a list or the lines of a text. After a "No" to the main question, the answer still exists in
- * case the parent selects "Yes" again, but it doesn't count.
+ * Returns the items of a list or the lines of a text. If the parent has answered the main question with "No", returns
+ * no entries. The follow-up answer is only kept in case the parent selects "Yes" again.
  */
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isMainAnswerNo(answers, questionID)) return [];
@@ -95,9 +96,10 @@ function getEntries(answers: AnswersById, questionID: string): string[] {
 
 type EntriesMergeInput = { localEntries: string[]; remoteEntries: string[]; baseVersions: string[][] };
 
-/** Keeps what the parent has added or removed on this phone. All other entries are the same as in the back end. */
+/** Applies the entries that the parent has added or removed on this phone to the entries of the back end. */
 function mergeEntries({ localEntries, remoteEntries, baseVersions }: EntriesMergeInput): string[] {
-  // An entry that was removed and then added again also counts as changed: the back end may have saved the removal.
+  // An entry that was removed and then added again counts as changed too, because the back end may have saved the
+  // removal.
   const isChangedLocally = (entry: string) =>
     baseVersions.some((baseEntries) => baseEntries.includes(entry) !== localEntries.includes(entry));
   const keptEntries = localEntries.filter((entry) => remoteEntries.includes(entry) || isChangedLocally(entry));
@@ -108,8 +110,8 @@ function mergeEntries({ localEntries, remoteEntries, baseVersions }: EntriesMerg
 }
 
 /**
- * Merges the parent's changes into the answers of the back end. Local answers that the parent hasn't changed are only
- * used if the back end has no answer.
+ * Merges the changes on this phone into the answers of the back end. An unchanged local answer is only used if the back
+ * end has no answer to the question.
  */
 export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: MergeInput): AnswersById {
   const localChanges = getLocalChanges(localAnswers, baseVersions);
@@ -126,13 +128,14 @@ export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: Merg
       baseVersions: baseVersions.map((baseAnswers) => getEntries(baseAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain whether the parent has answered "Yes" or "No", so it has to match the entries.
+      // `extradata` can contain the parent's "Yes" or "No". So take it from the answers that the merged entries come
+      // from.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const { extradata } = (hasLocalEntry ? localAnswers : remoteAnswers)[questionID] ?? {};
       const isText = textQuestionIDs.includes(questionID);
       mergedAnswers[questionID] = { answer: isText ? mergedEntries.join('\n') : mergedEntries, extradata };
     }
-    // The parent who has answered "No" didn't know about the entries of the other parent.
+    // One parent has answered "No" without knowing the entries of the other parent. So change the answer to "Yes".
     if (mergedEntries.length && isMainAnswerNo(mergedAnswers, questionID)) {
       mergedAnswers[mainQuestionID] = { answer: followUpQuestions[questionID]?.yesID };
     }
@@ -141,8 +144,8 @@ export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: Merg
 }
 
 /**
- * Merges the answers that the parent had changed before the app was closed. If the other parent has changed the same
- * answer since then, that change is newer and wins. Only lists and texts are merged.
+ * Restores answers that the parent changed before the app was closed. If the other parent has changed the same answer
+ * since then, the newer answer of the other parent wins. Lists and texts are merged instead.
  */
 export function mergeBackup(remoteAnswers: AnswersById, backup: AnswersBackup): AnswersById {
   const { here: localAnswers, known: baseVersions } = backup;

@@ -28,11 +28,15 @@ export type Questionnaire = {
   initialStatus: string;
   /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
-  /** The token of the baby's patient record. If the route params contain a token, it is that one. */
+  /**
+   * The token of the baby's patient record. The token of the route params has priority over the token of the response.
+   */
   patientToken: string;
-  /** If the response contains a token, `token` is that one. */
+  /** Here, the token of the response has priority over the token of the route params. */
   appointment: { token: string; pqeid?: string };
-  /** The entries of lists that the parent has cleared with "No", by question id. "Yes" restores them. Mutable. */
+  /**
+   * List entries by question id. Answering "No" clears a list, and answering "Yes" again restores its entries. Mutable.
+   */
   clearedEntries: Map<string, TextEntry[]>;
   /** The versions of the answers that the back end may have. See `MergeInput` in `mergeAnswers.ts`. Mutable. */
   baseVersions: AnswersById[];
@@ -45,12 +49,12 @@ type QuestionnaireIds = { responseid?: string; token?: string };
 
 async function fetchResponse({ responseid, token }: QuestionnaireIds) {
   if (!responseid) return token ? BabyBookService.getLatestHealthUpdateForm(token) : undefined;
-  // A successful response doesn't have to contain a `result`.
+  // `result` is optional in a successful response, so a missing `result` counts as success (1).
   const { result = 1, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
   return result === 1 ? data : undefined;
 }
 
-/** Fetches the answers again, because the other parent may have changed or submitted them. Returns API answers. */
+/** Fetches the current answers, because the baby's other parent may have changed or submitted them. */
 export async function fetchRemoteAnswers({ responseID, form, version }: Questionnaire) {
   const response = await fetchResponse({ responseid: responseID });
   if (!response) throw new Error('The questionnaire was refused.');
@@ -78,7 +82,7 @@ export async function openQuestionnaire(
   if (version !== 1 && version !== 2) throw new Error('The questionnaire has an unknown version.');
 
   const ageGroup = Object.values(AgeGroupIDs).find((id) => id === response.agegroup) ?? AgeGroupIDs.infant;
-  // In version 1, the age group can be empty. The back end then returns its default form.
+  // In version 1, the age group can be empty. Then request the form without an age group to get the default form.
   const needsDefaultForm = version === 1 && response.agegroup === '';
   const ageGroupToSend = needsDefaultForm ? undefined : ageGroup;
   const form =

@@ -38,28 +38,28 @@ export function hasUnsavedChanges(questionnaire: Questionnaire): boolean {
 export function updateBackup(questionnaire: Questionnaire) {
   const { responseID, baseVersions } = questionnaire;
   if (!hasUnsavedChanges(questionnaire)) return deleteAnswersBackup(responseID);
-  // The objects in `baseVersions` are mutable, so the store needs copies.
+  // `runAutomaticUpdate` changes the objects in `baseVersions`, so save copies in the store.
   const copiedVersions = baseVersions.map((baseAnswers) => ({ ...baseAnswers }));
   saveAnswersBackup(responseID, { here: getLocalAnswers(questionnaire), known: copiedVersions });
 }
 
 /**
- * Changes an answer in the store. All changes must use this function. It does nothing if the questionnaire is
- * completed, or if the screen is saving the answers for the last time, because that request wouldn't contain the
- * change. Without new `extradata`, the previous `extradata` is kept.
+ * Changes an answer in the store. Always use this function to change an answer. It does nothing if the questionnaire is
+ * completed, or if the screen is saving the answers before it closes, because the change would come too late to be
+ * saved. Without new `extradata`, the previous `extradata` is kept.
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled } = questionnaire;
   if (disabled || isLeavingPrevented()) return;
   const { answer, extradata = getStoredAnswers(questionnaire)[questionID]?.extradata } = newAnswer;
   store.dispatch(HealthUpdate.updateHealthFormAnswers({ responseID, questionID, answer, extradata }));
-  // Otherwise, the backup could contain an answer that the parent has removed since, and restore it later.
+  // Keep an existing backup up to date. Otherwise it could later restore an answer that the parent has removed.
   if (hasAnswersBackup(responseID)) updateBackup(questionnaire);
 }
 
 /**
- * Runs an action that sets answers automatically, such as a default value. These answers don't count as changes of the
- * parent, so an answer of the other parent replaces them.
+ * Runs an action that sets answers automatically, such as default values. These answers don't count as changes by the
+ * user, so an answer of the baby's other parent replaces them.
  */
 export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: () => void) {
   const { baseVersions } = questionnaire;
@@ -69,7 +69,8 @@ export function runAutomaticUpdate(questionnaire: Questionnaire, updateAnswers: 
   const automaticChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousAnswers);
   for (const [questionID, answer] of Object.entries(automaticChanges)) {
     if (questionID in parentChanges) continue;
-    // An answer that equals the base versions is not a change.
+    // An answer only counts as changed if it differs from a base version. So add the automatic answer to all base
+    // versions.
     for (const baseAnswers of baseVersions) baseAnswers[questionID] = answer;
   }
 }
@@ -94,7 +95,7 @@ export function useHealthForm<Answer = string>(questionID: string) {
   };
 }
 
-/** Runs an action when the component mounts, to set an answer that a question gets as soon as it is shown. */
+/** Sets the initial answer to a question when the component mounts. */
 export function useInitialAnswer(setInitialAnswer: () => void) {
   const questionnaire = useContext(QuestionnaireContext);
   const runInitialUpdate = useEffectEvent(() => runAutomaticUpdate(questionnaire, setInitialAnswer));

@@ -21,15 +21,15 @@ type SaveResult = {
 };
 
 /**
- * Returns a function that saves the answers. Its promise resolves to `undefined` if that fails, or if a newer save has
- * replaced this one.
+ * Returns a function that saves the answers in the back end. Its promise resolves to `undefined` if saving fails, or if
+ * a newer call has replaced this call.
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
   const { responseID, form, version, baseVersions, questionIDs } = questionnaire;
   const saveCountRef = useRef(0);
 
-  /** Adds how much of the questionnaire the parent has completed. The answer about the reason contains that. */
+  /** Adds the progress to the answer about the reason of the appointment, because the back end stores it there. */
   function addProgress(apiAnswers: AnswersById, progress: number): AnswersById {
     const reasonAnswer = apiAnswers[questionIDs.reason];
     if (!reasonAnswer) return apiAnswers;
@@ -51,8 +51,8 @@ export function useHealthFormSubmission() {
   }
 
   /**
-   * Shows the changes of the other parent, except for answers that this parent has changed during the request. Returns
-   * the changes that are now visible.
+   * Shows the changes of the baby's other parent, except for answers that the user has changed during the network
+   * request. Returns the changes that are now visible.
    */
   function showRemoteChanges(savedAnswers: AnswersById, previousLocalAnswers: AnswersById): AnswersById {
     const newLocalChanges = getChangedAnswers(getLocalAnswers(questionnaire), previousLocalAnswers);
@@ -79,7 +79,7 @@ export function useHealthFormSubmission() {
 
     async function mergeAndSend(): Promise<SaveResult | undefined> {
       const isLatestSave = saveNumber === saveCountRef.current;
-      // The latest save contains all answers of the previous ones.
+      // If there is a newer save, skip this save, because the newer save contains the same answers.
       if (!isLatestSave) return undefined;
       const { remoteAnswers, isCompleted } = await retryWithTimeout(() => fetchRemoteAnswers(questionnaire));
       if (isCompleted) {
@@ -90,7 +90,7 @@ export function useHealthFormSubmission() {
       const localAnswers = getLocalAnswers(questionnaire);
       const localChanges = getLocalChanges(localAnswers, baseVersions);
       const mergedAnswers = mergeAnswers({ localAnswers, remoteAnswers, baseVersions });
-      // Until the request succeeds, the back end may have the previous answers or these.
+      // Until the request succeeds, it is unknown whether the back end has the previous answers or the new answers.
       baseVersions.push({ ...localAnswers });
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));

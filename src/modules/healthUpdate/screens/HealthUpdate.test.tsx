@@ -48,7 +48,7 @@ const typeText = async (fieldName: string | RegExp, text: string) =>
   userEvent.type(await screen.findByRole('textbox', { name: fieldName }), text);
 const getButton = (name: string) => screen.getByRole('button', { name });
 
-/** The back button in the top bar leaves the questionnaire. The one at the bottom goes to the previous step. */
+/** The back button in the top bar leaves the questionnaire. The bottom back button returns to the previous step. */
 async function pressBack(position: 'top' | 'bottom') {
   const [topButton, bottomButton] = screen.getAllByRole('button', { name: 'Back' });
   await userEvent.click((position === 'top' ? topButton : bottomButton) as Element);
@@ -419,7 +419,7 @@ describe('when the app is closed right after "Next" on a slow connection', () =>
     const { path, responseid } = questionnaire;
     await tick('Fever');
     await tick('Cough');
-    // The request fails, because a closed app can't finish saving the answers.
+    // Let the request fail, to simulate an app that is closed before it has saved the answers.
     await control.fault({ path, method: 'GET', delay: 700, status: 400 });
     await pressNext();
     await waitFor(async () => expect(await control.calls(path)).toHaveLength(2));

@@ -19,7 +19,7 @@ const screenProps = { title: 'Health Update', topBarType: 'default', disableScro
 
 /** A questionnaire about a child, which the doctor sends before an appointment. */
 export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
-  // A link to the same questionnaire changes the route params. The open questionnaire must not change then.
+  // Keep the first params. A link to the open questionnaire changes the route params, but must not load it again.
   const [initialParams] = useState(route.params);
   const isMounted = useIsMounted();
   const questionnaireQuery = useRead(() => openQuestionnaire(initialParams, isMounted), [initialParams, isMounted]);

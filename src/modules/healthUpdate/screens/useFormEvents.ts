@@ -10,7 +10,7 @@ import { getAgeInMonths } from '@/modules/healthRecords/babies/age';
 
 import { useHealthFormPatient, useQuestionnaire } from '../answers/useHealthForm';
 
-/** Returns the `date` parameter of the analytics events. It contains the appointment's date and the days until then. */
+/** Returns the `date` parameter of the analytics events: the appointment's date and the number of days until then. */
 export function describeAppointment(appointment?: Pick<AppointmentRecord, 'appointmentdate' | 'date' | 'invitetoken'>) {
   if (!appointment) return 'appt:none';
   const date = appointment.appointmentdate || appointment.date || '';

@@ -37,8 +37,8 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // When a draft has been saved automatically for the first time, the parent gets a notice about that when leaving. The
-  // count is saved on the phone, so that there is only one notice for each questionnaire.
+  // If a draft has been saved automatically, the user sees a notice about this when leaving the screen. The number of
+  // notices is saved on the phone, so that there is only one notice for each questionnaire.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,
@@ -55,7 +55,7 @@ export function useHealthUpdate(source?: string) {
   function showErrorIfMounted(message: string) {
     if (isMounted()) showError(message);
   }
-  /** Shows that the latest changes came too late, because the questionnaire was already submitted. */
+  /** Tells the user that the latest changes were not saved, because the questionnaire was already submitted. */
   function showMissedChanges(handleClose = logExitAndClose) {
     if (!isMounted()) return;
     modals.push(changesMissedModal, { options: { onModalClose: handleClose, primaryAction: handleClose } });
@@ -72,7 +72,7 @@ export function useHealthUpdate(source?: string) {
     statusRef.current = saveResult.status ?? statusRef.current;
     if (wasDraft && noticeCount < 1) increaseNoticeCount();
   }
-  // Saves changes that were restored from the backup, because the app was closed before it could save them.
+  // If the app was closed before it could save all changes, they have been restored from the backup. So save them now.
   const saveRestoredChanges = useEffectEvent(() => {
     if (hasUnsavedChanges(questionnaire)) void autoSave();
   });
@@ -95,8 +95,8 @@ export function useHealthUpdate(source?: string) {
     }
   }
   const [completeQuestionnaire, isCompleting] = useAsyncAction(async () => {
-    // If the response to an earlier request was lost, the questionnaire is completed, and the back end rejects this
-    // one.
+    // If the response to an earlier attempt was lost, the questionnaire is already completed. Then the back end rejects
+    // the new attempt, which is not an error.
     const checkIfCompleted = async () => {
       const { isCompleted } = await fetchRemoteAnswers(questionnaire);
       return isCompleted || undefined;
@@ -122,7 +122,7 @@ export function useHealthUpdate(source?: string) {
       if (continueNavigation) confirmAndLeave(continueNavigation);
     };
     const saveRequest = saveAnswers();
-    // Without changed answers, the request only saves the current step. The parent doesn't have to wait for that.
+    // Without changed answers, the request only saves the current step. The user doesn't have to wait for this.
     const saveResult = hasUnsavedChanges(questionnaire) ? await saveRequest : undefined;
     if (!hasUnsavedChanges(questionnaire)) return closeAndContinue();
     if (saveResult?.isCompleted) return showMissedChanges(closeAndContinue);

@@ -15,8 +15,9 @@ import { HealthFormAnswerIDsV2, HealthFormQuestionIDsV2 } from '../constants';
 import { pickSequence } from './steps/sequences';
 
 /**
- * Returns the steps of the questionnaire and the current step. The questionnaire opens at the step that the parent saw
- * last. The back end may know a newer step than this phone.
+ * Returns the steps of the questionnaire and the current step. The questionnaire opens at the step that a parent saw
+ * last. The progress in the back end has priority over the progress on this phone, because it may come from another
+ * phone.
  */
 export function useSteps() {
   const questionnaire = useQuestionnaire();
@@ -41,13 +42,13 @@ export function useSteps() {
     if (!disabled) store.dispatch(HealthUpdate.setHealthUpdateProgress({ responseID, progress: step / steps.length }));
   }
 
-  /** Clears the text field below a question if the field is hidden. It is only visible after a "Yes". */
+  /** Clears the text field below a yes-or-no question if the answer is not "Yes", because then the field is hidden. */
   function clearHiddenText({ questionID, yesID, textID }: { questionID: string; yesID: string; textID: string }) {
     const storedAnswers = getStoredAnswers(questionnaire);
     const isTextVisible = storedAnswers[questionID]?.answer === yesID;
     if (isTextVisible) return;
     const clearText = () => updateAnswer(questionnaire, textID, { answer: '' });
-    // Clearing a text that exists is a change of the parent. Otherwise, the empty answer doesn't count as a change.
+    // Only clearing an existing text counts as a change by the user.
     if (storedAnswers[textID]?.answer) clearText();
     else runAutomaticUpdate(questionnaire, clearText);
   }
@@ -71,7 +72,8 @@ export function useSteps() {
     goToStep(currentStep - 1);
   }
 
-  // In version 1, the parent can deselect the reason. The screen shows that, but the saved reason doesn't change.
+  // In version 1, the user can deselect the reason. The screen then shows no selected reason, but the saved answer
+  // remains.
   const [isReasonDeselected, setIsReasonDeselected] = useState(false);
   const handleReasonChange = (reasonID: string | null) => {
     setIsReasonDeselected(!reasonID);

@@ -17,7 +17,7 @@ const consultationsTab = {
 const filesTab = { id: 'Tabbed/Files', label: 'All Files', Content: TabbedFiles };
 const tabs = [consultationsTab, filesTab];
 
-/** Only the selected tab is mounted, so each tab loses its state when the parent leaves it. */
+/** Only the selected tab is mounted, so a tab loses its state when the user selects the other tab. */
 export function TabbedConsultationFiles({ route }: ScreenProps<'profile/TabbedConsultationFiles'>) {
   const [selectedTab, setSelectedTab] = useState<(typeof tabs)[number]>(consultationsTab);
   return (

@@ -62,7 +62,7 @@ export function useConsultationHistory(token: string) {
   };
 }
 
-/** Fetches past consultations page by page. Each request starts when the previous one has finished. */
+/** Fetches past consultations page by page. Each network request starts when the previous request has finished. */
 function createPageFetcher() {
   let nextOffset = 0;
   let isLastPage = false;
@@ -79,9 +79,9 @@ function createPageFetcher() {
   }
 
   return {
-    /** Replaces the stored consultations. */
+    /** The first page replaces the stored consultations. */
     fetchFirstPage: (token: string) => runAfterLatestRequest(() => fetchPage({ token, offset: 0, append: false })),
-    /** Adds a page to the stored consultations. */
+    /** The next page is added to the stored consultations. */
     fetchNextPage: (token: string) =>
       runAfterLatestRequest(() => fetchPage({ token, offset: nextOffset, append: true })),
     hasMorePages: () => !isLastPage,
@@ -93,12 +93,12 @@ const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boo
 
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
-  // Disabled, because this request only starts when the parent reaches the end of the list.
+  // Disabled, because the next page is only fetched when the user scrolls to the end of the list.
   const nextPageQuery = useRead(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: resetNextPageQuery } = nextPageQuery;
   const firstPageQuery = useRead(async () => {
     await fetchFirstPage(token);
-    // Removes the error of a later page, because the list starts again with the first page.
+    // The list starts again with the first page, so an error from fetching a later page no longer matters.
     resetNextPageQuery(undefined);
   }, [fetchFirstPage, token, resetNextPageQuery]);
   useOnBecomingTrue(firstPageQuery.hasFailed || nextPageQuery.hasFailed, () => void showError(fetchError));

@@ -20,7 +20,7 @@ import {
   ImmunizationRecordSection,
 } from './sections';
 
-/** The summary of a past consultation. The baby of this consultation doesn't have to be the selected baby. */
+/** The summary of a past consultation. The consultation can be that of a baby who is not selected in the baby book. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
   const { token = '', pqeid = '', source } = params ?? {};
   const { value: consultation, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);

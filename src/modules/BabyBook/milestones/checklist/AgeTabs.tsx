@@ -27,7 +27,8 @@ export function AgeTabs({ selectedTab, isBeyondMaxRange, onSelect }: Props) {
     scrollViewRef.current?.scrollTo({ x: Math.max(0, centeredX), animated: true });
   });
   useEffect(() => centerTab(selectedTab), [selectedTab]);
-  // When the screen opens, the positions of the tabs are not known yet.
+  // When the screen opens, `centerTab` can't scroll yet, because the tabs have no layout. So call it again after a
+  // delay.
   useTimeout(firstScrollDelayMs, () => centerTab(selectedTab));
 
   return (

@@ -16,7 +16,7 @@ import { ChildIllustration } from '../MilestoneFinished';
 
 type Params = {
   profileID: string;
-  /** Whether the parent has completed the last age group. */
+  /** Whether the completed milestones are those of the last age group. */
   completed: boolean;
 };
 

@@ -18,8 +18,9 @@ import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
   const { profileID = '', source } = route.params ?? {};
   const currentProfileID = useCurrentToken(profileID);
-  // The key is the token of the route, because the current token changes if the clinic merges the baby's patient record
-  // into another one. The checklist would then lose its unsaved changes.
+  // The key is the route's token, because that never changes. The current token changes if the clinic merges the baby's
+  // patient record into another record. With the current token as the key, the checklist would lose its unsaved
+  // changes.
   return <ChecklistScreen key={profileID} profileID={currentProfileID} source={source} />;
 }
 

@@ -41,7 +41,7 @@ function formatProgress({ id }: AgeGroup, values: ValuesById) {
 
 type StatusOptions = { ageGroup: AgeGroup; currentAgeGroup: AgeGroup; storedValues: ValuesById };
 
-/** The groups for the baby's current age and above have no status until they are complete. */
+/** An incomplete age group only has a status if the baby is already too old for that group. */
 function getGroupStatus({ ageGroup, currentAgeGroup, storedValues }: StatusOptions): GroupStatus | undefined {
   if (isComplete(storedValues)) return 'complete';
   const isPastGroup = ageGroup.numberOfMonths < currentAgeGroup.numberOfMonths;
@@ -99,7 +99,7 @@ export function useChecklist(profileID: string, source?: string) {
 
     const progress = formatProgress(ageGroup, savedValues);
     logMilestoneEvent('milestone_save', { data: progress });
-    // The area for messages closes together with the save button, so `fallbackToRoot` moves this message.
+    // The message appears above the save button, which closes now. `fallbackToRoot` keeps the message visible.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
     setEditedValues({});
@@ -114,7 +114,7 @@ export function useChecklist(profileID: string, source?: string) {
 
   usePreventLeaving(isSaving);
 
-  /** Discards the changes and runs the action. If there are changes, asks the parent first. */
+  /** Runs the action and discards unsaved changes. If there are unsaved changes, asks the user first. */
   function discardChangesAndRun(action: () => void) {
     const discardAndRun = () => {
       setEditedValues({});

@@ -32,7 +32,7 @@ jest.mock('@/platform/reports/analytics', () => ({
 const dashboardRoute = 'profile/dashboard';
 const feedbackQuestion = /How likely are you to recommend/;
 const getViewCount = () => store.getState().BabyBook.screenViewCount.dashboard?.count;
-/** Opens the dashboard as a pressed notification does. */
+/** Opens the dashboard with the navigation options that a notification uses. */
 const openFromNotification = (babyToken: string) =>
   act(() => navigationRef.navigate(dashboardRoute, { babyToken }, { pop: true }));
 
@@ -148,21 +148,22 @@ it('confirms before discarding a message, keeps it after an error, and sends it 
   await press('SEND');
   await screen.findByText('Unable to send message. Please try again later.');
   await press('SEND');
-  // Presses the link as soon as it is found, because the message soon disappears and renders again when the sheet closes.
+  // Presses the link as soon as it is found, because the message soon disappears and renders again when the sheet
+  // closes.
   await waitFor(() => screen.getByRole('link', { name: 'View' }).click());
   await waitForRoute('Flow__Chat/ChatScreen', { selectedToken: girl.token });
   expect(await screen.findAllByText('She has a rash')).toHaveLength(1);
 });
 
-/** The clinic merges or archives the patient record, and the app fetches the change. */
+/** Simulates that the clinic merges or archives the patient record, and lets the app fetch this change. */
 async function closePatientRecord(record?: TokenObject) {
   await control.post(`/records/${record?.token}`, { merged: true });
   await act(() => verifyAndGetTokenDetails(record).catch(() => {}));
 }
 
 /**
- * Mia has two patient records at the same doctor, and the app opens with the first. When the clinic merges the first
- * record, the second one remains.
+ * Opens the app for Mia, who has two patient records at the same doctor. The first record is selected. A test can merge
+ * it into the second record.
  */
 async function openWithTwoRecords() {
   const { records, girl, boy } = await signInParent();
@@ -180,7 +181,8 @@ it('sends a message to the remaining patient record if the clinic merges the rec
   await goTo(dashboardRoute);
   await press(/Contact My Doctor/);
   await userEvent.type(await screen.findByPlaceholderText('How can I help?'), 'She has a rash');
-  // A response that was sent before the merge would undo it if it arrived later.
+  // Wait for pending responses. They still contain the record as it was before the merge, and would overwrite the
+  // merge.
   await new Promise<void>((resolve) => void whenNetworkIdle(resolve));
   await control.post(`/records/${recordToMerge?.token}`, { merged: true });
   await press('SEND');

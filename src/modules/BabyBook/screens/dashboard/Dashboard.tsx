@@ -43,9 +43,10 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
       disableScroll
       topBarType="default"
       topBarContent={Title}
-      // Messages appear at the top of the bottom area, so the screen needs one, even if it is empty.
+      // Messages appear above `lastComponent`, so the screen needs this element although it is empty.
       lastComponent={<View />}
-      // The parent has selected a score, and the feedback form is about to open.
+      // If `feedbackValue` is set, the user has selected a score in the feedback prompt, and the feedback form opens
+      // soon.
       showLoading={params.feedbackValue != null}
     >
       <DashboardProfileHeader />
@@ -62,7 +63,7 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
           <Cards {...cardProps} tooltipRef={tooltipRef} scrollViewRef={scrollViewRef} />
         )}
       </ScrollView>
-      {/* Above the cards, this line would move them just when the parent wants to press one. */}
+      {/* This line is below the cards. Above them, it would push down the cards while the user may be pressing one. */}
       {hasAppointmentsError && (
         <View style={styles.errorLine}>
           <AppointmentsNotLoaded isLine />

@@ -28,7 +28,7 @@ export const DashboardProfileHeader = memo(function DashboardProfileHeader() {
     <>
       <Touchable onPress={hasSeveralBabies ? openSelector : undefined} style={styles.header}>
         <View style={styles.nameRow}>
-          {/* As wide as the chevron on the other side, so that the name is centred. */}
+          {/* This empty view is as wide as the chevron on the right, so that the name is centred. */}
           {hasSeveralBabies && <View style={chevronSize} />}
           <Text xClass={['Headline3', 'flexShrink']} numberOfLines={2}>
             {selectedBaby?.displayname ?? 'My Baby'}

@@ -20,13 +20,14 @@ import { useDisposableMinMaxTimeout } from './useDisposableMinMaxTimeout';
 type Navigation = NavigationProp<RouteParams, 'profile/dashboard'>;
 
 const openFormDelayMs = 500;
-/** After this time, the dashboard shows the cards that have loaded, even if a response is still missing. */
+/** After this time, the dashboard replaces its spinner with the cards, even if some data hasn't loaded yet. */
 const maxFirstLoadMs = 1500;
 
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
   const patientRecord = useValidRecord(token);
-  // The clinic may have merged the patient record into another one, or corrected the baby's birthday.
+  // Fetch the patient record, because the clinic may have merged it into another record or corrected the baby's
+  // birthday.
   const recordQuery = useBabyRead(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {
     enabled: !!patientRecord,
   });
@@ -41,7 +42,7 @@ export function useDashboard(params: DashboardParams) {
   useOpenFeedbackForm(params);
 
   const { storeWidgetData, generateAnalyticsParams } = useBabyBookAnalytics();
-  // Logs the event after the cards have reported their data.
+  // The event contains data that the cards report when they render, so wait until the cards have reported it.
   const { resettableTimeout } = useDisposableMinMaxTimeout(() =>
     babyBookEventLogger('babybook_dashboard', { ...generateAnalyticsParams(), source: params.source }),
   );
@@ -63,7 +64,7 @@ export function useDashboard(params: DashboardParams) {
     token,
     isFirstLoad,
     refresh,
-    // Until the baby's data has loaded for the first time, each card has its own spinner instead.
+    // During the first load, each card shows its own spinner, so the pull-to-refresh spinner stays hidden.
     isRefreshing: dataFetcher.refreshing && vaccinesQuery.isLoaded,
     vaccineSummary,
     isLoadingVaccines: vaccinesQuery.isWaiting,

@@ -33,8 +33,8 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
   const [contentHeight, setContentHeight] = useState(0);
   const isEmpty = !loadingProps && chartData?.history.length === 0;
 
-  // If there are no measurements, scroll down to the buttons below the chart. `chartType` is a dependency because the
-  // other chart can be empty too, with the same height.
+  // If there are no measurements, scroll down to the buttons below the chart. `chartType` is a dependency, because
+  // `isEmpty` and `contentHeight` don't change if the user switches between two empty charts.
   useEffect(() => {
     if (isEmpty) scrollViewRef.current?.scrollTo({ y: contentHeight, animated: true });
   }, [isEmpty, contentHeight, chartType]);
@@ -67,7 +67,8 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
             refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
             contentContainerStyle={styles.grow}
           >
-            {/* This view is always rendered, so that the tabs keep their index and stay sticky. */}
+            {/* This view is rendered even without a banner, because `stickyHeaderIndices` expects the tabs at index 1.
+             */}
             <View>
               <RequestGrowthDataRecordBanner
                 token={chartData.baby.token}
@@ -92,7 +93,7 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
   );
 });
 
-/** When the chart changes, the new chart slides in from the side on which its tab is. */
+/** When the user selects another chart, it slides in from the side of its tab. */
 function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
   const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));

@@ -110,7 +110,7 @@ export const GrowthLineGraph = memo(function GrowthLineGraph({ dataset, chartTyp
 
 type TickLabelProps = { label: number; left: number; top: number; textAlign: 'center' | 'right' };
 
-/** Not inside the SVG, because a browser's screenshots render SVG texts without the app's fonts. */
+/** Rendered outside of the SVG, because screenshots in browsers show SVG texts without the app's fonts. */
 const TickLabel = ({ label, ...textStyle }: TickLabelProps) => (
   <Text xClass={['Label1', 'gray600']} allowFontScaling={false} style={[styles.tickLabel, textStyle]}>
     {label}

@@ -37,12 +37,14 @@ export function NoMeasurements({ chartData, onAdd }: Props) {
   );
 }
 
-/** Tells the parent to add measurements, and to ask the doctor for them unless the parent has just done that. */
+/**
+ * Advises the parent to add measurements. If the parent hasn't asked the doctor for them recently, suggests that too.
+ */
 function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;
   const babyName = baby.firstname || 'your baby';
   const pronoun = baby.gender === '1' ? 'her' : 'his';
-  // This page is empty, so a measurement belongs to the other chart.
+  // This component only renders if the current chart is empty, so any measurements belong to the other chart.
   const hasOtherChart = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
   if (hasOtherChart) {
     const requestHint = hasAskedDoctor ? '' : ' or request an update';

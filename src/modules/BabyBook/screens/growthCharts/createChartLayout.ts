@@ -5,7 +5,7 @@ import type { GrowthPoint } from '@/modules/healthRecords/growth/types';
 /** The edges of the rectangle that contains the lines of the chart. */
 export type PlotArea = { left: number; right: number; top: number; bottom: number };
 
-/** The five reference lines, and the line of the baby's measurements. */
+/** The five reference lines ("SD" is the standard deviation), and the line of the baby's measurements. */
 const lineKeys = ['SD3neg', 'SD2neg', 'SD0', 'SD2', 'SD3', 'value'] as const;
 type LineKey = (typeof lineKeys)[number];
 

@@ -21,9 +21,11 @@ export type GrowthChartData = {
   /** All measurements, starting with the latest. */
   history: GrowthPoint[];
   latestVitals: LatestVitals;
-  /** Whether the measurements of the doctor and of the parents have been loaded. `latestVitals` is only reliable then. */
+  /**
+   * Whether the doctor's and the parents' measurements have been loaded. If false, `latestVitals` may be incomplete.
+   */
   hasBothLists: boolean;
-  /** Whether the measurements are up to date. Only then does the screen say whether the baby's growth is normal. */
+  /** Whether the measurements are up to date. If not, the screen doesn't say whether the baby's growth is normal. */
   isFresh: boolean;
   /** False until the doctor's measurements have been loaded. */
   hasNoDoctorMeasurements: boolean;
@@ -55,7 +57,7 @@ export function useGrowthCharts(chartType: ChartType, source?: string) {
     logChartEvent('growth_screen', { source, date: latestDate ?? null, type: formatDaysFromNow(latestDate) });
   });
 
-  // Must come before the effect below, because it sets the baby of the analytics events.
+  // Must come before the effect that logs the screen view, because it sets the baby of the analytics events.
   useAnalyticsBaby();
 
   // Logs one event each time a chart is shown, as soon as its measurements have been loaded.

@@ -18,7 +18,7 @@ const createFileName = () => `growth-chart-${Date.now()}.png`;
 /** Returns whether the app may save a picture. On iOS, `saveToAlbum` requests the permission instead. */
 const requestPhotoPermission = async () => Platform.OS === 'ios' || (await requestPermission('photos')) === 'granted';
 
-/** Saves or shares a picture of a view. That view needs `viewShotRef` as its ref. */
+/** Saves or shares a picture of the view that has `viewShotRef` as its ref. */
 export function useScreenshots() {
   const viewShotRef = useRef<ComponentRef<typeof View>>(null);
 

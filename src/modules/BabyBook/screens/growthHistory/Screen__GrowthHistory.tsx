@@ -62,7 +62,8 @@ export const Screen__GrowthHistory = withBabyFromRoute(function Screen__GrowthHi
         )}
         <AddButton onPress={openMeasurementForm} style={styles.addButton} />
       </View>
-      {/* Above the list, this line would move the rows just when the parent wants to press one. */}
+      {/* This line is below the list. Above it, the line would push down the rows while the user may be pressing one.
+       */}
       {loadingProps && hasBothLists && (
         <View style={styles.errorLine}>
           <LoadErrorLine {...loadingProps} />
@@ -96,7 +97,7 @@ function GrowthHistoryList({ baby, chartType, measurements, refresh, isRefreshin
           />
         )}
         ItemSeparatorComponent={RowSeparator}
-        // Otherwise the list would scroll down when a measurement is added at the top, which would hide that row.
+        // By default, the list keeps the visible rows in place, which would hide a new measurement at the top.
         maintainVisibleContentPosition={{ disabled: true }}
         refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
         contentContainerStyle={styles.rows}

@@ -10,7 +10,7 @@ import type { ParentMeasurement } from '@/modules/healthRecords/schemas';
 
 import { chartTypes, chartUnits } from '../../growth/chartTypes';
 
-/** `day` has the format "2026-03-01". The height is in centimetres, and the weight in kilograms. All can be empty. */
+/** `day` has the format "2026-03-01". The height is in centimetres, the weight in kilograms. Empty fields are ''. */
 export type FormValues = { day: string; height: string; weight: string };
 
 /** Returns the values of a stored measurement. Without a measurement, all values are empty. */
@@ -28,8 +28,8 @@ export function createFormValues(
 const decimalPattern = /^\s*([+-]?(\d+[.,]?\d*|[.,]\d+))?\s*$/;
 
 /**
- * Accepts a decimal comma, because some phones only have that on their number pad. An empty text is 0. The pattern
- * rejects texts such as "1e3" and "0x10", which `Number` would accept.
+ * Accepts a decimal comma, because the number pad of some phones has no decimal point. Returns 0 for an empty text. The
+ * pattern rejects texts such as "1e3" and "0x10", which `Number` would accept.
  */
 const parseDecimal = (text: string) => (decimalPattern.test(text) ? Number(text.replace(',', '.')) : Number.NaN);
 
@@ -45,9 +45,9 @@ export const getChangedChartTypes = (formValues: FormValues, originalValues: For
 export const formatApiDay = (day: string) => toInstant(day).format(apiDayFormat);
 
 /**
- * Creates the body of the request that saves a measurement. `currentMeasurement` is what the back end has stored. If the
- * parent hasn't changed the height or the weight, the body contains the stored value, because the other parent may have
- * corrected it in the meantime.
+ * Creates the body of the network request that saves a measurement. `currentMeasurement` is what the back end has
+ * stored. If the user hasn't changed the height or the weight, the body contains the stored value, because the baby's
+ * other parent may have corrected it in the meantime.
  */
 export function createRequestBody(
   formValues: FormValues,
@@ -73,8 +73,8 @@ export function createRequestBody(
 }
 
 /**
- * The parents can have one measurement per day. If the request would replace values of another measurement, returns
- * those values as texts such as "weight of 7 kg".
+ * The back end stores one measurement by the parents per day. If the network request would replace values of another
+ * measurement, returns the replaced values as texts such as "weight of 7 kg".
  */
 export function describeReplacedValues(
   requestBody: ReturnType<typeof createRequestBody>,

@@ -39,7 +39,7 @@ import { replaceEntryModal } from './ReplaceGrowthDataEntry';
 
 type FormParams = NonNullable<RouteParams['profile/growthdatainput']>;
 
-/** The form for a new measurement, or for changes to `measurementToEdit`, which a parent has entered before. */
+/** The form to add a measurement. If the route has an `item`, the form edits that measurement by a parent instead. */
 export function useMeasurementForm({ chartType = 'height', item: measurementToEdit }: FormParams = {}) {
   const navigation = useNavigation();
   const route = useRoute();
@@ -49,7 +49,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
   const { selectedBaby, selectedBabyToken } = useSelectedBaby();
   const [initialBaby] = useState(selectedBaby);
-  // Contains the new token if the clinic has merged the baby's patient record into another one.
+  // If the clinic has merged the baby's patient record into another record, `babiesObj` returns the baby with the new
+  // token.
   const baby = useBabies().babiesObj[initialBaby?.token ?? ''] ?? initialBaby;
   const token = baby?.token ?? '';
 
@@ -61,7 +62,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
     ? changedChartTypes.length > 0 || isDayChanged
     : Object.values(formValues).some(Boolean);
 
-  // If a notification selects another baby, the form closes, because its values belong to the initial baby.
+  // The values of the form belong to the initial baby. If a notification selects another baby, close the form.
   const selectedToken = useCurrentToken(selectedBabyToken);
   useGoBackWhenEmpty(selectedToken !== token);
 
@@ -113,8 +114,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
 
     const currentMeasurement =
       measurementToEdit && findEntryOfDay(parentMeasurements, formatApiDay(originalValues.day));
-    // The measurement may no longer exist: the other parent may have deleted it, or it may be missing in the patient
-    // record into which the clinic has merged this one. In both cases, it is saved as a new measurement.
+    // The measurement may no longer exist. For example, the baby's other parent may have deleted it, or the clinic may
+    // have merged the patient record into a record without this measurement. Then save the values as a new measurement.
     const valuesToUpdate = currentMeasurement ? originalValues : createFormValues(chartType);
     const requestBody = createRequestBody(formValues, valuesToUpdate, currentMeasurement);
 
@@ -135,8 +136,8 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   usePreventLeaving(isBusy);
 
   /**
-   * If the parent has changed the form, asks whether to discard the changes, and then calls `leaveForm`. Returns whether
-   * the parent is being asked.
+   * If the form has changes, asks whether to discard them, and calls `leaveForm` if the user agrees. Returns whether
+   * the form has changes.
    */
   function confirmDiscard(leaveForm: () => void) {
     if (isChanged) modals.push(discardChangesModal, { options: { primaryAction: leaveForm } });

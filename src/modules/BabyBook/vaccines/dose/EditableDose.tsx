@@ -41,7 +41,7 @@ export function EditableDose({ vaccineEntry, sortMode, onClose }: DoseProps) {
   const hasSavedRef = useRef(false);
 
   function save() {
-    // The button can still be pressed while the sheet closes.
+    // The user can still press the button while the sheet closes.
     if (hasSavedRef.current) return;
     hasSavedRef.current = true;
     onClose();

@@ -8,16 +8,18 @@ import type { SortMode } from '../constants';
 
 export type DoseStatus = NonNullable<VaccineEntry['status']>;
 
-/** What the parent selects for a dose. Only a dose that has been taken has a day. */
+/** What the parent selects for a dose. `day` is only set if the status is "taken". */
 export type DoseFormValues = { status: DoseStatus; day?: DayId };
 
-/** For analytics events. */
+/** The names of the statuses in analytics events. */
 export const statusEventNames: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
 
-/** The status is the last text of a row in the vaccine history. */
+/** `value` contains the texts of a row in the vaccine history. The last text is the status. */
 export const getStatusText = ({ value }: VaccineEntry): string => value.at(-1) ?? '';
 
-/** Returns a text such as "Dose 2 • ". If sorted by date, doses that are not in the schedule have no such text. */
+/**
+ * Returns a text such as "Dose 2 • ". If sorted by date, returns '' for doses that are not in the vaccination schedule.
+ */
 export const getDoseText = ({ label, value }: VaccineEntry, sortMode: SortMode): string =>
   sortMode === 'type' ? `${label} • ` : value.slice(0, -1).join('');
 
@@ -25,7 +27,7 @@ export const getStatusTextClass = (statusText: string) => (statusText.startsWith
 
 export const formatDay = (day: DayId): string => toInstant(day).format(dateFormatShortMonth);
 
-/** Returns the status text that the dose gets if the parent saves these values. */
+/** Returns the status text that the dose will have after the parent saves the form. */
 export function getStatusPreview(
   { minAge }: VaccineEntry,
   { status, day }: DoseFormValues,
@@ -37,9 +39,8 @@ export function getStatusPreview(
   return getDateStatus({ minAge, status, day: toInstant(day ?? '') }, baby);
 }
 
-/** For analytics events. */
 export function getAnalyticsName(vaccineEntry: VaccineEntry, sortMode: SortMode): string {
-  // The text starts with "Dose 2", for example, unless the dose is not in the schedule.
+  // The text is "Dose 2 • ", for example. Doses that are not in the vaccination schedule have no number.
   const [, doseNumber] = getDoseText(vaccineEntry, sortMode).split(' ');
   return `vax:${vaccineEntry.vaccineName};dose:${Number(doseNumber) || 'n/a'}`;
 }

@@ -17,7 +17,7 @@ import { saveDose, useParentDoses } from './useParentDoses';
 
 const successMessage = 'Vaccine status has been updated';
 
-/** Returns what the parent has selected for a dose before, and a function that changes it. */
+/** Returns the status that a parent has selected for a dose before, and a function that changes the status. */
 export function useDoseEditor(vaccineEntry: VaccineEntry, sortMode: SortMode) {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();
@@ -34,7 +34,7 @@ export function useDoseEditor(vaccineEntry: VaccineEntry, sortMode: SortMode) {
   function getDateToSend({ status, day = '' }: DoseFormValues) {
     if (status === DoseStatuses.taken) return toInstant(day);
     if (status === DoseStatuses.skipped) return getPhilippineToday();
-    // A dose that hasn't been taken gets the date on which it is due.
+    // For a dose that hasn't been taken, the date is the day on which the dose is due.
     return offsetBday(minAge, baby?.birthdate);
   }
 

@@ -11,8 +11,8 @@ import { addOrReplaceDose } from '@/modules/healthRecords/vaccines/doses';
 type UnsavedDose = DoseBody & { hasFailed?: boolean };
 
 /**
- * The doses that a parent has changed and that aren't saved yet, by the token of the baby's patient record. They are
- * stored outside of the component, so that they remain if the parent closes the screen and opens it again.
+ * Unsaved changes to doses, by the token of the baby's patient record. They are stored outside of the component, so
+ * that they remain if the user closes the screen and opens it again.
  */
 const unsavedDosesStore = new ObservableValue<Record<string, UnsavedDose[]>>({});
 
@@ -22,8 +22,9 @@ function updateUnsavedDoses(token: string, update: (doses: UnsavedDose[]) => Uns
 }
 
 /**
- * Saves a dose, and returns whether that succeeded. `useParentDoses` returns the new status immediately. After an error,
- * it returns the previous status, and the new status remains in `unsavedDoses`, so that the parent can save it again.
+ * Saves a dose, and returns whether that succeeded. `parentDoses` contains the new status immediately. After an error,
+ * `parentDoses` contains the previous status again. The new status remains in `unsavedDoses`, so that the user can try
+ * to save it again.
  */
 export async function saveDose(dose: DoseBody): Promise<boolean> {
   const { token, immunizationid, doseno, type } = dose;

@@ -25,11 +25,13 @@ const labDiscountCard: CarouselCard = { id: 'vx_hp_20230615_01', Card: memo(HPDi
 type Props = ScrollVisibility & {
   /** The name of the screen or section that contains the carousel, for analytics. */
   _viewSource?: string;
-  /** The parent's padding. The carousel extends over it to the edges of the screen. */
+  /**
+   * The padding of the parent component. The carousel covers this padding, so that it reaches the edges of the screen.
+   */
   bleedSize?: number;
   /** Hides the card of the partner laboratory. */
   hideVuvuziziz?: boolean;
-  /** Whether the carousel is in the viewport. Only needed if the parent knows this without the `ScrollVisibility` props. */
+  /** Whether the carousel is in the viewport. Pass either this prop or the `ScrollVisibility` props. */
   isSeen?: boolean;
 };
 
@@ -43,8 +45,8 @@ export function DirectoryCardsCarousel(props: Props) {
 
   const { width: windowWidth } = useWindowDimensions();
   const layout = createCarouselLayout({ windowWidth, bleedSize, cardCount: cards.length });
-  // The scroll offset at which other cards last became visible. While no card counts as visible, the dots stay
-  // unchanged.
+  // The scroll offset at the last change of the visible cards. While no card is visible enough, the offset isn't
+  // updated, so the dots below the cards keep showing the previous cards.
   const [scrollOffset, setScrollOffset] = useState(0);
   const visibleIndexes = getVisibleIndexes(layout, scrollOffset);
   const handleScroll = (newOffset: number) => {
@@ -73,8 +75,8 @@ export function DirectoryCardsCarousel(props: Props) {
         contentContainerStyle={{ paddingRight: bleedSize }}
       >
         {cards.map(({ id, Card }, index) => (
-          // After scrolling, browsers align the left edge of a child with the left edge of the screen. To keep the margin
-          // on the left, it is part of each child and overlaps the previous card.
+          // After scrolling, browsers align the left edge of this view with the left edge of the screen. So the view
+          // contains the left margin of its card. The margin overlaps the previous card.
           <View
             key={id}
             style={[styles.cardWithMargin, { paddingLeft: bleedSize, marginLeft: index ? cardGap - bleedSize : 0 }]}

@@ -20,7 +20,7 @@ type Props = {
   preventBooking?: boolean;
 };
 
-/** The earliest time at which a doctor is available, and the clinic where that is. */
+/** The earliest time at which a doctor is available, and the clinic of this appointment. */
 export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, hasCard, ...bookingProps }: Props) {
   const today = usePhilippineDay();
   const timeText = formatEarliestSchedule(earliestSchedule, today, isProvider);
@@ -28,7 +28,7 @@ export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, 
 
   const { clinic } = earliestSchedule;
   const cityText = !clinic.virtual && clinic.city;
-  // A card shows the fees beside its booking button.
+  // If the schedule has its own card, `FeesAndBooking` shows the fees.
   const fees = !hasCard && formatFeeRange(clinic);
   const clinicAndTime = (
     <View style={hasCard ? styles.cardTexts : styles.compactTexts}>

@@ -12,7 +12,7 @@ import type { DateResult } from '@/modules/selectors/date/types';
 import { ScreenNames as SelectorScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
-/** The filters whose values are chosen in the item selector, in the order of the screen. */
+/** The filters whose values the patient selects in the item selector, in the order in which the screen shows them. */
 export const filterFields: ItemFilterKey[] = ['locations', 'hospitals', 'serviceIds', 'hmos', 'specializations'];
 
 type DraftFilters = Required<Pick<BookingFilters, ItemFilterKey | 'date' | 'time' | 'fee'>> &
@@ -30,7 +30,9 @@ const createDraftFilters = (filters: BookingFilters): DraftFilters => ({
   gender: filters.gender,
 });
 
-/** Counts the selected values. The gender doesn't count, because only links can set it, and this screen doesn't show it. */
+/**
+ * Counts the selected values. Leaves out the gender, because only links can set it, and this screen doesn't show it.
+ */
 function countSelectedValues({ gender: _, ...visibleFilters }: DraftFilters): number {
   const selectedValues = Object.values(visibleFilters).flat().filter(Boolean);
   return selectedValues.length;

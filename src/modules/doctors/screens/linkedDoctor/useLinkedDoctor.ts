@@ -21,7 +21,7 @@ export function useLinkedDoctor(doctorID = '') {
   const doctorsAndPatients = useAppSelector((state) => state.DoctorPatientsList);
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const partners = useAppSelector((state) => state.Partner.partners);
-  // Older versions of the app saved their own copies of doctors and patients.
+  // `doctorsSave` and `patientsSave` contain doctors and patients that older versions of the app have saved.
   const savedDoctor = useAppSelector(({ System }) => System.doctorsSave[doctorID]) as Partial<StoredDoctor> | undefined;
   const savedPatients = useAppSelector(({ System }) => System.patientsSave) as Record<string, AnyPerson | undefined>;
   const fetchedDoctor = doctorsAndPatients.doctors[doctorID];
@@ -63,8 +63,8 @@ export function useLinkedDoctor(doctorID = '') {
 }
 
 /**
- * Fetches the doctor's data again, because fees and schedules may have changed since the app started. Skips records that
- * the app has fetched recently.
+ * Fetches the doctor's data again, because fees and schedules may have changed since the app started. Skips records
+ * that the app has fetched recently.
  */
 async function refreshDoctor(doctorID: string): Promise<void> {
   const { Account, DoctorPatientsList } = store.getState();

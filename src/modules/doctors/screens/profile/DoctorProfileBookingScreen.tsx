@@ -78,7 +78,7 @@ export function DoctorProfileBookingScreen({ route: { params } }: ScreenProps<ty
   );
 }
 
-/** Distance between the first clinic and the top of the viewport after scrolling to the clinics. */
+/** The distance between the first clinic and the top of the viewport after scrolling to the clinics. */
 const clinicScrollMargin = 50;
 
 /**

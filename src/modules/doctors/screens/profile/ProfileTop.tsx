@@ -82,6 +82,6 @@ export function ProfileTop({ doctor, details, earliestScheduleQuery, actions, is
 
 const styles = StyleSheet.create({
   container: { gap: 20, paddingTop: 10 },
-  /** Has the height of most schedule cards, so that the content below rarely moves when the schedule has loaded. */
+  /** As high as most schedule cards, so that the content below rarely moves when the schedule appears. */
   schedulePlaceholder: { justifyContent: 'center', height: 176 },
 });

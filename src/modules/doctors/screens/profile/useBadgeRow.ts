@@ -21,7 +21,8 @@ export function useBadgeRow(badgeCount: number, shouldCycle: boolean) {
   const shouldReset = !isCycling && activeIndex !== 0;
   if (shouldReset) setHighlight({ activeIndex: 0, highlightCount });
 
-  // The timer starts again with each highlight, so that a pressed badge stays highlighted for the whole duration.
+  // Each highlight restarts the timer, so a badge that the patient has pressed stays highlighted for the whole
+  // duration.
   useEffect(() => {
     if (!isCycling) return;
     const highlightNextBadge = () =>

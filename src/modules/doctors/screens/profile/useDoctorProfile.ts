@@ -8,8 +8,8 @@ import type { DirectoryDoctor } from '@/modules/directory/types';
 import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 /**
- * Fetches the details that search results don't contain, and the doctor's earliest available schedule. If the doctor is
- * inactive, a notice replaces the profile.
+ * Fetches the doctor's earliest available schedule, and the details that are missing in search results. If the doctor
+ * is inactive, replaces the profile with a notice.
  */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const screenActions = useScreenActions();
@@ -21,7 +21,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const specializations = professional?.specialty;
   useOnBecomingTrue(isInactive, () => screenActions.replace('Modal__InactiveDoctor', { specializations }));
 
-  // The earliest schedule can change every day.
+  // `today` is a dependency, because the earliest schedule can change every day.
   const today = usePhilippineDay();
   const earliestScheduleQuery = useRead(() => fetchEarliestSchedule(usertag), [usertag, today], {
     enabled: isLoaded && !isInactive,

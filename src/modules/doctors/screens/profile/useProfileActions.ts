@@ -34,8 +34,8 @@ export function useProfileActions(profileParams: ProfileParams, details?: Doctor
   const preventBooking = Boolean(isPatientBlocked) || !hasBookableClinic;
 
   /**
-   * If another account takes the doctor's bookings, the form opens for that account, and without `clinicParams`, because
-   * that account has other clinics.
+   * Opens the booking form. If another account manages the doctor's bookings, the form opens for the other account.
+   * Then `clinicParams` are left out, because the other account has different clinics.
    */
   function openBookingForm(bookingParams: BookingExtras, clinicParams?: BookingExtras) {
     const isRedirected = Boolean(doctor.BookingRedirect?.usertag);

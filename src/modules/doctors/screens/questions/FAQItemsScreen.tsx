@@ -25,7 +25,7 @@ type QuestionsParams = Props['route']['params'];
 function useQuestions({ data: givenQuestions, usertag }: QuestionsParams) {
   const query = useRead(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
   const { value: doctor, isLoaded } = query;
-  // If the request fails instead, the list shows an error.
+  // Only true after a successful response without a doctor. If the request fails, the list shows an error instead.
   const isDoctorMissing = isLoaded && !doctor;
   useOnBecomingTrue(isDoctorMissing, () => showError('Sorry, there has been an error for your request'));
   return { ...query, questions: givenQuestions ?? doctor?.faqs ?? [] };

@@ -24,7 +24,7 @@ const itemPills = [
 const getPillClass = ({ isSelected }: { isSelected: boolean }) =>
   isSelected ? 'directoryFilterSelected' : 'directoryFilter';
 
-/** The filter pills above the search results. The item selector saves the selected items in the search filters itself. */
+/** The filter pills above the search results. A pill opens the item selector, which updates the search filters. */
 export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   const navigation = useNavigation();
   const screenID = useAnalyticsScreenID();
@@ -68,19 +68,19 @@ export function FilterDisplay({ filters }: { filters: BookingFilters }) {
   );
 }
 
-/** Milliseconds between a change of the filters and the scrolling. By then, the new pills have been rendered. */
+/** Milliseconds between a change of the filters and scrolling the row. The new pills have to render first. */
 const scrollDelay = 600;
 
 /**
  * Scrolls the row of pills to its start when the filters change. If the row has become narrower and the number of
- * filters is the same, it scrolls to its end instead.
+ * filters is unchanged, scrolls to the end of the row instead.
  */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const timer = useTimer();
   const previousRowRef = useRef({ width: 0, filterCount });
 
-  // If the width of the row stays the same, only this timer scrolls the row.
+  // `handleContentSizeChange` isn't called if the width of the row stays the same. Then this timer scrolls the row.
   useEffect(() => {
     timer.start(scrollDelay, () => scrollViewRef.current?.scrollTo({ x: 0, animated: true }));
   }, [timer, filters]);

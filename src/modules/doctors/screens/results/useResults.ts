@@ -24,7 +24,7 @@ type ResultsParams = { searchText?: string } | undefined;
 
 /**
  * Returns the text for the search bar. New route params can contain a new text. If only the filters change, the text
- * stays as long as the patient's search still has a name or other filters.
+ * stays. If the patient removes all filters, the text becomes empty.
  */
 function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
   const [previous, setPrevious] = useState({ filters, routeParams, searchText: routeParams?.searchText ?? '' });
@@ -54,8 +54,8 @@ export function useResults(routeParams: ResultsParams) {
     String(consultationTypes) === String(filters.consultationtype ?? []);
   const selectedTab = tabs.find(hasSameTypes) ?? tabs[0];
 
-  // `searchDoctors` reads the filters from the store. With a normal effect instead of a layout effect, the screen would
-  // briefly show the doctors of the previous search.
+  // `searchDoctors` reads the filters from the store. This is a layout effect, because with a normal effect, the screen
+  // would briefly show the doctors of the previous search.
   useLayoutEffect(() => {
     void searchDoctors();
   }, [searchDoctors, filters, today]);

@@ -12,7 +12,9 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 /** A suggestion below the search field. The category "default" searches for doctors by the typed name. */
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
-/** Searches for doctors by the typed name, which the screen fills in. Every list ends with this suggestion. */
+/**
+ * The last suggestion in each list. It searches for doctors by the typed name. The screen replaces the empty `name`.
+ */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 
 /** Converts the response of the directory to suggestions. Skips categories that the app doesn't know. */

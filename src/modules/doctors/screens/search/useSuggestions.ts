@@ -39,7 +39,7 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
-  // The default suggestions and the filters of a selected suggestion come from the reference data.
+  // The reference data contains the default suggestions, and the ids for the filters of a selected suggestion.
   useRead(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(
@@ -54,7 +54,7 @@ export function useSuggestions(initialText = '') {
       const { category, name, doctor } = suggestion;
       logEvent('Click')({ origin: 'SearchDoctor_SearchItem', name: category });
       const needsReferenceData = category !== 'default' && !doctor;
-      // If the request fails, the search uses the name of the suggestion.
+      // If fetching the reference data fails, search for the name of the suggestion.
       if (needsReferenceData) await ensureReferenceDataLoaded().catch(() => {});
       if (!isLatestSelection() || !navigation.isFocused()) return;
       const searchBarText = isShownInPill(suggestion) ? undefined : name;
@@ -67,7 +67,7 @@ export function useSuggestions(initialText = '') {
     if (!searchText) return;
     const { filters, proposesSpecialty } = store.getState().Booking;
     const previousFilters = getVisibleFilters(filters);
-    // If the app has proposed the specialty, it doesn't restrict what the patient searches for next.
+    // If the app has proposed the specialty, don't use it as a filter when the patient searches for a text.
     const keptFilters = proposesSpecialty ? { ...previousFilters, specializations: undefined } : previousFilters;
     openSearchResults({ ...keptFilters, name: searchText }, { searchText });
   };

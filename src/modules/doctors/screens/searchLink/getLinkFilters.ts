@@ -18,7 +18,7 @@ import type { LinkParams } from '@/modules/directory/routeNames';
 import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 
 const MAX_PAGE_SIZE = 50;
-/** The number of Sunday. Monday is 0. */
+/** Weekdays are numbered from 0 (Monday) to 6 (Sunday). */
 const MAX_WEEKDAY = 6;
 
 const textListFilters: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
@@ -40,7 +40,7 @@ const isNonEmptyText = (value: unknown): value is string => typeof value === 'st
 
 /** Converts a parameter of the URL to the value of a filter. Returns undefined if the filter doesn't accept it. */
 function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
-  // A parameter that occurs several times in the URL is a list.
+  // If a parameter occurs several times in the URL, `urlParameter` is a list.
   const texts = [urlParameter].flat().filter(isNonEmptyText);
   const [firstText] = texts;
   const referenceDataIndex = URLParamsToRefDataIndex[filterKey];

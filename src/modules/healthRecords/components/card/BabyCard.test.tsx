@@ -14,7 +14,7 @@ import { selectBaby } from '../../babies/selection';
 import { BabyBook } from '../../babyBookSlice';
 import { BABYBOOK_PREVIEW_CHOICES } from '../../constants';
 
-/** Opens the sheet of the selected baby, and selects another baby if `newBaby` is given. */
+/** Opens the sheet with the list of babies and presses "SELECT". If `newBaby` is given, selects that baby first. */
 async function confirmBaby({ selectedBaby, newBaby }: { selectedBaby: string; newBaby?: string }) {
   await userEvent.click(screen.getByRole('button', { name: new RegExp(`^${selectedBaby}'s Baby Book`) }));
   const selectButton = await screen.findByRole('button', { name: 'SELECT' });

@@ -15,13 +15,15 @@ import { BabyBook } from '../../babyBookSlice';
 type Props = {
   scrollRef: RefObject<ComponentRef<typeof ScrollView> | null>;
   /**
-   * A parameter of the home route. True after the parent has opened the baby book for the first time. When the parent
-   * returns to the home screen, the card appears with an animation, and then resets the parameter.
+   * A route param of the home screen. True after the user has opened the baby book for the first time. When the user
+   * returns to the home screen, the card appears with an animation, and then sets the param to false.
    */
   onboarding?: boolean;
 };
 
-/** How long a baby remains selected after it has lost its baby book. */
+/**
+ * How long a baby remains selected after the back end has removed the baby from the list of children with a baby book.
+ */
 const deselectDelayMs = 5000;
 /** The distance between the card and the top of the screen after scrolling to the card. */
 const scrollMargin = 16;
@@ -32,7 +34,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const cardRef = useRef<ComponentRef<typeof View>>(null);
   const { babiesObj } = useBabies();
   const recordTokens = useAppSelector((state) => Object.keys(state.Account.details.validTokenObjectsByToken).join());
-  // When the account gets a new patient record, that record can have a baby book.
+  // A new patient record can have a baby book, so fetch the list again when the tokens of the account's records change.
   const { isLoaded } = useBabiesRefresh(recordTokens);
   const { selectedBaby } = useSelectedBaby();
   const baby = babiesObj[selectedBaby?.id ?? ''];
@@ -41,7 +43,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   const shouldAnimate = useIsFocused() && onboarding;
   const endOnboarding = useCallback(() => navigation.setParams({ onboarding: false } as never), [navigation]);
 
-  // If the clinic has merged the baby's patient record into another one, `babiesObj` contains the baby with a new id.
+  // If the clinic has merged the baby's patient record into another record, `babiesObj` returns the baby with a new id.
   const newBabyID = baby?.id === selectedBaby?.id ? undefined : baby?.id;
   useEffect(() => {
     if (newBabyID) selectBaby(newBabyID);
@@ -50,7 +52,8 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
 
   useEffect(() => {
     if (!shouldAnimate) return;
-    // The home screen can't be scrolled during the onboarding. Without a card, no animation would end the onboarding.
+    // The user can't scroll the home screen during the onboarding. Normally the onboarding ends after the card's
+    // animation. Without a card, there is no animation, so end the onboarding now.
     if (!hasBabyBook) return endOnboarding();
     const scrollContent = scrollRef.current?.getInnerViewRef();
     if (!scrollContent) return;
@@ -60,7 +63,8 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   }, [shouldAnimate, hasBabyBook, endOnboarding, scrollRef]);
 
   if (!hasBabyBook) return null;
-  // Loads the code of the card only if there is a baby.
+  // `require` loads the code of the card only if there is a baby, which keeps the start of the app fast for other
+  // users.
   const { ProfileCard }: typeof import('./ProfileCard') = require('./ProfileCard');
   return (
     <View ref={cardRef} collapsable={false}>

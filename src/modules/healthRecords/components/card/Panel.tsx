@@ -20,8 +20,8 @@ const previewComponents: Record<string, ComponentType> = {
 };
 
 /**
- * The content of the card. If an appointment in the next days has an open questionnaire, the panel shows that.
- * Otherwise, it shows the preview that the parent has selected.
+ * The content of the baby's card. If an appointment in the next days has an unanswered questionnaire, shows the
+ * questionnaire. Otherwise shows the preview that the user has selected: vaccines, growth or milestones.
  */
 export function Panel() {
   const { selectedBabyToken: token } = useSelectedBaby();

@@ -4,7 +4,7 @@ import { Animated, type LayoutChangeEvent } from 'react-native';
 import { CardAnimation } from '../onboarding/animations';
 
 export type CardAnimationProps = {
-  /** Before the animation, the card only shows the picture of a baby in its center. */
+  /** Whether the animation has not started yet. Then the card only shows the picture of a baby in its center. */
   isWaiting: boolean;
   shouldAnimate: boolean;
   /** Also called if the animation is stopped before its end. */

@@ -25,7 +25,7 @@ import { PulseAnimation } from './animations';
 
 type Props = ScrollVisibility & { style?: StyleProp<ViewStyle> };
 
-/** Invites parents who haven't opened the baby book yet. The text is written as if it came from the doctor. */
+/** Invites parents to open the baby book for the first time. The text is written as a message from the doctor. */
 export function OnboardingBanner(props: Props) {
   const [firstBaby] = useBabies().babies;
   const { selectedBaby } = useSelectedBaby();
@@ -50,7 +50,7 @@ function Invitation({ baby, style, ...scrollVisibility }: Props & { baby: Baby }
   function openBabyBook() {
     babyBookEventLogger('onboarding_home_tapped', eventParams);
     selectBaby(baby.id);
-    // When the parent returns to the home screen, the baby's card appears with an animation.
+    // Sets a param of the home screen: when the user returns there, the baby's card appears with an animation.
     navigation.setParams({ onboarding: true } as never);
     navigation.navigate(ScreenNames.profileDashboard, { onboarding: true, source: 'onboarding' });
   }

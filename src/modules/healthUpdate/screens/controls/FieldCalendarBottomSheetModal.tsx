@@ -16,13 +16,13 @@ import { FlashCalendar } from '@/modules/selectors/calendar/FlashCalendar';
 import { useHealthForm } from '../../answers/useHealthForm';
 import { placeholderColor } from './texts';
 
-/** A date field for days until today. The answer is the start of the day in the Philippines. */
+/** A date field. Future days are disabled. The answer is the start of the selected day in the Philippines. */
 export function FieldCalendarBottomSheetModal({ questionID, label }: { questionID: string; label: string }) {
   const { answer, setAnswer, disabled } = useHealthForm(questionID);
   const sheetRef = useRef<SheetRef>(null);
   const selectedDay = toPhil(answer, calendarDateFormat);
   const highlightedDay = selectedDay || getTodayId();
-  /** Deselects the day if it is already selected. */
+  /** Selects the day, or deselects it if it is already selected. */
   function toggleDay(day: DayId) {
     const isSelected = day === selectedDay;
     setAnswer(isSelected ? null : fromPhilMoment(toInstant(day)).toISOString());

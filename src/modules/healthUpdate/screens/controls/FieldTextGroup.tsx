@@ -11,7 +11,7 @@ import { TextBox } from './texts';
 
 type EntryOptions = { textValue?: string; existingEntries?: TextEntry[] };
 
-/** The id is the current time, or a higher number if the parent has just added another entry. */
+/** The id is the current time. If an existing entry has this id or a higher one, the id is increased to be unique. */
 export const createEntry = ({ textValue = '', existingEntries = [] }: EntryOptions = {}): TextEntry => ({
   id: Math.max(Date.now(), ...existingEntries.map(({ id }) => id + 1)),
   textValue,
@@ -31,7 +31,7 @@ type Props = {
 export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChange }: Props) {
   const { disabled } = useQuestionnaire();
 
-  /** Replaces the first empty entry if there is one. */
+  /** Adds an entry to the end of the list. If there is an empty entry, replaces it instead. */
   function addEntry(textValue?: string) {
     const newEntry = createEntry({ textValue, existingEntries: entries });
     const emptyEntry = entries.find((entry) => !entry.textValue.trim());
@@ -58,7 +58,7 @@ export function FieldTextGroup({ entryName, addEntryText, tags, entries, onChang
             <TextBox
               aria-label={`${entryName} ${index + 1}`}
               value={textValue}
-              // Focuses an entry that the parent has just added.
+              // Focus an entry that the user has just added.
               autoFocus={index > 0 && !textValue && !disabled}
               onChangeText={(newText) => updateEntry(id, newText)}
               onSubmitEditing={() => addEntry()}

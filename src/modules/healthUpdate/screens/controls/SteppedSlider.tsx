@@ -18,7 +18,7 @@ type Props = {
 };
 
 const thumbSize = 22;
-/** The space on both sides of the track. Half of the first and of the last label is rendered there. */
+/** The space on both sides of the track. The first and last labels are centred on the ends of the track and need it. */
 const trackInset = 20;
 
 /** A slider from 0 to `maxValue`. The track has a mark for each whole number. */
@@ -38,7 +38,8 @@ export function SteppedSlider({ label, value, maxValue, step, trackMarkLabels, d
   const handleTouchStart = (event: GestureResponderEvent) => {
     sliderLeftRef.current = event.nativeEvent.pageX - event.nativeEvent.locationX;
     handleMove(event);
-    // Otherwise, an Android page would scroll when the finger moves up or down, and the gesture would end.
+    // On Android, the page would otherwise scroll when the finger moves up or down, which would end the slider's
+    // gesture.
     const blocksNativeGestures = true;
     return blocksNativeGestures;
   };

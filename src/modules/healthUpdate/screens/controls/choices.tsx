@@ -20,8 +20,8 @@ type FieldProps<Value> = { title: string; value: Value | null | undefined; onCha
 const fieldName = 'answer';
 
 /**
- * Adapts the fields of the form engine to this questionnaire. Normally, these fields read and change the state of a
- * form. Inside this component, they use `value` and `onChange` instead.
+ * Allows the questionnaire to use the form fields of the other forms in this app. Normally, these fields read and
+ * change the state of a form. Inside this component, they use `value` and `onChange` instead.
  */
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formContext = useContextValue(useMemo((): FormData => ({ [fieldName]: { value } }), [value]));
@@ -90,7 +90,7 @@ export function RadioQuestion({ questionID, getChoiceProps, ...headingProps }: R
 export const isAnySelected = (selectedChoices: SelectedChoice[] | null | undefined, ...choiceIDs: string[]) =>
   !!selectedChoices?.some(({ id }) => choiceIDs.includes(id));
 
-/** If the parent selects "None", the other choices are deselected, and the other way around. */
+/** Selecting "None" deselects all other choices. Selecting another choice deselects "None". */
 function resolveNone(selectedChoices: SelectedChoice[], noneID?: string) {
   const latestChoice = selectedChoices.at(-1);
   if (noneID && latestChoice?.id === noneID) return [{ id: noneID }];
@@ -101,7 +101,7 @@ type CheckboxQuestionProps = HeadingProps & {
   questionID: string;
   /** The id of the choice that means "None". */
   noneID?: string;
-  /** Replaces the choices of the fetched form. */
+  /** The choices to show. By default, shows the choices of the fetched form. */
   choices?: Choices;
   onChange?: (selectedChoices: SelectedChoice[]) => void;
 };
@@ -112,7 +112,7 @@ export function CheckboxQuestion({ questionID, noneID, choices, onChange, ...hea
     question.setAnswer(resolveNone(selectedChoices, noneID));
     onChange?.(selectedChoices);
   };
-  // The saved answer can contain "None" together with other choices.
+  // The saved answer can contain "None" together with other choices, so correct it when the question appears.
   useInitialAnswer(() => {
     if (noneID && question.answer && isAnySelected(question.answer, noneID)) handleChange(question.answer);
   });

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { Text } from '@/components/text/StyledText';
 
 type StepPageProps = {
-  /** Scrolls down when this changes to true. For a text field that appears below a long checklist. */
+  /** When this changes to true, the page scrolls down to show a text field that has appeared below a long checklist. */
   shouldScrollDown?: boolean;
   children: ReactNode;
 };

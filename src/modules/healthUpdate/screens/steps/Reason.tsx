@@ -54,7 +54,7 @@ export function ReasonStep({ value, onChange }: ReasonStepProps) {
   );
 }
 
-/** No questionnaire contains this step yet. */
+/** This step is not used yet: `pickSequence` never returns it. */
 export function ReasonConcerns() {
   const { concernsSinceLastVisit, otherConcernsSinceLastVisit } = HealthFormQuestionIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(concernsSinceLastVisit);

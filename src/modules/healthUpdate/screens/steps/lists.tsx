@@ -24,7 +24,7 @@ type AnswerProps = {
   setEntries: (entries: TextEntry[]) => void;
 };
 
-/** A step with a yes-or-no question. After a "Yes", it also asks for a list of texts. */
+/** A step with a yes-or-no question. If the parent selects "Yes", the step also asks for a list of texts. */
 function ListStep({ texts, ...answerProps }: AnswerProps & { texts: ListTexts }) {
   const { title, ...listTexts } = texts;
   const { choices, selectedID, isYesSelected, selectChoice, entries, setEntries } = answerProps;
@@ -50,8 +50,8 @@ type ChoiceOptions = {
 };
 
 /**
- * Returns the props of a `ListStep` whose yes-or-no question isn't a question of the fetched form. The selected choice
- * is saved in the `extradata` of the list: in version 1 as `{ id }`, and in version 2 as the id.
+ * Returns the props of a `ListStep` if the fetched form contains only the list, but no yes-or-no question. The selected
+ * choice is saved in the `extradata` of the list: as `{ id }` in version 1, and as the id itself in version 2.
  */
 function useListWithChoice(questionID: string, { fieldName, yesID, noID }: ChoiceOptions): AnswerProps {
   const { version, clearedEntries } = useQuestionnaire();
@@ -102,7 +102,7 @@ function AllergiesV2() {
   const choiceQuestion = useHealthForm(HealthFormQuestionIDsV2.hasAllergies);
   const listQuestion = useHealthForm<TextEntry[]>(HealthFormQuestionIDsV2.allergies);
   const entries = listQuestion.answer ?? [];
-  // If there are allergies but no choice, the choice must have been "Yes".
+  // If the saved answers contain allergies but no "Yes" or "No", select "Yes".
   const isYesMissing = choiceQuestion.answer === undefined && entries.length > 0;
   const selectedID = isYesMissing ? yesID : choiceQuestion.answer;
   useInitialAnswer(() => {

@@ -6,7 +6,7 @@ export type StepName = 'reason' | keyof typeof stepComponents;
 
 type QuestionnaireVariant = Pick<Questionnaire, 'version' | 'ageGroup' | 'months'>;
 
-/** From this age, there are questions about the child's development. */
+/** The minimum age for questions about the child's development. */
 const minMonthsForDevelopment = 6;
 
 function getStepsByAge({ version, ageGroup, months = 0 }: QuestionnaireVariant): StepName[] {

@@ -8,7 +8,7 @@ import { OtherConcerns } from './OtherConcerns';
 import { ReasonConcerns } from './Reason';
 import { Symptoms, SymptomsTimeline } from './Symptoms';
 
-/** The steps after the reason, for both versions of the questionnaire. */
+/** All steps except for the first step, which asks for the reason of the appointment. */
 export const stepComponents = {
   eatingHabits: EatingHabits,
   defecation: Defecation,

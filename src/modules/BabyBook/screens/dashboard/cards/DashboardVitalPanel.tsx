@@ -57,7 +57,7 @@ export function DashboardVitalPanel({ onWidgetRender }: WidgetProps) {
   const canShowState = isFresh && !!vitalState;
   const colors = canShowState ? GrowthStyleStates[vitalState] : neutralColors;
   const hasNoMeasurements = vitalState === GrowthStates.Empty;
-  // `isFresh` is true after a response, and `isStale` if the request keeps failing.
+  // `isFresh` is true after a successful response, and `isStale` is true if the network request keeps failing.
   const isLoading = !!token && !isFresh && !isStale;
   const FaceIcon = vitalState === GrowthStates.Abnormal ? BabyFaceNeutralIcon : BabyFaceIcon;
 

@@ -21,8 +21,8 @@ import type { WidgetProps } from '../../../widgets';
 const { carrotOrange, dodgerblue, gray400, white } = Theme.Colors.brand;
 
 /**
- * The most important consultation, at the bottom of the dashboard. A completed consultation disappears when the parent has
- * opened its summary.
+ * The card at the bottom of the dashboard, with the baby's most important consultation. After the user has opened the
+ * summary of a completed consultation, the card disappears.
  */
 export const ProfileConsultationCardWrapper = memo(function ProfileConsultationCardWrapper({
   token,
@@ -36,7 +36,8 @@ export const ProfileConsultationCardWrapper = memo(function ProfileConsultationC
   const [visibleAppointment, setVisibleAppointment] = useState(appointment);
   if (appointment && appointment !== visibleAppointment) setVisibleAppointment(appointment);
 
-  // Also reports that there is no appointment. Otherwise the events would contain that of the previous baby.
+  // Reports null if there is no appointment. Otherwise the analytics events would contain the previous baby's
+  // appointment.
   useEffect(() => onWidgetRender?.('ProfileConsultationCard', { appointment }), [onWidgetRender, appointment]);
 
   if (!visibleAppointment) return null;

@@ -20,7 +20,7 @@ type CardColors = { background: string; text: string };
 type HalfCardProps = {
   picture: ReactNode;
   title: string;
-  /** The text above the status. Missing until the data has loaded. */
+  /** The text above the status. Missing until the card's data has loaded. */
   label?: string;
   isLoading: boolean;
   /** Whether to show a note that the status may be outdated. */
@@ -50,7 +50,7 @@ export function HalfCard(props: HalfCardProps) {
     <Touchable onPress={onPress} style={[styles.halfCard, { backgroundColor }]}>
       <CornerArrow color={textColor} backgroundColor="white" />
       {picture}
-      {/* On a small phone, a larger font would be too wide for the word "Consultations". */}
+      {/* Font scaling is off, because the word "Consultations" wouldn't fit on a small phone in a larger font. */}
       <Text xClass="Title3" allowFontScaling={false} style={[styles.title, { color: textColor }]}>
         {title}
       </Text>

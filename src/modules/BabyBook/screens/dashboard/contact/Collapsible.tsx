@@ -46,6 +46,6 @@ export function Collapsible({ isOpen, style, children }: Props) {
 
 const styles = StyleSheet.create({
   container: { overflow: 'hidden' },
-  /** The absolute position lets the content keep its own height while the container is lower. */
+  /** With an absolute position, the content keeps its full height while the height of the container is animated. */
   content: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

@@ -26,7 +26,9 @@ const discardMessageModal: ModalSettings = {
   ),
 };
 
-/** The text field of the contact modal. If the parent leaves with an unsent text, the modal asks before discarding it. */
+/**
+ * The text field of the contact modal. If the parent leaves with an unsent text, the modal asks before discarding it.
+ */
 export function useTextMessage(token: string, openChat: () => void) {
   const modal = useModal();
   const modals = useModalController();
@@ -40,7 +42,8 @@ export function useTextMessage(token: string, openChat: () => void) {
   useEffect(() => onKeyboardChange(setIsKeyboardOpen), []);
 
   const [send, isSending] = useAsyncAction(async () => {
-    // A second attempt reuses the message with its ids, so that the text doesn't appear twice in the chat.
+    // If the user sends an unchanged text again after an error, reuse the message with its ids. Otherwise the text
+    // could appear twice in the chat.
     const lastSentMessage = lastSentMessageRef.current;
     const message = lastSentMessage?.msg === trimmedText ? lastSentMessage : createMessage(trimmedText);
     lastSentMessageRef.current = message;
@@ -56,7 +59,8 @@ export function useTextMessage(token: string, openChat: () => void) {
       modal.close();
       return;
     }
-    // The clinic may have closed this chat, or merged the patient record into another one. The updated record shows that.
+    // The error may mean that the clinic has closed this chat, or merged the patient record into another record. Fetch
+    // the patient record, so that the modal shows this change.
     verifyAndGetTokenDetails(patientRecord).catch(() => {});
   });
 
@@ -72,7 +76,7 @@ export function useTextMessage(token: string, openChat: () => void) {
   useEffect(() => setBackgroundExitDisabled(canSend), [canSend]);
   useBackKey(() => {
     const isTopModal = modal.getStack().at(-1)?.key === modal.data.key;
-    // Lets the modal above handle the back key.
+    // If another modal is open above this modal, that modal handles the back key.
     if (!isTopModal) return false;
     leave();
     return true;

@@ -8,7 +8,7 @@ import { Text } from '@/components/text/StyledText';
 import { DoctorHeader } from '../DoctorHeader';
 import { useTourStep } from './useTourStep';
 
-/** The second step of the tour: a tooltip above the card to contact the doctor. */
+/** The second step of the tour: a tooltip above the card "Contact My Doctor". */
 export function NeedHelp({ onClose }: { onClose: () => void }) {
   const { doctor, logStepEvent } = useTourStep('contact', 'contact_page');
 

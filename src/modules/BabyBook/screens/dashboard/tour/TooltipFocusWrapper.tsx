@@ -36,7 +36,9 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
   const isFocused = useIsFocused();
   const { height: windowHeight } = useWindowDimensions();
 
-  /** Scrolling far takes longer than `scrollDurationMs`, so the tooltip waits until the position no longer changes. */
+  /**
+   * Shows the tooltip when the position no longer changes, because scrolling far takes longer than `scrollDurationMs`.
+   */
   const showWhenScrollingEnds = (previousY?: number) =>
     viewRef.current?.measureInWindow((x, y, width, height) => {
       if (y !== previousY) {
@@ -51,7 +53,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
       });
     });
 
-  /** Waits for a new frame, because a slow phone may not have rendered one since the previous measurement. */
+  /** Waits for a new frame. On a slow phone, the position may be unchanged only because no frame has been rendered. */
   const measureAgain = (previousY: number): void =>
     timer.start(measuringIntervalMs, () => {
       frameRef.current = requestAnimationFrame(() => showWhenScrollingEnds(previousY));

@@ -22,7 +22,7 @@ export function getSectionData(doctor: DirectoryDoctor, clinics: Clinic[] = []) 
   const { medicalschool, residency } = doctor.education ?? {};
 
   const visibleClinics = clinics.filter((clinic) => clinic.visible);
-  // Online clinics come first, except in the profile of a provider.
+  // Online clinics come first, except in the profile of a provider (an organization instead of a single doctor).
   if (!doctor.provider) visibleClinics.sort((a, b) => Number(b.virtual) - Number(a.virtual));
 
   const affiliations = getUniqueContents(doctor.organization ?? []).filter(Boolean);

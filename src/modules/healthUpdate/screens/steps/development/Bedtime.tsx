@@ -17,7 +17,9 @@ const halfHourMs = 30 * 60_000;
 /** All half hours of a day, from "12:00 AM" to "11:30 PM". */
 const halfHours = Array.from({ length: 48 }, (_, index) => toInstant(index * halfHourMs).format(timeFormat));
 
-/** Returns all half hours of a day. The first one is half an hour after `start`, or midnight. */
+/**
+ * Returns all half hours of a day, starting half an hour after `start`. Without `start`, the list starts at midnight.
+ */
 export function getTimeOptions(start?: string): string[] {
   const firstIndex = halfHours.indexOf(start ?? '') + 1;
   return [...halfHours.slice(firstIndex), ...halfHours.slice(0, firstIndex)];
@@ -44,8 +46,8 @@ export function Bedtime({ isVisible }: { isVisible: boolean }) {
   function handleSleepTimeChange(newTime: string) {
     if (newTime === sleepQuestion.answer) return;
     sleepQuestion.setAnswer(newTime);
-    // A new bedtime clears the wake-up time. The timer isn't cancelled when the parent goes to another step, so that the
-    // wake-up time is cleared in any case.
+    // A new bedtime clears the wake-up time. The timer continues after this component unmounts, so that the wake-up
+    // time is cleared even if the user goes to the next step immediately.
     setTimeout(() => wakeUpQuestion.setAnswer(null), clearWakeUpDelayMs);
   }
   return (

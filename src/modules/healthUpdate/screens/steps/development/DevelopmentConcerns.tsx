@@ -6,7 +6,7 @@ import { StepPage } from '../../controls/layout';
 type AgeGroupChoices = {
   /** The id of the choice that means "None". */
   noneID: string;
-  /** The age in months from which a choice is a reason for concern. Younger children don't have these choices. */
+  /** The minimum age in months for each choice. For example, not walking is only a concern from 18 months. */
   minMonths: Record<string, number>;
 };
 

@@ -28,7 +28,7 @@ const discussionNeeded = createAssessment(
   "This level is significantly higher than recommendations. Let's discuss strategies during your visit.",
 );
 
-/** The hours from which each assessment of an age group applies. */
+/** The minimum number of hours for each assessment of an age group. */
 const screenTimeBins = [0, 0.5, 1.5, 2.5, 3.5];
 
 /** The assessments by age group, in the order of `screenTimeBins`. */

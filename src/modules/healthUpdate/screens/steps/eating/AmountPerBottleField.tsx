@@ -12,8 +12,8 @@ export function AmountPerBottleField() {
   const { amount, unit } = parseAnswer({ answer, extradata });
 
   function handleTextChange(newText: string) {
-    // The previous answer can be a text such as "4 ml", without a selected unit. The unit must remain if the new text
-    // doesn't contain one.
+    // The previous answer can contain the unit in its text, such as "4 ml". Save this unit in `extradata`, so that it
+    // remains selected if the new text contains no unit.
     const previousExtradata = addUnit({ answer, extradata }).extradata;
     const newExtradata = addUnit({ answer: newText, extradata: previousExtradata }).extradata;
     setAnswer(newText, newExtradata);

@@ -33,7 +33,7 @@ const solidFoodHeadings = {
 function SolidFoodSection() {
   const { version, questionIDs, answerIDs } = useQuestionnaire();
   const { answer, setAnswer } = useHealthForm(questionIDs.isEatingSolids);
-  // In version 1, the back end also gets an answer if the parent hasn't selected any.
+  // In version 1, the app sends the answer null if the parent hasn't selected a choice.
   useInitialAnswer(() => {
     if (version === 1 && answer === undefined) setAnswer(null);
   });

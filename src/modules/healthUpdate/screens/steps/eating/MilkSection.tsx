@@ -50,8 +50,8 @@ export function MilkSection() {
   const amountQuestion = useHealthForm(questionIDs.milkIntakeAmount);
 
   /**
-   * Selects the choice with the text fields for the amount as soon as a type of milk is selected. If the parent has
-   * said that the amount is unknown, that remains selected.
+   * When the parent selects a type of milk, selects the choice with the text fields for the amount. If the parent has
+   * selected "unsure" before, this choice remains selected.
    */
   function updateAmountChoice(newMilkTypes: SelectedChoice[], previousMilkTypes = milkTypes) {
     if (amountQuestion.answer === answerIDs.unsure) return;
