@@ -5,7 +5,7 @@ import type { HealthForm, HealthResponse } from './healthUpdate/schemas';
 
 export type HealthAnswer = { answer?: unknown; extradata?: Record<string, unknown> };
 
-export type HealthUpdateEntry = {
+type HealthUpdateEntry = {
   form?: HealthForm;
   /** From 0 to 1. */
   progress?: number;
