@@ -1,4 +1,4 @@
-/** What a survey is about. */
+/** The subjects of surveys, as the back end names them. */
 export const feedbackTypes = {
   virtual_consult: 'vc',
   inperson_consult: 'pc',
@@ -11,7 +11,9 @@ export const surveyStatusCodes = { pending: 0, answered: 1, expired: 2 } as cons
 
 export const LOGCRASH_TAGS = { GET_SURVEY_DATA: 'GET_SURVEY_DATA', POST_SURVEY_DATA: 'POST_SURVEY_DATA' } as const;
 
-/** The keys of the modifiers for `StarRatingModal`. */
+/**
+ * The keys of the modifiers for `StarRatingModal`. A modifier contains the texts and actions for one use of the modal.
+ */
 export const ModalKeys = {
   PharmacyOrder: 'PharmacyOrderRating',
   OnlineConsultation: 'OnlineConsultationRating',

@@ -32,7 +32,9 @@ function openWithFakeClock(routeName: string, params?: object) {
   openRoute(routeName, params);
 }
 
-/** Presses the last element with this role and name, or the one at `index`. */
+/**
+ * Presses an element. If several elements have this role and name, presses the last element, or the element at `index`.
+ */
 async function press(name: string | RegExp, role = 'button', index = -1) {
   const elements = await screen.findAllByRole(role, { name });
   await clock.user.click(elements.at(index) as HTMLElement);

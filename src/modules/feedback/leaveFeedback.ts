@@ -8,8 +8,8 @@ import { showMessage } from '@/core/snackbar/showMessage';
 const isSurveyRoute = ({ params = {} }: { params?: object }) => 'surveyid' in params;
 
 /**
- * Closes the screens of a survey. A survey can open above any screen, for example above a form with unsaved input, and
- * then returns to that screen. If it was opened from the main tabs, `openList` opens the default list there.
+ * Closes the screens of a survey. A survey can open above any screen, for example above a form with unsaved input. If
+ * so, returns to this screen. If the survey was opened from the main tabs, calls `openList` instead.
  */
 function leaveSurvey(openList: () => void) {
   const routes = navigationRef.getRootState()?.routes ?? [];
@@ -19,10 +19,10 @@ function leaveSurvey(openList: () => void) {
   else openList();
 }
 
-/** Leaves a survey about a consultation. The default list contains that consultation. */
+/** Leaves a survey about a consultation. If it was opened from the main tabs, opens the list of consultations. */
 export const navigateToAppointments = () => leaveSurvey(() => openAppointments('combined'));
 
-/** Leaves a survey about an order. The default list contains past orders. */
+/** Leaves a survey about an order. If it was opened from the main tabs, opens the list of past orders. */
 export const navigateToServices = () =>
   leaveSurvey(() => openTab(TabScreenNames.Services, { screen: 'Flow__Services/Past' }));
 

@@ -13,7 +13,7 @@ export const ReasonsOptions = [
   { id: ReasonsOptionsKeys.Rescheduled, label: 'Consultation got rescheduled', value: 3 },
 ];
 
-// The survey about a missed consultation has more questions than the patient sees. The app sends these empty answers for
-// the questions that don't fit the selected reason.
+// A survey about a missed consultation asks different questions for each reason, but the back end expects answers to
+// all questions. So the app sends these empty answers to the questions that the patient hasn't seen.
 export const emptySkippedFeedback = { notattend: [], notattendopenfeedback: '' };
 export const emptyDoctorFeedback = { consultincompleteimprove: [], consultincompleteimproveopenfeedback: '' };

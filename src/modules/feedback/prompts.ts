@@ -40,7 +40,7 @@ export async function findSurveyPrompt(surveyid: string): Promise<QueuedRoute | 
   const survey = await retryWithTimeout(() => getSurveyData(surveyid), fetchTimeoutMs).catch(() => undefined);
   if (!survey) return undefined;
   const promptRoute = getPromptRoute(surveyid, survey);
-  // The modal about a consultation shows the doctor's name.
+  // The modal about a consultation shows the doctor's name, so the doctor has to be in the store.
   if (promptRoute) await ensureDoctorAndPatient(survey.token);
   return promptRoute;
 }
@@ -52,8 +52,8 @@ export async function redirectSurveyPrompt(surveyid: string, navigate: (route: Q
 }
 
 /**
- * Handles the socket event for a new survey. On iOS, the survey opens immediately, unless there is a call. On other
- * systems, the survey is only saved, and the patient opens it with a button.
+ * Handles the socket event for a new survey. On iOS, opens the survey immediately, except during a call. On other
+ * systems, only saves the survey. The patient can then open it with a button.
  */
 export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   const event = parseWith(surveyEventSchema, eventData);

@@ -15,9 +15,11 @@ export const ScreenNames = {
 type SurveyParams = { surveyid: string; data?: Survey; doctorData?: RatedDoctor };
 export type StarRatingParams = SurveyParams & { __modifierKey: RatingKey };
 
-/** Without `ratings`, the form restores its draft. */
+/**
+ * `ratings` contains the stars that the patient has already selected. Without `ratings`, the form restores its draft.
+ */
 type RatingParams = { surveyid?: string; ratings?: Rating[] | null };
-/** `reason` is the `value` of the option that the patient has selected. */
+/** `reason` is the `value` of the selected option in `ReasonsOptions`. */
 type MissedConsultationParams = { surveyid: string; reason?: number };
 type OrderParams = { orderData: { orderid?: string }; tokenObject?: TokenObject };
 

@@ -19,7 +19,7 @@ import type { ConsultationAnswers, MissedConsultationAnswers, OrderAnswers, Surv
 const reportAndRethrow = (crashTag: string) => (failure: RequestFailure) => {
   const { NO_RESPONSE, NON_ARRAY, NO_DATA } = COMMON_TAG_MESSAGES;
   const description = describeBadResponse(failure, NO_RESPONSE);
-  // `NON_ARRAY` is for lists, but a survey is an object.
+  // `NON_ARRAY` means that the response isn't a list. But a survey is an object, so report `NO_DATA` instead.
   const message = description === NON_ARRAY ? NO_DATA : description;
   logCrash(crashTag, message)(failure);
   throw failure;
@@ -38,7 +38,7 @@ export async function getSurveyData(surveyid: string): Promise<Survey> {
   return survey;
 }
 
-/** The fields of all surveys, so that a function can read them without knowing the type of the survey. */
+/** The answers to any type of survey. All fields are optional, because each type has only some of them. */
 type AnyAnswers = Partial<OrderAnswers & ConsultationAnswers & MissedConsultationAnswers>;
 
 /** Sends the patient's answers to a survey, and marks the survey in the store as answered. */
@@ -54,7 +54,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
     findSavedAnswers,
     'any failure',
   ).catch(reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA));
-  // Responses to earlier requests don't contain these answers yet.
+  // Responses that are still in flight don't contain these answers, so ignore them.
   surveyReadGuard.invalidate();
 
   // Update the store now: if the next fetch fails, the app must not ask the patient again.
@@ -70,7 +70,9 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
   return response;
 }
 
-/** Whether the survey contains these ratings. The patient may have sent other ratings from another phone. */
+/**
+ * Whether the survey contains exactly these ratings. It may contain different ratings from the patient's other phone.
+ */
 const hasAnswers = ({ response }: Survey, answers: AnyAnswers) =>
   !!response &&
   response.orderrating === answers.orderrating &&

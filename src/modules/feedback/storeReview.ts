@@ -33,7 +33,7 @@ export async function shouldPromptStoreReview(): Promise<void> {
     const hasShownRequest = (await isReviewAvailable()) && (await requestReview());
     if (!hasShownRequest) return;
   } catch {
-    // The patient didn't request this, so don't show an error.
+    // Don't show an error, because the patient hasn't asked to review the app.
     return;
   }
   store.dispatch(System.setIsReviewPrompted({ [installedVersion]: true }));

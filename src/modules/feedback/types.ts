@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 export type Rating = {
   id?: string;
   description?: ReactNode;
-  /** 5 by default. */
+  /** The highest possible rating. 5 by default. */
   numberOfStars?: number;
   starRating?: number | null;
 };

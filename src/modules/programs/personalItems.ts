@@ -22,8 +22,8 @@ export type PersonalItems = Partial<{
 }>;
 
 /**
- * Creates the items that are the same in the forms of both programmes. Each form adds its own items for the date of birth
- * and the email address.
+ * Creates the form items that both programmes use (glucose sensor and coaching). Each form adds its own items for the
+ * date of birth and the email address.
  */
 export const createPersonalItems = (details: PersonalDetails): ItemDefinition<PersonalItems>[] => [
   { id: 'firstname', type: 'text', label: Language.get('txt162'), value: details.firstname },
@@ -46,13 +46,13 @@ export const createPersonalItems = (details: PersonalDetails): ItemDefinition<Pe
   },
 ];
 
-/** Returns the values of the items, for a request. `Exact` rejects items that the request doesn't contain. */
+/** Returns the values to send. `Exact` causes a compiler error if the caller passes items that wouldn't be sent. */
 export function getPersonalDetails<Items extends PersonalItems>(
   formItems: Exact<PersonalItems, Items>,
 ): PersonalDetails {
   const items: PersonalItems = formItems;
   const { firstname, middlename, lastname, mobilenumber, email, gender, birthdate, ...unsentItems } = items;
-  // The compiler reports an error here if `PersonalItems` has an item that isn't listed above.
+  // The compiler reports an error here if `PersonalItems` has an item that the destructuring above doesn't list.
   unsentItems satisfies NoFields;
   return {
     firstname: firstname?.value ?? undefined,

@@ -20,13 +20,15 @@ export const postQuestionnaire = (body: object, token: string) =>
 type CallOptions = {
   /** Identifies the call in crash reports. */
   functionName: string;
-  /** Whether this `result` is normal. Any other `result` is reported. By default, only 1 is normal. */
+  /**
+   * Returns false for a `result` that should be reported as a crash. By default, any `result` except for 1 is reported.
+   */
   isExpectedResult?: (result?: number) => boolean;
 };
 
 /**
- * Sends a request and returns the response, whatever its `result` is. The caller has to check that. Reports errors and
- * unexpected results.
+ * Sends a request and returns the response. The caller has to check the `result` of the response, because this function
+ * only reports unexpected results, but doesn't throw.
  */
 async function callProgramsService(
   { functionName, isExpectedResult = (result) => result === 1 }: CallOptions,
@@ -43,7 +45,7 @@ async function callProgramsService(
   }
 }
 
-/** These requests can take longer than others. */
+/** Requests about the programme Quorvela have a longer timeout, because they can take longer than other requests. */
 const quorvelaRequestOptions = { timeoutSeconds: 60 };
 
 export const ProgramsService = {
@@ -52,7 +54,9 @@ export const ProgramsService = {
       _post(ENDPOINTS.program__report_quorvela, undefined, { ...report, ...getInfo() }),
     ),
 
-  /** The `result` is 1 for a registered profile, -1 for an unregistered one, and -3 if the programme isn't open yet. */
+  /**
+   * The `result` is 1 if the profile is registered, -1 if it isn't registered, and -3 if the programme isn't open yet.
+   */
   getQuorvelaProfile: (profileid: string) =>
     callProgramsService(
       {

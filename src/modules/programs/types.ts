@@ -4,7 +4,7 @@ import type { questionSchema } from './schemas';
 
 export type Question = Infer<typeof questionSchema>;
 
-/** `remarks` contains a typed answer, and `answer` the text of a selected choice. */
+/** `remarks` contains an answer that the patient has typed. `answer` contains the text of a selected choice. */
 export type AnsweredQuestion = Question & { chosen_answer: { answer?: string; remarks?: string } };
 
 export type PersonalDetails = {
@@ -18,7 +18,7 @@ export type PersonalDetails = {
   email?: string;
 };
 
-/** The part of a sign-up for the glucose-sensor programme that the patient sees again after sending it. */
+/** The data of a sign-up for the glucose-sensor programme that the app shows to the patient after the sign-up. */
 export type SignUp = PersonalDetails & { responses?: AnsweredQuestion[] };
 
 /** `presentcondition` contains the codes of the patient's medical conditions. */

@@ -12,14 +12,14 @@ const billSchema = objectOf({
   chargeAmount: optional(number),
   /** The amount in pesos, without the service charge. */
   billAmount: optional(number),
-  /** Whether the patient doesn't have to pay the service charge. */
+  /** If true, the patient doesn't pay the service charge, so the app shows `billAmount` instead of `chargeAmount`. */
   rbgi: optional(flag),
   /** The payment page. */
   checkoutURL: optional(text),
   patientInvoiceID: optional(id),
 });
 
-/** What a clinic charges a patient. */
+/** A clinic's bill for a patient. */
 export type Bill = Infer<typeof billSchema>;
 
 export const billsResponseSchema = listOf(billSchema);

@@ -11,7 +11,7 @@ import { openCampaign } from '../openCampaign';
 import { Ornament } from './artwork';
 import { CampaignBannerThemes } from './flowers';
 
-/** The animation starts with a pause. After that, the banner changes its size. Both durations are in milliseconds. */
+/** The animation starts with a pause. Then the banner grows and shrinks. All durations are in milliseconds. */
 const pauseDuration = 750;
 const scalingDuration = 3000;
 const totalDuration = pauseDuration + scalingDuration;
@@ -20,14 +20,14 @@ const createFrame = (time: number, scale: number) => ({
   offset: time / totalDuration,
   scale,
   opacity: 1,
-  // The larger banner covers its neighbours.
+  // While the banner is enlarged, it covers the other banners.
   zIndex: scale * 1000,
 });
 
 type Props = {
   bannerID: WomensHealthID;
   bannerText: string;
-  /** The sizes of the banner at regular intervals after the pause. 1 is the normal size. */
+  /** The scale of the banner at regular intervals after the pause. 1 is the normal size. */
   outputValues: readonly number[];
   style?: ViewStyle;
 };
@@ -35,7 +35,7 @@ type Props = {
 /** Opens a women's health campaign. An endless animation enlarges the banner from time to time. */
 export const CampaignBanner = memo(function CampaignBanner({ bannerID, bannerText, outputValues, style }: Props) {
   const { bannerColor, flowerSource: Flower, flowerOpacity } = CampaignBannerThemes[CampaignIDThemeMapping[bannerID]];
-  // The two digits after a colour are its opacity.
+  // The last two digits of a colour such as "#FF508A26" are its opacity.
   const borderColor = `${bannerColor}26`;
   const frames = useMemo(() => {
     const stepDuration = scalingDuration / (outputValues.length - 1);

@@ -23,7 +23,7 @@ const videoSchema = objectOf({
   author: optional(text),
 });
 
-/** Returns the video from the feature flag. Returns undefined if there is no video or its URL isn't secure. */
+/** Returns the video that is set in the feature flags. Returns undefined if no video is set or its URL isn't secure. */
 export function useMainVideo() {
   const flagValue = useFeatureFlagSelector((flags) => flags.dodivede_featuredvideos?.mainVideo);
   const video = videoSchema(flagValue);

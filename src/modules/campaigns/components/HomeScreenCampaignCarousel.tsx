@@ -43,9 +43,11 @@ function getVisibleIds(viewportLeft: number, viewportRight: number): string {
 type Props = ScrollVisibility & {
   /** The name of the screen that contains the carousel, for analytics. */
   _viewSource?: string;
-  /** The parent's padding. The carousel extends over it to the edges of the screen. */
+  /**
+   * The padding of the parent component. The carousel covers this padding, so that it reaches the edges of the screen.
+   */
   bleedSize?: number;
-  /** Whether the carousel is in the viewport. Only needed if the parent knows this without the `ScrollVisibility` props. */
+  /** Whether the carousel is in the viewport. Pass either this prop or the `ScrollVisibility` props. */
   isSeen?: boolean;
 };
 

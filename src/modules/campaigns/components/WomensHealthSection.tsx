@@ -11,7 +11,7 @@ import { CampaignBanner } from './CampaignBanner';
 import { FeaturedVideo, type FeaturedVideoProps, useMainVideo } from './FeaturedVideo';
 import { flower1 as Flower1, flower4 as Flower4, flower5 as Flower5 } from './flowers';
 
-/** The `outputValues` are the sizes of a banner over time. They enlarge one banner after another. */
+/** `outputValues` contains the scale of a banner over time. With these values, one banner after another is enlarged. */
 const banners = [
   { bannerID: '25RW', bannerText: 'Empower Your Reproductive Wellness', outputValues: [1, 1.25, 1, 1, 1, 1, 1, 1, 1] },
   {

@@ -96,8 +96,8 @@ export type PositionedFlower = {
 };
 
 /**
- * The flowers in the header of each theme. `flowerTwo` is positioned in the subheading, and the other flowers in the
- * whole header.
+ * The flowers in the header of each theme. The position of `flowerTwo` is relative to the subheading. The positions of
+ * the other flowers are relative to the whole header.
  */
 export const ThemeAssets = {
   pinkTheme: {

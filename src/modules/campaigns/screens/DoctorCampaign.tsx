@@ -20,7 +20,7 @@ const estimatedHeaderHeight = 240;
 /** The doctors of a campaign. */
 export function DoctorCampaign({ route }: ScreenProps<'campaign/DoctorsCampaign'>) {
   const bannerID = route.params?.bannerID;
-  // The key resets the state when the screen gets another campaign.
+  // The key resets the state when the route params change to another campaign.
   return <CampaignDoctors key={bannerID} bannerID={bannerID} />;
 }
 
@@ -85,7 +85,7 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
             scrollY={scrollY}
             height={headerHeight}
             onHeightChange={(newHeight) => {
-              // In browsers, the height is 0 while another screen covers this one.
+              // In browsers, the measured height is 0 while another screen covers this screen. Ignore this value.
               if (newHeight) setHeaderHeight(newHeight);
             }}
           />

@@ -128,8 +128,8 @@ type CollapsingHeaderProps = HeaderProps & {
 };
 
 /**
- * Covers the top of the list and collapses when the list scrolls. Touches go through it, so the list also scrolls when
- * the patient drags the header.
+ * A header that covers the top of the list, and collapses when the list scrolls. The header ignores touches, so the
+ * list scrolls even if the patient drags the header.
  */
 function CollapsingHeader(props: CollapsingHeaderProps) {
   const { title, titleColor, background, paddingBottom = 20, children, onHeightChange } = props;

@@ -10,8 +10,8 @@ import { createDraft, restoreDraftValue } from './drafts';
 import { type OtherOption, updateOtherField } from './items';
 
 /**
- * The base class of the forms for ratings, feedback and cancellations. They have one page. If a form can't be sent, it
- * saves a draft in the store.
+ * The base class of the forms for ratings, feedback and cancellations. These forms have a single page. If sending
+ * fails, the form saves a draft in the store.
  */
 export abstract class OnePageForm<Name extends FormModel> extends BaseForm<{ name: Name }> {
   /** Set if the form has a list with the option "Other". */

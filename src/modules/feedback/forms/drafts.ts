@@ -29,7 +29,7 @@ export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string])
     const tickedOptions = draftValue.flatMap((tickedId) => item.options.filter(({ id }) => id === tickedId));
     return { ...item, value: tickedOptions };
   }
-  // The only other item with a list is the one with the stars.
+  // If the draft value is a list and the item has no checkboxes, it is the item with the stars.
   const ratings = (item as StarRatingItem).value ?? [];
   const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: draftValue[index] }));
   return { ...item, value: restoredRatings } as FormItem;

@@ -38,7 +38,7 @@ export type OtherOption = { listId: string; textFieldId: string };
 /** The id of the option "Other". */
 export const otherOptionId = 'other';
 
-/** Creates the text field for the option "Other". While that option isn't selected, the field is disabled and valid. */
+/** Creates the text field for the option "Other". While "Other" isn't selected, the field is disabled and valid. */
 export const createOtherField = (id: string, placeholder: string): TextItem => ({
   ...createTextField({ id, placeholder, autoFocus: true }),
   disabled: true,
@@ -50,7 +50,7 @@ export const createOtherField = (id: string, placeholder: string): TextItem => (
 
 type CheckboxesOptions = {
   id: string;
-  /** The labels by the ids of the options. The option "Other" is added as the last one. */
+  /** The labels by option id. `createCheckboxes` adds the option "Other" to the end of the list. */
   labels: Record<string, string>;
   optional?: boolean;
 };
@@ -79,8 +79,8 @@ const getSelectedIds = (item?: FormItem): unknown[] =>
   item?.type === 'radio' ? [item.value] : getTickedOptions(item).map(({ id }) => id);
 
 /**
- * Enables the text field for the option "Other" if that option is selected, and disables it otherwise. Returns the same
- * object if nothing has to change.
+ * Enables the text field for the option "Other" if this option is selected, and disables the text field otherwise.
+ * Returns the `items` object itself if nothing has to change.
  */
 export function updateOtherField(items: FormItems, { listId, textFieldId }: OtherOption): FormItems {
   const textField = items[textFieldId];

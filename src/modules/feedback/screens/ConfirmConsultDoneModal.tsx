@@ -19,7 +19,7 @@ const appointmentsRouteName = 'Flow__Doctors/Appointments';
 
 function useDoctorAndPatientUsers(token?: string) {
   const { doctor, patient } = useDoctorAndPatient(token);
-  // The texts add "Dr." themselves, so they need the name without the title that `displayname` contains.
+  // The texts of this modal already contain "Dr.". Remove `displayname`, because it contains the title too.
   const doctorUser = userMaker({ ...doctor, id: doctor?.usertag || doctor?.id, displayname: undefined });
   const doctorData = { ...doctorUser, avatar: doctorUser.avatar ?? undefined };
   return { doctorData, patientUser: userMaker(patient) };
@@ -35,7 +35,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   const openRating = () => {
     const isOnline = survey?.feedbacktype === feedbackTypes.virtual_consult;
     const isFromAppointments = source === appointmentsRouteName;
-    // From the list of appointments, the form itself asks for the stars. Otherwise, a modal asks for them first.
+    // If the patient comes from the list of appointments, the form asks for the stars. Otherwise a modal asks for them.
     if (isFromAppointments) {
       navigation.navigate('FormScreen', {
         formType: 'ConsultationRating',
@@ -55,7 +55,7 @@ export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Moda
   };
   const openReasons = () => navigation.navigate(ScreenNames.IncompleteConsult, { data: survey, surveyid, doctorData });
 
-  // The next modal may be smaller than this one, which would then be visible behind it.
+  // Hide this modal when the next modal opens. Otherwise this modal would be visible behind a smaller modal.
   if (!isFocused) return null;
   return (
     <ModalCard contentStyle={styles.content}>

@@ -24,11 +24,7 @@ export const StarRatingModal = ({ route: { params } }: ScreenProps<'Modal__StarR
 
 function StarRatings({ params }: { params: StarRatingParams }) {
   const navigation = useNavigation();
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<StarRatingParams, StarRatingState, StarRatingMembers>({
+  const { screen, state, modifier } = useModifier<StarRatingParams, StarRatingState, StarRatingMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,

@@ -16,7 +16,9 @@ type Props = Pick<Rating, 'starRating' | 'numberOfStars'> & {
   label?: string;
 };
 
-/** A row of stars. At first, all stars show their number. After a selection, only the selected star does. */
+/**
+ * A row of stars. Each star shows its number until the patient selects a star. Then only the selected star shows it.
+ */
 export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disabled, label = 'Rating' }: Props) {
   const selectedStars = starRating ?? 0;
   const starNumbers = Array.from({ length: numberOfStars }, (_, index) => index + 1);

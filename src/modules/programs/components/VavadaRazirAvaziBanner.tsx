@@ -18,7 +18,7 @@ import { Sensor } from './Sensor';
 
 const advertisement = { id: 'dudeze_FSLE', source: 'Midsection' };
 
-/** A prescription, or only its upload id. */
+/** A prescription, or only the id of its file. */
 type Prescription = { uploadid?: string; fileid?: string } | string;
 type Prescriptions = Prescription | readonly Prescription[];
 

@@ -12,7 +12,10 @@ const normalizeCode = (code: string) => code.trim().toUpperCase();
  */
 const accessCodes = settings.accessCodes.split(',').map(normalizeCode).filter(Boolean);
 
-/** Asks for an access code, and opens the registration form if the code is valid. */
+/**
+ * The modifier (the texts and actions for one use of a modal) that asks for an access code. If the code is valid, opens
+ * the registration form.
+ */
 export const accessCode: LongTextModifier<'Quorvela'> = (screen) => ({
   defaultData: {
     primaryActionTitle: Language.get('txt748'),

@@ -5,8 +5,8 @@ import { Language } from '@/texts/Language';
 const accessCodeStatus = -1;
 
 /**
- * Explains that the coaching programme isn't open to everybody yet. The patient can subscribe to its news, or register
- * with an access code.
+ * The modifier (the texts and actions for one use of a modal) that explains that the coaching programme isn't open to
+ * everybody yet. The patient can subscribe to news about the programme, or register with an access code.
  */
 export const quorvelaPrompt: ConfirmationModifier<'Quorvela'> = (screen) => {
   const { hasPreRegistered, programStatus } = screen.params;

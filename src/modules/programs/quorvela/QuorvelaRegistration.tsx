@@ -31,22 +31,26 @@ const createUnavailableAlertAction = (hasPreRegistered: boolean) =>
     hasPreRegistered,
   });
 
-/** Returns the URL of the patient's page, but only a secure one: the URL can contain a credential for that page. */
+/**
+ * Returns the URL of the patient's page. Rejects insecure URLs, because the URL can contain the patient's credential.
+ */
 function getPatientPageURL({ response }: { response?: { redirect_url?: string } }) {
   const url = response?.redirect_url ?? '';
   return isSecureURL(url) ? url : undefined;
 }
 
 /**
- * Registers the patient for the coaching programme Quorvela. With `preregister`, the patient only subscribes to the news
- * about the programme.
+ * Registers the patient for the coaching programme Quorvela. With `preregister`, the patient only subscribes to the
+ * news about the programme.
  */
 export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaItems }> {
   static subject = ['preregister', 'registrationcode'];
 
   gaps = { gap: 10 };
 
-  /** The id of an existing profile, or of the one that the form has created. A second attempt uses the same profile. */
+  /**
+   * The id of the patient's profile. If the form has created it, a second attempt to register uses the same profile.
+   */
   private profileid?: string;
 
   private get isPreRegistration() {
@@ -148,7 +152,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
 
   /** Returns the id of the new profile, or undefined if it could not be created. */
   private async createMissingProfile(registration: Registration) {
-    // The account had no profile before, so the first profile is the new one.
+    // The account had no profile before, so its first profile must be the new profile.
     const findCreatedProfile = async () => (await getProfiles())[0];
     const request = createProfile(registration);
     const profile = await verifyOnFailure<{ profileid: string }>(request, findCreatedProfile).catch(() => undefined);
@@ -159,7 +163,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
     dispatchFromRoute(this.context.props.route, action);
   }
 
-  /** `errorCode` is the `result` of the response, or identifies the request that got no response. */
+  /** `errorCode` is the `result` of the response. If a request got no response, `errorCode` identifies this request. */
   private failWithCode(errorCode: string | number = '') {
     const registrationType = this.isPreRegistration ? 'pre-registration' : 'registration';
     this.fail(`Sorry, there was an error with submitting your ${registrationType}. Please try again. (${errorCode})`);

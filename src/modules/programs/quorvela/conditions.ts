@@ -23,7 +23,9 @@ const codesByOptionId: Record<string, number> = {
   atrisk_diabetes: 6,
 };
 
-/** Returns the codes of the ticked conditions. Diabetes itself has no code, but each type of diabetes has one. */
+/**
+ * Returns the codes of the ticked conditions. Diabetes has no code, so returns the code of the diabetes type instead.
+ */
 export function getConditionCodes(
   tickedConditions?: readonly Option[] | null,
   diabetesType?: Option['id'] | null,

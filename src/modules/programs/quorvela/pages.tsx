@@ -25,7 +25,7 @@ import { createPersonalItems, createReadOnlyItem, type PersonalItems } from '../
 import type { PersonalDetails } from '../types';
 import { conditionsOptions, diabetesTypesOptions } from './conditions';
 
-/** The pages of the form. The items in an inner list are side by side, and "__blank__" is an empty cell. */
+/** The pages of the form. A list within `order` is a row of items. "__blank__" is an empty space in a row. */
 export const steps: FormPage[] = [
   {
     name: 'Form',

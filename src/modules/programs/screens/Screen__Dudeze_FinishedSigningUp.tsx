@@ -51,7 +51,7 @@ export function Screen__Dudeze_FinishedSigningUp({ route }: ScreenProps<'Dudeze_
   );
 }
 
-/** By the values of `gender`. */
+/** The labels by the value of `gender`. */
 const genderLabels: Partial<Record<string, string>> = { 0: 'Male', 1: 'Female' };
 
 /** Creates the read-only items of the summary, and their order. */
@@ -64,7 +64,7 @@ function createSummary({ responses = [], ...details }: SignUp) {
     optional: true,
   });
   const questionItems = responses.map(({ question, chosen_answer: { remarks, answer } }, index) => {
-    // If the patient has typed the answer, `answer` is the question's first choice, which the patient hasn't selected.
+    // A typed answer is in `remarks`. In this case, ignore `answer`: it is a choice that the patient hasn't selected.
     const value = remarks ?? answer;
     return createPreview(`question_${index}`, question, value);
   });

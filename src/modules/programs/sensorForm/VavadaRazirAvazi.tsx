@@ -33,7 +33,7 @@ type SignUpFormTypes = {
   shared: { questions: Question[]; session_id?: string | number };
 };
 
-/** Creates the layout of the form. The items in an inner list are side by side, and "__blank__" is an empty cell. */
+/** Creates the layout of the form. An inner list is a row of items. "__blank__" is an empty space in a row. */
 const createOrder = (questionItemIds: string[]) => [
   'programdescription',
   { data: ['firstname', 'middlename'], gap: 20 },
@@ -46,9 +46,9 @@ const createOrder = (questionItemIds: string[]) => [
   { data: 'tnc', gap: 30 },
 ];
 
-/** Finds the patient who got the prescription with this id. Returns undefined if the app doesn't know the patient. */
+/** Finds the patient of a prescription. Returns undefined if the store doesn't contain the patient. */
 async function findPrescriptionPatient(fileid: string) {
-  // The home screen can show the invitation before any screen has fetched the prescriptions.
+  // If the patient comes from the banner on the home screen, the prescriptions may not have been fetched yet.
   const isFileStored = fileid in store.getState().Files.cache.all;
   if (!isFileStored) await getAllReceivedFilesBatched(getValidAccountTokens(), { keepsOlder: true });
   const { DoctorPatientsList, Files } = store.getState();
@@ -57,7 +57,7 @@ async function findPrescriptionPatient(fileid: string) {
   return DoctorPatientsList.patients[patientId];
 }
 
-/** Returns the details of the patient who got the coupon, or of the account's owner if that patient is unknown. */
+/** Returns the details of the patient who got the coupon. If this patient is unknown, returns those of the account. */
 async function getInvitedPersonDetails(fileid = ''): Promise<PersonalDetails> {
   const patient = await findPrescriptionPatient(fileid);
   const accountDetails: PersonalDetails = store.getState().Account.details ?? {};

@@ -5,7 +5,7 @@ import type { ItemDefinition } from '@/modules/forms/useFormItems';
 
 import type { AnsweredQuestion, Question } from '../types';
 
-/** If a choice is at least this long, the choices are shown below each other. */
+/** If a choice has at least this number of characters, the choices are shown in a column instead of a row. */
 const minLongChoiceLength = 20;
 
 /** Whether the patient types the answer. All other questions have radio buttons. */
@@ -38,8 +38,8 @@ export function createQuestionItem(question: Question, questionIndex: number): I
 }
 
 /**
- * Adds the patient's answer to a question, in the format of the back end. The back end also expects the fields of the
- * first choice, even if the patient has typed the answer.
+ * Adds the patient's answer to a question, in the format of the back end. If the patient has typed the answer, the back
+ * end still expects the fields of a choice, so the first choice is sent.
  */
 export function answerFix(question: Question, value?: string | number | null): AnsweredQuestion {
   const answer = isTextQuestion(question)

@@ -9,7 +9,9 @@ import { billTypes } from '../constants';
 import type { Bill } from '../schemas';
 import { getAccountBills } from '../service';
 
-/** Opens a bill's payment page. When the patient returns, fetches the bills again, because the bill may be paid now. */
+/**
+ * For opening a bill's payment page. When the patient returns, fetches the bills again, because the bill may be paid.
+ */
 export function useBillPayment() {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);

@@ -21,7 +21,9 @@ const expectBills = (...expectedStatuses: string[]) =>
     expect(statuses).toEqual(expectedStatuses);
   });
 const pressCheckbox = async (name: string) => userEvent.click(await screen.findByRole('checkbox', { name }));
-/** The open filter sheet covers the tabs, and tests can't close it, because they have no layout. `fireEvent` ignores that. */
+/**
+ * Uses `fireEvent`, because the open filter sheet covers the tabs, and tests can't close the sheet without a layout.
+ */
 const openTab = (name: string) => fireEvent.click(screen.getByText(name));
 
 beforeEach(async () => {

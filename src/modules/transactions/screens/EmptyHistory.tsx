@@ -3,7 +3,7 @@ import { EmptyStateInfo } from '@/components/widgets/notes/emptyStates';
 
 import { useHasFilters } from '../filters/useFilter';
 
-/** Shown if a list has loaded but has no items. `contentName` is what the list would show, such as "transactions". */
+/** Replaces an empty list after it has loaded. `contentName` names the items of the list, such as "transactions". */
 export function EmptyHistory({ contentName }: { contentName: string }) {
   const hasFilters = useHasFilters();
   if (hasFilters) {

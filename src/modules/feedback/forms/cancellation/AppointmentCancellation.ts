@@ -7,7 +7,7 @@ import { Language } from '@/texts/Language';
 import { incidentPlaceholder } from '../items';
 import { CancellationForm, type CancellationTexts, createReason } from './CancellationForm';
 
-/** Cancels a request for an appointment. */
+/** The form that cancels an appointment request. */
 export class AppointmentCancellation extends CancellationForm<'AppointmentCancellation'> {
   static subject = ['requestid'];
 

@@ -24,7 +24,7 @@ const improvementLabels = {
   last_minute_cancel: Language.get('txt684'),
 };
 
-/** Rates a consultation. */
+/** The form that rates a consultation. */
 export class ConsultationRating extends RatingForm {
   protected draftKeyPrefix = 'rate__booking__';
   protected otherOption = { listId: 'feedbackOptions', textFieldId: 'feedbackOther' };
@@ -44,7 +44,7 @@ export class ConsultationRating extends RatingForm {
     ],
   };
 
-  /** Ignores the stars for the quality of the call, because a bad connection isn't the doctor's fault. */
+  /** Only checks the stars for the consultation. A low rating for the quality of the call isn't the doctor's fault. */
   protected get isBestRating() {
     return isFieldFiveStars(this.ratings, RatingIDs.consultexperience);
   }

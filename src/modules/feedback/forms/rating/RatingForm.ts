@@ -52,7 +52,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
   protected abstract getAnswers(): SurveyAnswers;
   /** Closes the form and returns to the list of consultations or orders. */
   protected abstract leaveForm(): void;
-  /** Returns the params of the modal that asks for a recommendation. It opens after a rating with five stars. */
+  /** Returns the params of the recommendation modal, which opens after a rating with five stars. */
   protected abstract getRecommendationParams(surveyid?: string): RouteParamsOf<'Modal__RecommendationModal'>;
 
   protected get params(): FormParams['ConsultationRating'] & FormParams['PharmacyOrderRating'] {
@@ -102,7 +102,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     const order = ['heading__star', starRatingId, ...feedbackItems.map(({ id }) => id)];
     const isSameOrder = String(order) === String(context.page?.order);
     if (isSameOrder) return;
-    // A text field that disappears would lose the text that the patient is still typing.
+    // The text field that the patient is using may disappear now. Save its text first.
     context._formRef.current?.writePending();
     context.setState({ steps: [{ name: page.name, order }] });
   }

@@ -19,7 +19,7 @@ const BADGE_GAP = 4;
 /** The distance from the left edge of the pointer to its tip. */
 const POINTER_OFFSET = 10;
 const initialCalloutWidth = 200;
-/** With a smaller width, the input ranges in `CalloutPointer` would not be in ascending order. */
+/** The input ranges in `CalloutPointer` must be in ascending order. This requires a minimum width. */
 const minCalloutWidth = 40;
 const calloutColor = '#DFDEF4';
 
@@ -34,7 +34,7 @@ export function RenderItem__DoctorCompliment({ item, targetData, setValue }: Ite
   return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
 }
 
-/** A value from an old draft is invalid if the app no longer has that compliment. */
+/** The value can come from an old draft. It is invalid if the app no longer contains the compliment. */
 RenderItem__DoctorCompliment.__validator = ({ value }: ComplimentItem) => ({ valid: Boolean(findCompliment(value)) });
 
 type ListProps = { selectedCompliment?: Compliment; onSelect: (compliment: Compliment) => void };
@@ -108,7 +108,9 @@ function ComplimentBadge({ compliment, selectedCompliment, onPress }: BadgeProps
 
 type PointerProps = { x: Animated.AnimatedSubtraction; calloutWidth: number };
 
-/** A triangle that points from the callout to the selected badge. It disappears if the badge is scrolled out of view. */
+/**
+ * A triangle that points from the callout to the selected badge. It disappears if the badge is scrolled out of view.
+ */
 function CalloutPointer({ x, calloutWidth }: PointerProps) {
   const interpolateX = (inputRange: number[], outputRange: number[]) =>
     x.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });

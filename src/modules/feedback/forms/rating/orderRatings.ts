@@ -25,7 +25,7 @@ abstract class OrderRating extends RatingForm {
     if (this.isBestRating) {
       return { orderrating, orderimprove: [], orderopenfeedback: getText(currentItems.fiveStarTextFeedback) };
     }
-    // The form for medicines has the first of these text fields, and the forms for tests have the second one.
+    // The form for medicines has the text field `otherSuggestion`. The forms for tests have `improvementTextFeedback`.
     const suggestionItem = currentItems.otherSuggestion ?? currentItems.improvementTextFeedback;
     return {
       orderrating,

@@ -63,8 +63,7 @@ export function BabyCard({ scrollRef, onboarding = false }: Props) {
   }, [shouldAnimate, hasBabyBook, endOnboarding, scrollRef]);
 
   if (!hasBabyBook) return null;
-  // `require` loads the code of the card only if there is a baby, which keeps the start of the app fast for other
-  // users.
+  // With `require`, the app loads the code of the card only if there is a baby.
   const { ProfileCard }: typeof import('./ProfileCard') = require('./ProfileCard');
   return (
     <View ref={cardRef} collapsable={false}>

@@ -15,7 +15,9 @@ import { EmptyHistory } from '../EmptyHistory';
 import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
-/** The list is created this long after the last change, so that several quick changes create it only once. */
+/**
+ * The debounce time for creating the list, so that several quick changes of the filters or bills create it only once.
+ */
 const listDelayMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */

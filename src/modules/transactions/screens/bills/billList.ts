@@ -11,7 +11,9 @@ import type { Bill } from '../../schemas';
 /** A bill with its doctor and its patient. */
 export type ListedBill = Bill & { doctorData: StoredDoctor; patientData: StoredPatient };
 
-/** Selects the data of the bill list. The fields that end in "Save" contain data of an older app version. */
+/**
+ * Selects the data of the bill list. The fields that end in "Save" contain data that an older app version has saved.
+ */
 export const selectBillSources = ({ DoctorPatientsList, System }: RootState) => {
   const { allBills, data, doctors, patients } = DoctorPatientsList;
   const { tokenDataSave, doctorsSave, patientsSave } = System;

@@ -48,7 +48,7 @@ function useConsultationFilter() {
 export function ConsultationsScreen() {
   const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
   const matchesFilters = useConsultationFilter();
-  // An appointment can be in several groups.
+  // An appointment can be in several of these groups. The set removes the duplicates.
   const appointments = new Set([...data.action_required, ...data.combined, ...data.declined]);
   const shownAppointments = [...appointments].filter(matchesFilters);
 
