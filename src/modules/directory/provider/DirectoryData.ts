@@ -27,8 +27,14 @@ const defaultValue: DirectoryDataValue = {
 };
 
 // This code is only loaded when a function is called, so that the app starts faster.
-const loadSearchActions = (): typeof import('./searchActions') => require('./searchActions');
-const loadLookups = (): typeof import('./doctorLookups') => require('./doctorLookups');
+function loadSearchActions() {
+  const { createSearchActions }: typeof import('./searchActions') = require('./searchActions');
+  return { createSearchActions };
+}
+function loadLookups() {
+  const { findSpecializations }: typeof import('./doctorLookups') = require('./doctorLookups');
+  return { findSpecializations };
+}
 
 function createDirectoryFunctions(stateContainer: StateContainer<DirectoryState>) {
   let searchActions: SearchActions | undefined;
