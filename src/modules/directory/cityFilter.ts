@@ -3,7 +3,7 @@ import { createTextFilter } from '@/core/text';
 type City = Record<string, unknown> | string | null | undefined;
 
 /**
- * Creates a filter for the cities whose fields match a typed text. `createTextFilter` explains when a text matches.
+ * Creates a filter for cities that match a typed text. Searches the given fields of each city.
  * @unused
  */
 export function filterCityList(searchText: string, fields = ['region', 'name', 'province']) {

@@ -1,4 +1,7 @@
-/** An empty header. With it, requests to the directory don't contain the account's credential. */
+/**
+ * An empty `Authorization` header. With this header, requests to the directory don't contain the credential of the
+ * account.
+ */
 export const Authorization = '';
 
 /** The values of `statusCode` in responses from the directory. */
@@ -38,7 +41,10 @@ export const REFERENCE_DATA_INDICES = {
 
 export type ReferenceListId = (typeof REFERENCE_DATA_INDICES)[keyof typeof REFERENCE_DATA_INDICES];
 
-/** The label of a search suggestion, by the list that contains it. */
+/**
+ * While the patient types, the app suggests items from the reference lists. These labels show which list contains a
+ * suggestion.
+ */
 export const REFERENCE_DATA_INDICES_TEXT: Record<ReferenceListId, string> = {
   'doctor-hospitals': 'HOSPITAL',
   'doctor-hmos': 'HMO',

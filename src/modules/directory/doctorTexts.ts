@@ -11,8 +11,8 @@ const joinNonEmpty = (texts: (string | undefined)[], separator: string): string 
   texts.filter(Boolean).join(separator);
 
 /**
- * Returns a doctor's name and picture. Only adds "Dr." if the directory doesn't contain a complete name, and never for
- * a provider, which is an organization such as a laboratory.
+ * Returns the name and the picture of a doctor. If the directory only contains the parts of the name, joins them and
+ * adds "Dr.". A provider, which is an organization such as a laboratory, doesn't get "Dr.".
  */
 export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
@@ -41,8 +41,9 @@ export function computeYrsExperience(practicingSince?: string | number): number 
 }
 
 /**
- * Formats a doctor's earliest opening hours as "Today, 9:00 AM-1:30 PM". Adds the type of the schedule, such as
- * "(Walk-In)", except for online consultations. Returns '' if the day is before `today`, a date such as "2024-03-07".
+ * Formats a doctor's earliest opening hours as "Today, 9:00 AM-1:30 PM". For on-site consultations and for providers,
+ * adds the type of the schedule, such as "(Walk-In)". Returns '' if the opening hours are before `today`, which is a
+ * date such as "2024-03-07".
  */
 export function formatEarliestSchedule(
   earliestSchedule: EarliestClinicSchedule | undefined,

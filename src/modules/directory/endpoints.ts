@@ -1,6 +1,9 @@
 import { path } from '@/core/requests/path';
 
-/** These paths belong to the URL of the doctor directory, not to the app's back end. */
+/**
+ * These paths are added to the URL of the doctor directory. The directory is a separate service, not a part of the
+ * app's back end.
+ */
 export const ENDPOINTS = {
   referenceData: '/publicdirectory/v2/referencedata',
   referenceDataMatch: '/publicdirectory/v2/referencedatamatch',

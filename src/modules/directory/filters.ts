@@ -47,13 +47,13 @@ const visibleFilterKeys: string[] = [
 ] satisfies BookingFilterKey[];
 
 /**
- * Returns the filters that the patient can see and remove on the results screen or the filter screen. A new search only
- * keeps these filters.
+ * Returns the filters that the patient can see and remove on the screens with the search results and the filters. When
+ * the app starts a new search, it only keeps these filters.
  */
 export const getVisibleFilters = (filters: BookingFilters): BookingFilters =>
   Object.fromEntries(Object.entries(filters).filter(([key]) => visibleFilterKeys.includes(key)));
 
-/** The filters that are not included in the number of active filters, and that have no chip. */
+/** The filters that don't count as active filters. The app neither counts them nor lists their values. */
 export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'limit',
   'offset',
@@ -67,7 +67,10 @@ export const FiltersExcludedFromCount: BookingFilterKey[] = [
   'hmos',
 ];
 
-/** The search filter that contains the selected items of each reference list. */
+/**
+ * The patient can select an item of a reference list, such as a hospital. For each list, this is the search filter to
+ * which the selected items are added.
+ */
 export const RefDataToFilterKey: Record<ReferenceListId, BookingFilterKey> = {
   'doctor-services': 'serviceIds',
   'doctor-hospitals': 'hospitals',
@@ -83,10 +86,13 @@ export const RefDataToFilterKey: Record<ReferenceListId, BookingFilterKey> = {
 /** The values of the `time` filter. */
 export const TimePeriods = toObjectEnum(['morning', 'noon', 'evening']);
 
-/** Parameters of search links whose name differs from the name of the filter. */
+/** Search links have other names for some filters. The keys are the names in links. */
 export const URLParamsAliases: Record<string, BookingFilterKey> = { services: 'serviceIds' };
 
-/** For these filters, search links contain names. The reference list has the complete item for each name. */
+/**
+ * For these filters, a search link contains the names of items, such as the names of hospitals. The search needs the
+ * complete items, which the app finds in these reference lists.
+ */
 export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, ReferenceListId>> = {
   serviceIds: 'doctor-services',
   hospitals: 'doctor-hospitals',
@@ -95,5 +101,5 @@ export const URLParamsToRefDataIndex: Partial<Record<BookingFilterKey, Reference
   locations: 'doctor-locations',
 };
 
-/** In a search link, these filters can have a single value. The search needs a list. */
+/** The search needs a list of values for these filters. In a search link, they can also have a single value. */
 export const mustBeArray: BookingFilterKey[] = ['time', 'consultationtype', 'campaigns'];

@@ -4,10 +4,16 @@ import type { BookingFormFilters, DirectoryDoctor, Question } from './types';
 
 export const ScreenNames = DirectoryScreenNames;
 
-/** The health assistant adds these params to search results. The results pass them on to the doctor's profile. */
+/**
+ * If the patient opens the search results from the health assistant, these route params are added. The results screen
+ * passes them on to the doctor's profile.
+ */
 export type AssistantParams = { _bookingSession?: string; _recommendedSpecializations?: { specialty: string }[] };
 
-/** Either `filterKey` and `filterValue` from the path of a link, or `isSearch` and all parameters of its query. */
+/**
+ * The route params from a link that opens a doctor search. They are either `filterKey` and `filterValue` from the path
+ * of the link, or `isSearch` and all parameters from the query of the link.
+ */
 export type LinkParams = Record<string, unknown>;
 
 declare global {
@@ -30,12 +36,15 @@ declare global {
       chatData?: RouteParams['Flow__Chat/ChatScreen'] & RouteParams['Flow__Chat/RequestChatScreen'];
     };
     [ScreenNames.DoctorSearch]: { searchText?: string } | undefined;
-    /** The item selector can open this screen and pass its result. */
+    /**
+     * The item selector, on which the patient selects the values of a filter, can open this screen and pass the
+     * selected values.
+     */
     [ScreenNames.SearchFilter]: { [ScreenNames.SearchFilter]?: object } | undefined;
     [ScreenNames.LinkingDoctorSearch]: LinkParams;
     Modal__InactiveDoctor: { specializations?: string[] } | undefined;
     Modal__ReferralSelectDoctor: { usertags: string[]; forBooking?: boolean; selected?: string };
-    /** The profile of a doctor who has patient records of this account. */
+    /** The profile of a doctor who has a patient record that belongs to this account. */
     DoctorProfile: { doctorID?: string; fromClaimScreen?: boolean } | undefined;
     [ScreenNames.SavedDoctors]: undefined;
     [ScreenNames.FindADoctor]: undefined;

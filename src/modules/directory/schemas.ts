@@ -19,14 +19,14 @@ import { clinic } from '@/modules/queueTokens/schemas';
 
 const optionalTexts = optional(listOf(text));
 
-/** An item of a reference list, such as a hospital. Most fields only exist in some of the lists. */
+/** An item of a reference list, such as a hospital. Most fields only exist in some lists. */
 export const referenceItemSchema = objectOf({
   name: text,
   /** Identifies the item in links. */
   uri: optional(text),
   id: optional(id),
   image: optional(text),
-  /** Categories and conditions have a list of the specialties that treat them. */
+  /** For categories and conditions. The names of the specialties that treat them. */
   specializations: optionalTexts,
   /** For hospitals. */
   city: optional(text),
@@ -74,7 +74,7 @@ export const directoryDoctorSchema = objectOf({
   /** "0" is male. */
   gender: optional(id),
   image: optional(text),
-  /** Only exists in search suggestions. */
+  /** Only exists if the doctor is a search suggestion. */
   specialty: optional(text),
   provider: optional(flag),
   hideSalutation: optional(flag),
@@ -90,7 +90,7 @@ export const directoryDoctorSchema = objectOf({
   PreventBooking: optional(flag),
   LatestBookingTimeNoSlotReference: optional(text),
   LatestBookingTimeNoSlotMinutes: optional(number),
-  /** The account that takes this doctor's bookings. */
+  /** The usertag of another account that takes the bookings for this doctor. */
   BookingRedirect: optional(objectOf({ usertag: optional(id) })),
   onDemandSession: optional(onDemandSessionSchema),
   description: optional(text),
@@ -105,7 +105,10 @@ export const directoryDoctorSchema = objectOf({
   vxBanners: optional(listOf(objectOf({ bannerId: id, quote: optional(text) }))),
 });
 
-/** The search suggestions from one reference list. Each value is a name, or an object for a doctor. */
+/**
+ * The search suggestions from one reference list. If the list contains doctors, each value is an object. Otherwise, it
+ * is a name.
+ */
 export const suggestionCategorySchema = objectOf({
   category: text,
   values: listOf((input) => text(input) ?? directoryDoctorSchema(input)),
@@ -132,7 +135,7 @@ export const hitsTextSchema: Schema<Infer<typeof hitsSchema>> = (input) => {
   }
 };
 
-/** The doctors' blocked days by the `_id` of their search hit. Doctors without blocked days can be missing. */
+/** The doctors' blocked days by the `_id` of each search result. Doctors without blocked days can be missing. */
 const blockOffsByHitSchema = withDefault(dictionaryOf(listOf(blockedDaysSchema)), {});
 
 export const directoryResponseSchema = objectOf({ statusCode: optional(number), payload: optional(anything) });

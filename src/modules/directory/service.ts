@@ -72,7 +72,7 @@ async function fetchFromDirectory<Value>({ logTag, path, params, parsePayload }:
   }
 }
 
-/** Fetches the reference lists into the store. With a list id, only fetches that list. */
+/** Fetches all reference lists and saves them in the store. With `listId`, only fetches the list with this id. */
 export async function getReferenceData(listId?: ReferenceListId): Promise<ReferenceCategory[]> {
   const fetchReferenceData = <Value>(schema: Schema<Value>) =>
     fetchFromDirectory({
@@ -121,14 +121,17 @@ type SearchOptions = {
   save?: boolean;
 };
 
-/** Fetches one page of the doctor search. `blockOffs` contains the doctors' blocked days by the `_id` of their hit. */
+/**
+ * Fetches one page of the doctor search. `blockOffs` contains the doctors' blocked days by the `_id` of each search
+ * result.
+ */
 export async function getDoctorMatches(filters?: BookingFilters, options: SearchOptions = {}) {
   const { patientId, shouldLogViews = true, save = false } = options;
   const searchParams = setDefaultGetDoctorsParams(convertFiltersToParams(filters));
   const { results, blockOffs } = await fetchFromDirectory({
     logTag: LOGCRASH_TAGS.GET_DOCTORS,
     path: ENDPOINTS.doctorMatches,
-    // Monday is 0. `convertToParams` skips the number 0, but not the text "0".
+    // Send Monday as the text "0", because `convertToParams` skips the number 0.
     params: { ...searchParams, dayofweek: searchParams.dayofweek?.toString() },
     parsePayload: parseSearchPayload,
   });

@@ -13,7 +13,10 @@ import type {
 } from './types';
 
 export type BookingState = {
-  /** The medical societies by name. An array if the app has fetched only this list, instead of all lists together. */
+  /**
+   * The medical societies by name. If the app has fetched only this list, and not all reference lists together, this is
+   * an array instead.
+   */
   'doctor-societies': Record<string, ReferenceItem> | ReferenceItem[];
   'doctor-hmos': ReferenceItem[];
   'doctor-hospitals': ReferenceItem[];
@@ -26,7 +29,7 @@ export type BookingState = {
   referenceData: ReferenceMaps;
   allReferenceLastUpdate: string | null;
   filters: BookingFilters;
-  /** Whether the app has chosen the specialty in `filters`, not the patient. */
+  /** Whether the specialty in `filters` was chosen by the app and not by the patient. */
   proposesSpecialty: boolean;
   /** The doctors by usertag. */
   doctorData: Record<string, StoredDoctor>;
@@ -105,6 +108,7 @@ export const bookingReducer = createReducer<BookingState, ActionsOf<typeof Booki
     lists.reduce(addListWithNames, { ...state, allReferenceLastUpdate: lastUpdated }),
   'booking/append_reference_data': (state, { data: list }) => addList(state, list),
   'booking/update_filters': (state, { data: filters, proposesSpecialty }) => {
+    // If only other filters have changed, the specialty is still the one that the app has chosen.
     const isSameSpecialty = filters.specializations === state.filters.specializations;
     const isStillProposed = isSameSpecialty && state.proposesSpecialty;
     return { ...state, filters, proposesSpecialty: proposesSpecialty ?? isStillProposed };

@@ -43,7 +43,7 @@ export type BookingFilters = {
   serviceIds?: ReferenceItem[];
   campaigns?: string[];
   OnDemandCampaignId?: string[] | string;
-  /** Shuffles the results. The same seed always leads to the same order. */
+  /** Determines the random order of the results. The same seed always leads to the same order. */
   seed?: number;
   bannerId?: string;
   userTagList?: string[];
@@ -55,7 +55,8 @@ export type BookingFormFilters = Pick<BookingFilters, 'hmos' | 'hospitals' | 'co
 export type ItemFilterKey = 'specializations' | 'locations' | 'hmos' | 'hospitals' | 'serviceIds';
 
 /**
- * The filters as they are sent to the directory. Reference items are replaced by their name, and services by their id.
+ * The search filters in the format that the directory needs. Reference items are replaced by their names, and services
+ * by their ids.
  */
 export type SearchParams = Omit<BookingFilters, ItemFilterKey> & Partial<Record<ItemFilterKey, string[]>>;
 
@@ -68,7 +69,10 @@ export type DirectoryHitsResult<Hit = DirectoryDoctorHit> = {
   max_score: number | null;
 };
 
-/** A doctor in the store. Only `professional` exists until the app fetches the doctor's details. */
+/**
+ * A doctor in the store. A search only saves the field `professional`. The other fields exist after the app has fetched
+ * the doctor's details.
+ */
 export type StoredDoctor = Partial<DoctorDetails> & Pick<DirectoryDoctor, 'professional'> & { __lastUpdated?: string };
 
 export type ClinicBlockoffRecord = BlockOff;

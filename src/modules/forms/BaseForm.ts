@@ -14,9 +14,9 @@ import type { ButtonSetup, ExitQuestion, FormDeclaration, FormScreenProps, FormS
 import type { AnyValue } from './types';
 
 /**
- * The base class of all forms that fill a whole screen. `FormScreen` runs the form: it shows the header, the pages and
- * the buttons, saves the draft, and asks for confirmation before the patient leaves. A form only defines what differs
- * from the defaults. It reads and changes the state of the screen through `context`.
+ * The base class of all forms that fill a whole screen. `FormScreen` shows the header, the pages and the buttons, saves
+ * a draft, and asks for confirmation before the patient leaves. Each form only defines its items, and what differs from
+ * the defaults. Through `context`, the form reads and changes the state of the screen.
  */
 export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   /** Selects values from the store. The form gets them in `context.props`. */
@@ -26,11 +26,11 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
   static mapDispatchToProps(_dispatch: Dispatch, _ownProps: { route: AnyValue }): object {
     return {};
   }
-  /** Saves a draft of the items that `getState` returns, and restores it when the form is opened again. */
+  /** Whether the app saves the patient's input as a draft, and restores it when the patient opens the form again. */
   static cacheEnabled = false;
   /**
    * The names of the route params that determine what the form is about, such as the id of the rated consultation. If
-   * one of these params changes, the form restarts.
+   * one of these params changes while the form is open, the form starts again from the beginning.
    */
   static restartParams: readonly string[] = [];
 
@@ -40,23 +40,27 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
     this.context = context;
   }
 
-  /** Returns the initial state. */
+  /**
+   * Returns the initial state of the screen, such as the title, the items and the pages. Missing fields have a default
+   * value.
+   */
   getState?(
     previousState: FormScreenState<Declaration>,
     props: FormScreenProps<Declaration>,
   ): Partial<FormScreenState<Declaration>>;
   /**
-   * Fetches the data that the form needs before it can be shown, and returns the resulting changes of the state. The
-   * screen shows a spinner in the meantime, or an error message with a retry button if the promise rejects. A form that
-   * opens another screen instead returns `undefined`.
+   * Fetches data that the form needs before the patient can see the first page. Returns the changes of the state that
+   * result from this data. In the meantime, the screen shows a spinner. If the promise rejects, the screen shows an
+   * error message with a retry button. If the form opens another screen instead of its first page, this function
+   * returns `undefined`.
    */
   load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
   /** The error message if `load` fails. */
   loadFailure?: string;
   storeValueHandler?: StoreValueHandlers;
   /**
-   * Returns the buttons for the current page of the state. Called at the start and for each new page. Settings that are
-   * missing in the result don't change.
+   * Returns the settings of the two buttons for the current page, such as their titles. Called when the form opens and
+   * for each new page. If a setting is missing in the result, the button keeps its previous setting.
    */
   buttonSetup?(
     state: FormScreenState<Declaration>,
@@ -64,35 +68,48 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
     getDefaultSetup: (state: FormScreenState<Declaration>) => ButtonSetup,
   ): ButtonSetup;
 
-  /** Replaces the default action, which opens the next page. Only called if all items of the page are valid. */
+  /**
+   * Called when the patient presses the primary button and all items of the page are valid. Replaces the default
+   * action, which opens the next page or submits the form.
+   */
   onPressPrimary?(controller: FormController<Declaration>): void;
   onPressSecondary?(controller: FormController<Declaration>): void;
-  /** Submits the form. If this fails and the form stays open, it has to set `submitting` to false again. */
+  /**
+   * Submits the form. If submitting fails and the form stays open, this function has to set `submitting` in the state
+   * to false. Otherwise, the patient can't submit the form again.
+   */
   submitForm?(controller: FormController<Declaration>, extraData: Record<string, unknown>): unknown;
 
-  /** Whether leaving the form needs a confirmation. By default, it does if the patient has entered something. */
+  /**
+   * Whether the app asks for confirmation before the patient leaves the form. By default, the app asks if the patient
+   * has entered something or has completed a page.
+   */
   shouldShowExitModal?(): boolean;
-  /** Returns changes of the confirmation that the patient sees before leaving. */
+  /** Returns texts and actions that replace the default ones in the confirmation before leaving the form. */
   exitModalConfiguration?(defaultQuestion: ExitQuestion): Partial<ExitQuestion> | undefined;
-  /** Replaces the action of the header's button. The back key of the phone still leaves the form. */
+  /**
+   * Called when the patient presses the button in the header. By default, this button leaves the form. The back key of
+   * the phone always leaves the form.
+   */
   screenBackHandler?(): void;
   /** From the second page on, shows a back arrow in the header instead of the close button. */
   shouldScreenShowBackButton?: boolean;
 
-  // The screen reads the following settings in each render.
+  // The screen reads the following settings in each render, so a form can change them while it is open.
   plainScreenProps?: PlainScreenProps;
   plainScreenScrollProps?: ScrollViewProps;
   formComponentProps?: Partial<FormComponentProps>;
   gaps?: Gaps;
   bottomButtonOverride?(): BottomButtonProps | undefined;
   /**
-   * Replaces the default error message. Called if `load` fails, if `errorObject` is set, or if the page has no items.
+   * Returns the content that replaces the default error message. Called if `load` fails, if `errorObject` in the state
+   * is set, or if the page has no items.
    */
   errorRender?(loadError: unknown, retry: () => void): ReactNode;
 
-  /** Called when the initial state and the draft have rendered. */
+  /** Called after the screen has rendered the initial state, which includes the values from the draft. */
   componentDidMount?(controller: FormController<Declaration>): void;
-  /** Called when a change of the state or of the props has rendered. */
+  /** Called after each render in which the state or the props have changed. */
   componentDidUpdate?(
     controller: FormController<Declaration>,
     previousProps: FormScreenProps<Declaration>,

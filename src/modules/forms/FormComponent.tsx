@@ -10,12 +10,18 @@ import { FlexGridLayout } from './grid/FlexGridLayout';
 import { getLayoutIDs, type LayoutItem } from './grid/layout';
 import type { FormItem } from './types';
 
-/** An empty cell in the layout. The item beside it keeps the width that it has beside another item. */
+/**
+ * An empty cell in the layout. For example, `['city', '__blank__']` shows the city in the left half of a row, and
+ * nothing in the right half.
+ */
 const BLANK = '__blank__';
 
 const FormContext = createContext<(FormComponentProps & { engine: Engine }) | undefined>(undefined);
 
-/** Renders, writes and validates the items of a form. The parent owns the items, and gets all changes. */
+/**
+ * Renders and validates the items of a form. The items belong to the state of the parent, which gets all changes
+ * through `onDataChange`.
+ */
 export function FormComponent(props: FormComponentProps) {
   const outerForm = useContext(FormContext);
   const { ref, data, order, targetData = 'data', gap = 20, rowGap, colGap } = props;
@@ -65,7 +71,8 @@ function ItemField({ id }: { id: string }) {
   const item = form?.data[id];
   if (!form || !item) return null;
   const { engine } = form;
-  // Without the data of the form, `FormField` doesn't render again when another item changes.
+  // Only pass the data of the whole form to items that need it. All other items would render again whenever any item
+  // changes.
   const needsFormData = canShowOtherItems(item);
   return (
     <FormField
@@ -86,10 +93,16 @@ function ItemField({ id }: { id: string }) {
   );
 }
 
-/** The names of item settings whose functions are not called while the item renders. */
+/**
+ * These settings of an item can be functions, but they are not called while the item renders. So they can't show values
+ * of other items.
+ */
 const functionsOutsideRender = new Set(['validator', 'valueExtractor', 'visible']);
 
-/** Whether the item can show values of other items. Only a `component` or a function in its settings can do this. */
+/**
+ * Whether the item can show values of other items. This is only possible with a `component` or with a function among
+ * the item's settings.
+ */
 const canShowOtherItems = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(

@@ -25,7 +25,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
   const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
-  // Report to the field that the item has rendered with its new `zIndex`.
+  // Tell the field that the item has rendered with its new `zIndex`.
   useEffect(() => {
     raiseRequest?.onDone?.();
   }, [raiseRequest]);
@@ -41,7 +41,8 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const errorAria = useErrorAria(canShowError ? errorMessage : undefined);
 
   const itemProps: ItemProps = {
-    // Outside a form, `fieldProps` doesn't contain these two functions.
+    // These two functions are only used outside a form. Inside a form, `fieldProps` contains functions that replace
+    // them.
     getFormData: () => formData,
     sourceRequest: () => '',
     ...fieldProps,
@@ -73,7 +74,8 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
         />
       )}
       {hasLabel && <FieldLabel itemProps={itemProps} errorMessage={errorMessage} errorProps={errorAria.error} />}
-      {/* When the form shows other data, the key remounts the field, so that text typed for old data disappears. */}
+      {/* If the form switches to the items of another patient, the new key remounts the field. Otherwise, the field
+          would keep the text that was typed for the previous patient. */}
       <Field key={itemProps.targetData} {...itemProps} />
     </View>
   );

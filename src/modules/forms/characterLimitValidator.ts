@@ -1,6 +1,9 @@
 import type { Validator } from './types';
 
-/** Creates a validator that limits the length of a text, in addition to the validation of its item type. @unused */
+/**
+ * Creates a validator that rejects texts with more than `limit` characters. Also runs the default validator of the
+ * item. @unused
+ */
 export function characterLimitValidator(limit: number): Validator {
   const tooLongMessage = `Maximum character length is ${limit}`;
   return (item, defaultValidator, formData, sharedData) => {
@@ -8,8 +11,8 @@ export function characterLimitValidator(limit: number): Validator {
     const isTooLong = String(item.value ?? '').length > limit;
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
-    // After a text that was too long, the item still contains `tooLongMessage`. Remove this message, unless the default
-    // validator replaces it.
+    // If the previous text was too long, the item still contains `tooLongMessage`. Remove this message, unless the
+    // default validator returns another one.
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     return hasOutdatedMessage ? { validatorErrorMessage: undefined, ...defaultResult } : defaultResult;
   };

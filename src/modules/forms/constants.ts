@@ -1,6 +1,9 @@
 import { toObjectEnum } from '@/core/values';
 
-/** All forms, with the versions of their drafts. After an increase, the app ignores older drafts of the form. */
+/**
+ * The names of all forms, each with the version of its saved draft. If the version of a form increases, the app ignores
+ * drafts that were saved with a previous version.
+ */
 export const FormVersions = {
   default: 1,
   MedicineOrders: 2,
@@ -25,7 +28,7 @@ export const FormVersions = {
 /** The name of a form, which is also the `formType` in the route params of `FormScreen`. */
 export type FormModel = keyof typeof FormVersions;
 
-/** The names of forms in analytics, if they differ from the name of the form. */
+/** The names of forms in analytics. Forms that are missing here have the same name in analytics. */
 export const AnalyticsScreenID: Partial<Record<FormModel, string>> = {
   BookingAppointment: 'BookDoctor',
   Services__HomeService: 'HomeService',

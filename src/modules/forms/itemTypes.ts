@@ -1,6 +1,9 @@
 import type { AnyValue, FormItem, FormItemType, ItemType } from './types';
 
-/** The code of an item type is loaded when a form uses the type for the first time. */
+/**
+ * An item is one field of a form. The code of an item type, such as "date", is loaded when a form uses this type for
+ * the first time.
+ */
 const itemTypeLoaders: Partial<Record<FormItemType, () => ItemType<AnyValue>>> = {
   text: () => require('./items/text').text,
   input: () => require('./items/input').input,
@@ -35,8 +38,9 @@ export const getDefaultValidator = ({ type, component }: FormItem) =>
   type === 'custom' ? component?.__validator : getItemType(type)?.validator;
 
 /**
- * Returns the function that writes the result of another screen to the item. The `component` of an item can replace the
- * function of the item's type.
+ * Some items open another screen, for example to select a city. Returns the function that writes the result of that
+ * screen to the item. If the item has a `component` with such a function, that function replaces the one of the item's
+ * type.
  */
 export const getScreenResultHandler = ({ type, component }: FormItem) =>
   component?.__screenParamsHandler ?? getItemType(type)?.screenParamsHandler;

@@ -18,7 +18,7 @@ export type FormScreenParams<Name extends FormModel = FormModel> = {
       : Record<string, unknown>);
 }[Name];
 
-/** Saved input of a form from which the patient can start a new form. */
+/** Saved input of a form. The patient can continue with this input instead of starting with an empty form. */
 export type FormInstance = { id: string; title: string; subtitle?: string };
 
 declare global {

@@ -5,9 +5,9 @@ import { type FormScreenParams, ScreenNames } from './routeNames';
 type FormRoute = { params?: FormScreenParams };
 
 /**
- * Navigating to a screen with the same ID returns to the open screen. So the app itself opens each form only once. A
- * link or a notification opens a new screen above the open form, because the patient may have filled in a part of that
- * form.
+ * If a screen with this ID is already open, the app returns to that screen instead of opening a second one. So each
+ * form is usually open only once. But a form that a link or a notification opens gets a different ID, and opens above
+ * the form that is already open. The patient may have filled in a part of that form.
  */
 function getFormScreenID({ params }: FormRoute) {
   if (!params) return undefined;

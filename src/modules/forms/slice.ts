@@ -5,9 +5,13 @@ import type { Drafts } from './drafts/drafts';
 
 export type FormState = {
   lastForm: Drafts;
-  /** The time of each draft's last update, by the id of the draft. */
+  /** The time when each draft was last saved, by the id of the draft. */
   lastFormUpdated: Record<string, string>;
-  /** Unsaved input of screens that don't use the form engine, by `scope` and then by `instanceID`. */
+  /**
+   * Input that the patient hasn't sent yet, such as the text of a chat message. Only for screens that don't use
+   * `FormComponent`. The keys are `scope`, which identifies the feature, and then `instanceID`, such as the id of the
+   * chat.
+   */
   customFormData: Record<string, Record<string, object>>;
 };
 

@@ -47,12 +47,15 @@ export type FormItems = Readonly<Record<string, FormItem>>;
 export type AnyValue = any;
 
 /**
- * The type of a function in the definition of an item. Such a function may declare narrower parameter types than
- * `Args`, because TypeScript compares the parameters of methods less strictly.
+ * The type of the functions among the settings of an item. They may declare narrower parameter types than `Args`,
+ * because TypeScript checks the parameters of methods less strictly than those of other functions.
  */
 export type ItemFunction<Args extends unknown[], Result> = { method(...args: Args): Result }['method'];
 
-/** A setting that can depend on the other items of the form. */
+/**
+ * A setting that is either a value or a function that returns the value. The function can read the other items of the
+ * form.
+ */
 type FormDependent<Value> = Value | ItemFunction<[item: FormItem, formData: FormItems, sharedData: AnyValue], Value>;
 
 /** A setting that is either a value or a function that returns the value. The function is called in each render. */
@@ -63,20 +66,26 @@ export type ItemBase<Value = unknown> = {
   id: string;
   value?: Value | null;
   /**
-   * The result of the last validation. `null` and `undefined` mean that there is no result yet, so the item shows no
-   * error. If there is still no result when the form is submitted, the item becomes invalid.
+   * Whether the value was valid at the last validation. If this is `null` or `undefined`, the item shows no error. If
+   * the validator leaves `valid` empty when the patient submits the form, the item becomes invalid.
    */
   valid?: boolean | null;
-  /** The default is "This is a required field". */
+  /** The error message while the item is invalid. The default is "This is a required field". */
   validatorErrorMessage?: string;
   validator?: ItemFunction<Parameters<Validator<ItemBase<Value>>>, ValidatorResult>;
   optional?: FormDependent<boolean>;
-  /** Hidden items are validated too, so a required item has to be optional while it is hidden. */
+  /**
+   * Whether the form shows the item. The form also validates hidden items, so a required item has to be optional while
+   * it is hidden.
+   */
   visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: AnyValue }], unknown>;
   disabled?: boolean;
   /** Shows the value as read-only text. */
   isPreview?: boolean;
-  /** Renders a "custom" item. Most items of other types only use it while they are read-only. */
+  /**
+   * Renders an item of the type "custom". Most items of other types only use this component to show their value as
+   * read-only text.
+   */
   component?: ItemComponent;
   fieldStyle?: StyleProp<ViewStyle>;
 
@@ -84,9 +93,9 @@ export type ItemBase<Value = unknown> = {
   valueExtractor?: ItemFunction<[item: ItemBase<Value>], unknown>;
   /** If `value` is an object, the form submits and saves only the property with this name. */
   valueKey?: string;
-  /** The value that the form itself filled in, before it restored the draft. */
+  /** The value that the form itself has filled in. It stays here when a draft or the patient changes `value`. */
   prefilledValue?: Value | null;
-  /** `disabled` keeps the value out of the form's draft. */
+  /** If `disabled` is true, the value isn't saved in the form's draft. */
   cacheSetting?: { disabled?: boolean };
 
   label?: Resolvable<ReactNode>;
@@ -105,12 +114,13 @@ export type ItemBase<Value = unknown> = {
   headingsIcon?: ComponentType;
   tailIcon?: ComponentType;
   subheadingTextProps?: StyledTextProps;
-  /** Hides the required mark and the error message in the headings. */
+  /** Hides the mark "*" beside the title, and the error message below it. */
   disableHeaderErrorMessage?: boolean;
 };
 
 /**
- * Makes the compiler report the items of a form that a request does not contain:
+ * An object without any fields. With this type, the compiler reports if a form has items that the network request
+ * doesn't contain:
  *
  * `const { street, city, ...unsentItems } = items; unsentItems satisfies NoFields;`
  */
@@ -124,34 +134,41 @@ export type ValidatorResult = ItemFields;
 
 export type Validator<Item = FormItem, Shared = AnyValue> = (
   item: Item,
-  /** The validator for items of this type. Only passed to the `validator` of an item, which can call it. */
+  /**
+   * The validator for the type of the item, such as "email". Only an item's own `validator` gets this argument, so that
+   * it can call the validator that it replaces.
+   */
   defaultValidator: Validator<AnyValue> | undefined,
   formData: FormItems,
   sharedData: Shared,
 ) => ValidatorResult;
 
-/** Writes a value, and optionally other fields, to an item. Then validates the item. */
+/**
+ * Writes a value, and optionally other fields, to an item. Then validates the item, unless `skipValidation` is true.
+ */
 export type SetItemValue = (value: unknown, fields?: ItemFields, skipValidation?: boolean) => void;
 
-/** Returns the function that writes to one item. `targetData` is explained in `FormComponentProps`. */
+/**
+ * Returns the function that writes to the item with this id. A form can have several sets of items, such as one for
+ * each patient. `targetData` identifies the set.
+ */
 export type SetValue = (targetData: string | undefined, id: string) => SetItemValue;
 
 /**
- * The result that another screen returns for one item of a form. `fieldName` is the id of the item, and
- * `__selectorSource` the name of the other screen's route.
+ * Some items open another screen, for example to select a city. This is the result that such a screen returns.
+ * `fieldName` is the id of the item, and `__selectorSource` is the route name of the other screen.
  */
 export type ItemResult = { targetData?: string; fieldName?: string; __selectorSource?: string } & ItemFields;
 
 /**
- * Writes the result of another screen to the item that has opened this screen. Returns true if it has used the result.
- * The form then removes the result from the route params.
+ * Writes the result of another screen to the item that has opened that screen. Returns true if the item has accepted
+ * the result. The form then removes the result from the route params.
  */
 export type ScreenParamsHandler<Item = FormItem> = (
-  /** Writes to the item. */
   setItem: SetItemValue,
   result: ItemResult,
   item: Item,
-  /** Gives access to the other items of the form. */
+  /** Can also write to other items of the form. */
   setValue: SetValue,
   formData: FormItems,
 ) => boolean;
@@ -165,8 +182,8 @@ export type PositionRef = RefObject<ComponentRef<typeof View> | null>;
 export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 
 /**
- * Reports the ids of all invalid items, in the order of the page. If the form is nested in an item of another form,
- * `ownerID` is the id of that item.
+ * Called after a validation with the ids of all invalid items, in the order in which the page shows them. An item can
+ * contain a nested form. For the items of a nested form, `ownerID` is the id of the item that contains the form.
  */
 export type InvalidItemsReporting = (invalidIDs: string[], ownerID?: string) => void;
 
@@ -176,12 +193,15 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   setValue: SetValue;
   targetData?: string;
   /**
-   * All items of the form at the time of this render. Only passed to items that have a `component` or a function among
-   * their settings, because these can show values of other items. All others get an empty object, so that they don't
-   * render again when another item changes.
+   * All items of the form. An item only gets them if it has a `component` or a function among its settings, because
+   * then it can show values of other items. Any other item gets an empty object, so that it doesn't render again when
+   * another item changes.
    */
   formData: FormItems;
-  /** Returns all items of the form, including changes since the last render. For event handlers. */
+  /**
+   * Returns all items of the form, including changes that have not rendered yet. Event handlers should use this
+   * function instead of `formData`.
+   */
   getFormData: () => FormItems;
   /** Data that the form shares with its items. `undefined` for items that don't get `formData`. */
   sharedData: Shared;
@@ -190,7 +210,7 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   sourceRequest: () => string;
   invalidItemsReporting?: InvalidItemsReporting;
   scrollRef?: ScrollRef;
-  /** The parent of the form gets the value of this ref from `refRetriever`. */
+  /** A ref for the component that renders the item. The parent of the form gets this ref from `refRetriever`. */
   ref?: Ref<AnyValue>;
   isPreview: boolean;
   isNotOptional: boolean;
@@ -199,11 +219,11 @@ export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   onBlur: () => void;
   /** Raises the item above its neighbours, for example while it shows a tooltip. Calls `onDone` after the render. */
   increaseZIndex: (isRaised: boolean, onDone?: () => void) => void;
-  /** Accessibility props for the input. They connect it with the error message above it. */
+  /** Accessibility props that connect the input with the error message above it. */
   errorAriaProps: object;
 };
 
-/** The props of a field that also works outside a form. There, only `item` is required. */
+/** The props of a field. Outside a form, only `item` is required. */
 export type FieldProps<Item = FormItem> = { item: Item } & Partial<Omit<ItemProps, 'item'>>;
 
 /** How the form renders and validates items of one type. */

@@ -6,7 +6,10 @@ import type { FormItem, FormItems, ItemFields } from './types';
 
 export type FormState<Items = FormItems> = {
   items: Items;
-  /** For `<FormComponent {...form.props} />`. Without another `order`, the form shows the items below each other. */
+  /**
+   * The props for the component that shows the form: `<FormComponent {...form.props} />`. By default, the items are
+   * below each other. Another `order` changes this layout.
+   */
   props: FormComponentProps;
   /** Changes fields of items without validating them. */
   change: (fieldsByID: Record<string, ItemFields>) => void;
@@ -14,7 +17,9 @@ export type FormState<Items = FormItems> = {
   validate: () => ValuesOf<Items> | null;
 };
 
-/** The values of a valid form. Only the values of optional items, which `Items` declares with "?", can be missing. */
+/**
+ * The values of a valid form, by item id. `Items` declares optional items with "?". Only their values can be missing.
+ */
 export type ValuesOf<Items> = string extends keyof Items
   ? Record<string, unknown>
   : { [ID in keyof Items]: undefined extends Items[ID] ? ItemValue<Items[ID]> : NonNullable<ItemValue<Items[ID]>> };
@@ -52,7 +57,10 @@ export function useFormItems<Items extends object = FormItems>(
   };
 }
 
-/** The definition of an item. If `Items` declares the items of the form, the definition has to be one of them. */
+/**
+ * The type of each item in the list from which a form is created. If `Items` declares the items of the form, the list
+ * can only contain these items and read-only ones.
+ */
 export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem
   :
@@ -61,7 +69,7 @@ export type ItemDefinition<Items> = string extends keyof Items
         }[keyof Items & string]
       | ReadOnlyItem;
 
-/** Only items that `Items` declares with "?" can be optional. */
+/** Prevents `optional: true` for an item that `Items` declares without "?". */
 type RequiredSetting<Item> = undefined extends Item ? unknown : { optional?: false };
 
 /** Converts a list of items to an object with the items by their ids. */

@@ -7,7 +7,10 @@ const noItems: FormItems = {};
 export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = noItems, sharedData?: unknown) =>
   Boolean(typeof item.optional === 'function' ? item.optional(item, formData, sharedData) : item.optional);
 
-/** Whether the item has no value. An unticked checkbox counts as empty, but 0 and false are values in other items. */
+/**
+ * Whether the item is empty. For a checkbox, this means that it is unticked. In items of other types, 0 and false are
+ * values.
+ */
 function isEmpty({ type, value }: FormItem) {
   if (type === 'checkbox') return !value;
   return value == null || value === '' || (Array.isArray(value) && value.length === 0);
@@ -17,8 +20,8 @@ const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: u
   isEmpty(item) && evaluateOptionalProperty(item, formData, sharedData);
 
 /**
- * Validates an item with its own validator, or else with the validator of its type. If there is neither, the item is
- * valid if it has a value.
+ * Validates an item with its own validator, or else with the validator of its type. If both are missing, the item is
+ * valid if it has a value. An empty item is always valid if it is optional.
  */
 export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
   if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };

@@ -2,10 +2,7 @@ import { View } from 'react-native';
 
 import { ActivityIndicator } from '@/components/busy/ActivityIndicator';
 
-/**
- * The time in milliseconds from the opening of a large modal until its content is rendered. The opening animation has
- * ended by then.
- */
+/** Large modals render their content after this delay in milliseconds, when the opening animation has ended. */
 export const contentDelay = 450;
 
 /** A spinner for a modal that is still loading. Pass the expected height of the content. */

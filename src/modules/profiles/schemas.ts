@@ -25,7 +25,8 @@ export const profileSchema = objectOf({
 });
 
 /**
- * A photo of one side of a discount ID, or of the first or last page of the purchase booklet that belongs to the ID.
+ * A photo of a discount ID, or of the purchase booklet that belongs to the ID. For the ID, there is a photo of each
+ * side. For the booklet, there are photos of the first and the last page.
  */
 export const idDocumentSchema = objectOf({
   itemtype: oneOf('idfront', 'idback', 'bookletfirst', 'bookletlast'),

@@ -38,7 +38,7 @@ export async function getProfiles(): Promise<PatientProfile[]> {
   return profiles;
 }
 
-/** Creates a profile. Then fetches the profiles into the store, without waiting for them. */
+/** Creates a profile. Then starts to fetch all profiles into the store, but doesn't wait for the response. */
 export async function createProfile(details: ProfileDetails) {
   const response = await parseResponse(
     'ProfilesService_createProfile',
@@ -75,7 +75,10 @@ export const addToken = (profileid: string, token: string) =>
 export const deleteToken = (profileid: string, token: string) =>
   parseResponse('ProfilesService_deleteToken', _delete(ENDPOINTS.token(profileid, token)), successResponseSchema);
 
-/** Fetches the ID sets of all profiles into the store. Call this after adding, changing or deleting an ID set. */
+/**
+ * Fetches the ID sets of all profiles into the store. Call this function after you have added, changed or deleted an ID
+ * set.
+ */
 export async function getAllIDSets() {
   const { idsets } = await parseResponse(
     'ProfilesService_getAllIDSets',
@@ -97,8 +100,8 @@ export const getIDSet = (profileid: string, idsetid: string) =>
   parseResponse('ProfilesService_getIDSet', _get(ENDPOINTS.idset(profileid, idsetid)), idSetResponseSchema);
 
 /**
- * Adds an ID set without photos. The response contains its `_id`. If the response gets lost, checks whether the back
- * end has added the ID set.
+ * Adds an ID set without photos. The response contains the `_id` of the ID set. If there is no response, checks whether
+ * the back end has added the ID set anyway.
  */
 export function addIDSet(profileid: string, details: IDSetDetails) {
   const sendIDSet = () => {
@@ -120,7 +123,7 @@ export async function updateIDSetDetails(profileid: string, idsetid: string, det
   return response;
 }
 
-/** Deletes an ID set. After any failure, checks whether the back end has already deleted the ID set. */
+/** Deletes an ID set. If the request fails, checks whether the back end has deleted the ID set anyway. */
 export function deleteIDSet(profileid: string, idsetid: string) {
   const sendDeletion = () => _delete(ENDPOINTS.idset(profileid, idsetid)).then(parseAs(successResponseSchema));
   const checkDeletion = async () => {

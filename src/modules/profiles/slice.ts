@@ -10,7 +10,7 @@ type IdSetDetails = Pick<ListedIdSet, 'name' | 'idtype' | 'profileid'> & { idset
 export type ProfileState = {
   profiles: string[];
   profileDetails: Record<string, PatientProfile>;
-  /** The ID sets by the id of their profile, and then by their own id. */
+  /** The ID sets by the id of the profile, and then by the id of the ID set. */
   idSets: Record<string, Record<string, IdSet>>;
   idSetsIDs: { idsetid: string; profileid: string }[];
 };

@@ -21,13 +21,14 @@ const createKey = (...parts: (string | undefined)[]): string => parts.join('-').
 
 const getNameKey = ({ firstname, lastname }: Person): string => createKey(firstname, lastname);
 
-/** Whether the other person has the same name, and at least the same doctors. */
+/** Whether `otherPerson` has the same name as `person`, and all doctors of `person`. */
 const isDuplicateOf = (person: Person, otherPerson: Person): boolean =>
   getNameKey(person) === getNameKey(otherPerson) &&
   person.doctors.every((doctor) => otherPerson.doctors.includes(doctor));
 
 /**
- * Several clinics can have a patient record of the same person. Returns each person once, with all of their doctors.
+ * Groups the patient records by person, because several clinics can have a record of the same person. Returns each
+ * person once, with all of their doctors.
  */
 function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
   const { data: recordsByToken, patients, doctors, merged: mergedTokens } = patientRecords;
@@ -50,7 +51,8 @@ function groupRecordsByPerson(patientRecords: PatientRecords): Person[] {
 /** Returns the people who have a patient record in this account, sorted by name. */
 export function getUniquePatientProfiles(patientRecords: PatientRecords): UniqueProfile[] {
   const people = groupRecordsByPerson(patientRecords);
-  // A clinic can merge a record into another one with a different birthdate. Only show the person of the other record.
+  // If a clinic has created two records of one patient with different birthdates, the app takes them for two people.
+  // After the clinic has merged one record into the other, only show the person of the remaining record.
   const wasMergedIntoOther = (person: Person) => {
     if (person.hasCurrentRecord) return false;
     return people.some((otherPerson) => otherPerson.hasCurrentRecord && isDuplicateOf(person, otherPerson));

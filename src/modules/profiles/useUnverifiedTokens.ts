@@ -16,7 +16,7 @@ export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   useRead(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
-    // The patient can also add a record with a code. Such a record belongs to the account without being verified.
+    // A patient can also add a record to the account with a code. This record needs no verification, so don't list it.
     const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) =>
       !verified && tokenDetails.token in accountTokens;
     const profiles = Object.values(unverifiedTokensObj)

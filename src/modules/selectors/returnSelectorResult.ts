@@ -20,8 +20,8 @@ export type SelectorRequest = {
 };
 
 /**
- * Picks the params of the request from a selector's route params. With them, a selector can open another screen that
- * returns the result instead.
+ * A selector can open another screen that returns the result in its place. Returns the route params that this screen
+ * needs for that.
  */
 export const forwardSelectorRequest = ({
   __sourceRequest,
@@ -53,7 +53,7 @@ export function returnSelectorResult(request: SelectorRequest, sourceScreen: Rou
   const params = paramName ? { [paramName]: result } : result;
   if (prevState?.key) return returnTo(prevState as OpenRoute<object>, params);
   if (!prevState?.name) return false;
-  // With only a `name`, the screen doesn't have to be open.
+  // The request contains only the name of the screen. If that screen isn't open, open it in place of the selector.
   navigateOrReplace(navigationRef, prevState.name as RouteName, params);
   return true;
 }

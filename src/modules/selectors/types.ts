@@ -30,7 +30,7 @@ export type UploadParams = SelectorRequest & {
   uploadConfig?: UploadConfig;
   /** Decides whether an upload counts as successful if the `result` in its response isn't 1. */
   resHandler?: (response: MediaPayload) => unknown;
-  /** The screen that opens the selector uploads the file itself. */
+  /** If this is true, the selector doesn't upload the file, because the screen that opened the selector does. */
   requesterWillHandle?: boolean;
   /** Returns the picked file without an upload. */
   testMode?: boolean;

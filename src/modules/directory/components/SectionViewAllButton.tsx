@@ -10,7 +10,10 @@ type Props = {
   onPress: () => void;
 };
 
-/** The button in the header of a section that shows all of its items, or hides them again. */
+/**
+ * A button in the header of a section. The first press shows all items of the section, and the next press hides them
+ * again.
+ */
 export function SectionViewAllButton({ isBeingViewed, onPress }: Props) {
   return (
     <Touchable

@@ -22,7 +22,7 @@ const referenceListIds = {
   serviceIds: 'doctor-services',
 } as const;
 
-/** The results screen has a button ("pill") for each of these filters. The button opens this selector directly. */
+/** On the results screen, each of these filters has a button ("pill") that opens the item selector directly. */
 const pillFilters: ItemFilterKey[] = ['specializations', 'hmos'];
 
 const getItemKey = ({ uri, name }: ReferenceItem) => uri ?? name;
@@ -34,12 +34,15 @@ function findCompleteItem(filterValue: ReferenceItem | string, referenceItems: R
   return referenceItems.find(({ name }) => name === item.name) ?? item;
 }
 
-/** Lets the patient select the values of one filter of the doctor search. */
+/**
+ * The modifier with which the item selector shows one filter of the doctor search. The item selector is a screen with a
+ * list, and gets the rows and actions from a modifier.
+ */
 export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> = (screen) => {
   const { dataType } = screen.params;
   const filterKey = dataType.replace('doctorSearch_', '') as ItemFilterKey;
 
-  /** Returns all items with the selected ones first. */
+  /** Returns all items of the filter. The selected items come first. */
   function createInitialList() {
     const { filters, [referenceListIds[filterKey]]: referenceItems } = screen.store.Booking;
     const filterValues = (screen.params.selectedValues ?? filters[filterKey] ?? []) as (ReferenceItem | string)[];
@@ -74,7 +77,8 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
     keyExtractor: getItemKey,
     retry: fetchItems,
     didMount() {
-      // The selector has replaced `selectedValues` with the route param, whose items can be incomplete.
+      // The item selector has replaced `selectedValues` with the values from its route params. They can be incomplete,
+      // so replace them with the complete items.
       if (screen.state.ready) screen.setState(initialList);
       else void fetchItems();
     },
@@ -85,7 +89,7 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
       return {
         onlyPrimary: false,
         primaryTitle: selectedCount ? `Select (${selectedCount})` : 'Apply',
-        // The patient can only confirm an empty selection to remove the previous one.
+        // An empty selection is only useful if it removes a previous selection.
         primaryDisabled: !selectedCount && isUnchanged,
         secondaryTitle: 'Clear ALl',
         secondaryDisabled: !selectedCount,
@@ -99,7 +103,7 @@ export const DoctorSearchFilters: ItemModifier<DoctorFilterType, ReferenceItem> 
         screen.replace(ScreenNames.SearchFilter, { [ScreenNames.SearchFilter]: result });
         return;
       }
-      // A pill doesn't request a result, so update the search filters here.
+      // If a pill has opened the item selector, no screen is waiting for the result. So change the search filters here.
       const wasOpenedByPill = !__sourceRequest && screen.state.multiple && pillFilters.includes(filterKey);
       if (wasOpenedByPill) {
         const filters = { ...screen.store.Booking.filters, [filterKey]: selectedItems };

@@ -29,7 +29,10 @@ export function getGridLayout(screenWidth: number) {
   return { columnCount, tileSize: (gridWidth - totalGap) / columnCount };
 }
 
-/** Splits a reference list into grid rows. Tiles without pictures are wider, so their rows have one tile less. */
+/**
+ * Splits a reference list into the rows of a grid. Tiles without pictures are wider, so a row has one tile less if none
+ * of its items has a picture.
+ */
 export function individualDataCreator(
   listId: DirectoryListId,
   referenceItems: ReferenceItem[],

@@ -8,14 +8,17 @@ import { store } from '@/core/store/store';
 import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
-/** The delay until the screen renders fresh lists, or until the request for stale lists starts. */
+/**
+ * If the lists are fresh, the screen renders them after the first delay. If they are stale, the request starts after
+ * the second delay.
+ */
 const delayMs = { fresh: 400, stale: 600 };
 
 const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allReferenceLastUpdate, staleAfterMinutes);
 
 /**
- * Fetches the reference lists into the store if they are stale when the component mounts. The request starts after a
- * short delay. `ready` turns true after the delay and the first attempt to fetch the lists.
+ * If the reference lists in the store are stale when the component mounts, fetches them after a short delay. `ready` is
+ * false until the delay is over and the first request has succeeded or failed.
  */
 export function useReferenceLists() {
   const [wereListsStale] = useState(areListsStale);

@@ -15,6 +15,7 @@ import type { StateContainer } from './useStateContainer';
 export async function fetchEarliestSchedule(usertag: string): Promise<EarliestClinicSchedule | undefined> {
   const doctor = store.getState().Booking.doctorData[usertag];
   if (!doctor?.doctorid) return undefined;
+  // `getCurrentTime` depends on the server's time.
   await ensureServerTime();
   const blockOffs = await getBlockedDatesByDoctorTag(usertag, doctor.doctorid);
   return processEAS(doctor, blockOffs, getCurrentTime().toISOString());
@@ -30,7 +31,7 @@ export async function findSpecializations(
 
   const getStoredReferenceData = () => store.getState().Booking.referenceData;
   const hasSpecialtyList = Boolean(getStoredReferenceData()[REFERENCE_DATA_INDICES.SPECIALIZATION]);
-  // Without the list of specialties, the result only contains their names.
+  // If the list of specialties can't be fetched, the result only contains the names of the doctor's specialties.
   if (!hasSpecialtyList) await getReferenceData().catch(() => {});
   const doctorOrFailure = await findDoctorWithRetry(usertag).catch(() => 'failed' as const);
   if (doctorOrFailure === 'failed') return undefined;

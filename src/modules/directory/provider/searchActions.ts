@@ -10,7 +10,10 @@ import type { StateContainer } from './useStateContainer';
 export type SearchOptions = {
   /** By default, the filters in the store. */
   filters?: BookingFilters;
-  /** Saves the results in `dataObj` under this id. Without an id, they replace the results of the main search. */
+  /**
+   * Separates this search from others. The results are saved in `dataObj` under this id. Without an id, this is the
+   * main search, whose results the results screen shows.
+   */
   requestID?: string;
   /**
    * Debounces the search: of several searches with the same `idBuffer` in quick succession, only the last one is sent.
@@ -36,10 +39,11 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
   );
 
 /**
- * Creates the search functions of the provider. If searches with the same request id overlap, the newest one counts.
+ * Creates the search functions of the provider. If there are several searches with the same request id at the same
+ * time, only the results of the newest one are shown.
  */
 export function createSearchActions(stateContainer: StateContainer<DirectoryState>) {
-  /** A unique object for the newest search of each request id. */
+  /** An object for the newest search of each request id. It shows whether a response belongs to that search. */
   const newestSearches = new Map<string, object>();
   const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
   /** The filters of the results that the main search shows. */
@@ -56,15 +60,18 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
     stateContainer.merge({ dataObj: { ...dataObj, [requestID]: { ...previousSearch, ...changes } } });
   }
 
-  /** Resolves after a delay, but never if there is another call with the same key before that. */
+  /**
+   * Resolves after a delay. If this function is called again with the same key before that, the previous promise never
+   * resolves. So the previous search is never sent.
+   */
   function debounce(key: string): Promise<void> {
     clearTimeout(debounceTimers.get(key));
     return new Promise((resolve) => debounceTimers.set(key, setTimeout(resolve, debounceMs)));
   }
 
   /**
-   * Shows the results or an error. If the main search has failed to refresh the results that it already shows, keeps
-   * them and marks them as outdated, without an error.
+   * Shows the results of a search, or an error. If the main search has only refreshed its results and this has failed,
+   * the previous results stay and are marked as outdated, and there is no error.
    */
   function showOutcome(requestID: string, filters: BookingFilters, { results, isUnanswered }: SearchOutcome) {
     const isMainSearch = requestID === MAIN_SEARCH_ID;
@@ -101,7 +108,8 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
   /** Fetches the next page of the main search. */
   async function loadMore(): Promise<void> {
     if (!canLoadMore()) return;
-    // If a new search starts meanwhile, this page no longer belongs to the results.
+    // Remember which search is the newest. If another search starts before the response arrives, the fetched page
+    // doesn't belong to the new results.
     const currentSearch = newestSearches.get(MAIN_SEARCH_ID);
     stateContainer.merge({ loadingMore: true });
     const { results: nextPage, isUnanswered } = await tryFetchPage(shownFilters, stateContainer.get());

@@ -1,7 +1,10 @@
 import { EMPTY_SEARCH_HITS_RESULT } from '../constants';
 import type { ReferenceItem, SearchResults } from '../types';
 
-/** The state of one search. Keeps the previous results while a new search is loading, and if the new search fails. */
+/**
+ * The state of one search. While a new search is loading, or if the new search fails, this still contains the previous
+ * results.
+ */
 export type DirectorySearchState = SearchResults & {
   loading: boolean;
   errorMessage: string | null;
@@ -11,7 +14,10 @@ export type DirectorySearchState = SearchResults & {
 
 /** The fields of `DirectorySearchState` belong to the main search, which the results screen shows. */
 export type DirectoryState = DirectorySearchState & {
-  /** Whether the last refresh has failed. The results still match the filters, but the schedules can be outdated. */
+  /**
+   * Whether the app has failed to refresh the results. They still match the filters, but the doctors' schedules can be
+   * outdated.
+   */
   isOutdated: boolean;
   loadingMore: boolean;
   errorLoadingMore: string | null;

@@ -15,14 +15,17 @@ const daysOfMonth = Array.from({ length: 31 }, (_, index) => index + 1);
 /** The search for the first day that can be booked ends after this number of days. */
 const maxClosedDays = 366;
 
-/** Converts a month's bit mask to dates. The lowest bit is the first day of the month. */
+/** Converts a bit mask to dates. Each bit stands for one day of the month, and the lowest bit for the first day. */
 function getBlockedDatesOfMonth(dayMask: number | null, year: number, month: number): string[] {
   if (!dayMask) return [];
   const blockedDays = daysOfMonth.filter((day) => (dayMask >>> (day - 1)) & 1);
   return blockedDays.map((day) => ymdToISO(year, month, day));
 }
 
-/** Returns the blocked dates of a clinic. `dayMasksByYear` contains a bit mask for each month of each year. */
+/**
+ * Returns the blocked dates of a clinic. For each year, `dayMasksByYear` contains a list with one bit mask for each
+ * month.
+ */
 const getBlockedDates = (dayMasksByYear: ClinicBlockoffRecord['f2f']): string[] =>
   Object.entries(dayMasksByYear).flatMap(([year, dayMasks]) =>
     dayMasks.flatMap((dayMask, monthIndex) => getBlockedDatesOfMonth(dayMask, Number(year), monthIndex + 1)),
@@ -42,9 +45,9 @@ export function getAggregatedBlockoffSchedule(blockOffs: ClinicBlockoffRecord[] 
 }
 
 /**
- * Returns all dates from today until the day before the first day that can still be booked. A day can be booked until
- * `noticeMinutes` before the clinic opens. If `deadlineReference` is "ends", it can be booked until `noticeMinutes`
- * before the clinic closes.
+ * Returns the dates before the first day that can still be booked, starting with today. By default, a day can be booked
+ * until `noticeMinutes` before the clinic opens. If `deadlineReference` is "ends", it can be booked until
+ * `noticeMinutes` before the clinic closes.
  */
 export function getClinicBlockedDatesByAllowance(
   clinic: Pick<Clinic, 'schedule'>,
@@ -76,7 +79,7 @@ export function getClinicBlockedDatesByAllowance(
   return closedDates;
 }
 
-/** A doctor's clinics, and how long before the clinic hours booking closes. */
+/** A doctor's clinics, and the time until which patients can book a day. */
 export type DoctorSchedule = Partial<
   Pick<DoctorDetails, 'clinics' | 'LatestBookingTimeNoSlotMinutes' | 'LatestBookingTimeNoSlotReference'>
 >;
@@ -95,7 +98,7 @@ export function getClosedDays(
   for (const clinic of bookableClinics) {
     const tooLateDates = getClinicBlockedDatesByAllowance(clinic, noticeMinutes, deadlineReference, currentTime);
     for (const datesByClinic of Object.values(closedDates)) {
-      // Clinics that are missing in `blockOffs` have no list in `datesByClinic`. Their dates aren't added.
+      // `datesByClinic` only has lists for the clinics in `blockOffs`. For other clinics, the dates are not added.
       datesByClinic[clinic.clinicid]?.push(...tooLateDates);
     }
   }

@@ -3,17 +3,22 @@ import type { Clinic, Doctor } from '@/modules/queueTokens/types';
 export type DayGroup = {
   clinics: Clinic[];
   clinicIDs: Clinic['clinicid'][];
-  /** The weekday of each schedule entry of the clinics. 0 is Monday. */
+  /**
+   * The weekdays of all schedule entries of the clinics, from 0 for Monday. The same weekday can occur several times.
+   */
   schedules: number[];
-  /** A clinic is listed once for each of its schedule entries on that weekday. */
+  /**
+   * The clinics by weekday. If a clinic has two schedule entries on a weekday, for example for the morning and the
+   * afternoon, the list for that weekday contains the clinic twice.
+   */
   clinicObjectsByDayOfWeek: Record<number, Clinic[]>;
 };
 
 type DoctorClinics = Partial<Pick<Doctor, 'clinics' | 'hmos'>>;
 
 /**
- * Groups a doctor's visible clinics by the types of consultations that they offer. `combined` contains the clinics with
- * online or on-site consultations, and `justVisible` those without any.
+ * Groups a doctor's visible clinics by the types of consultations that they offer. `combined` contains the clinics that
+ * offer online or on-site consultations. `justVisible` contains the clinics that offer neither.
  */
 export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {}) {
   const visibleClinics = clinics.filter(({ visible }) => visible);
@@ -27,7 +32,7 @@ export function groupDoctorClinicSchedules({ clinics = [] }: DoctorClinics = {})
 }
 
 /**
- * A shorter version of `groupDoctorClinicSchedules`. For each weekday, only contains the clinics' ids and names.
+ * Like `groupDoctorClinicSchedules`, but the lists for each weekday only contain the ids and names of the clinics.
  * @unused
  */
 export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
@@ -44,7 +49,10 @@ export function groupSingleDoctorSchedules(doctor: DoctorClinics = {}) {
   };
 }
 
-/** Creates a filter for the visible clinics that offer online consultations, or those that offer on-site ones. */
+/**
+ * Creates a filter for visible clinics. Depending on `isVirtual`, the clinics must offer online or on-site
+ * consultations.
+ */
 export const clinicsByTypeFilter =
   (isVirtual: boolean) =>
   ({ visible, virtual, onsite }: Clinic): boolean =>

@@ -2,7 +2,10 @@ import { toObjectEnum } from '@/core/values';
 
 export const BlockedSchedulesBookingTypes = toObjectEnum(['f2f', 'virtual']);
 
-/** Whether booking for a day closes some time before the clinic opens, or some time before it closes. */
+/**
+ * A day can only be booked until some time before the clinic opens ("starts"), or until some time before it closes
+ * ("ends").
+ */
 export const ClinicClosingReference = toObjectEnum(['starts', 'ends']);
 
 /** The values of the `consultationtype` filter. */

@@ -25,7 +25,7 @@ export function unionDOWMap(hours: HoursByWeekday, otherHours: HoursByWeekday): 
   return mergedHours;
 }
 
-/** Whether a weekday is available in a bit mask. Monday is weekday 0 and the lowest bit. */
+/** Whether a bit mask contains a weekday. Weekday 0 is Monday, which is the lowest bit. */
 export const dowValidToAvailableDOWs = (weekday: number, availabilityMask: number): boolean =>
   ((availabilityMask >> weekday) & 1) === 1;
 

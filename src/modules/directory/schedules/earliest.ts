@@ -11,13 +11,13 @@ import { getOpeningHours } from './openingHours';
 import { getRelevantClinics } from './relevantClinics';
 import { adjustDateDayToBookingDay, getDayGap } from './weekdays';
 
-/** Compares by date, then by opening time. */
+/** Sorts schedules by date. Schedules on the same date are sorted by opening time. */
 const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule): number =>
   a.day.localeCompare(b.day) || compareByStart(a.schedule, b.schedule);
 
 /**
- * Returns the clinic's next opening hours on a day that isn't blocked. Skips today if the clinic has already opened. If
- * `deadlineReference` is "ends", only skips today if the clinic has already closed.
+ * Returns the clinic's next opening hours that a patient can book. Skips blocked days. Skips today if the clinic has
+ * already opened, or, if `deadlineReference` is "ends", if it has already closed.
  */
 export function findEarliestClinicSchedule(
   clinic: Clinic,
@@ -29,10 +29,16 @@ export function findEarliestClinicSchedule(
   const currentWeekday = adjustDateDayToBookingDay(now.day());
   const currentTimeOfDay = getMillisOfDay(now);
   const blockedDateSet = new Set(blockedDates);
-  /** The results of `getFirstFreeDate`, because a clinic can have several opening hours on one weekday. */
+  /**
+   * Caches the results of `getFirstFreeDate`. A clinic can have several opening hours on one weekday, and all of them
+   * have the same result.
+   */
   const cachedDates = new Map<number, string>();
 
-  /** Returns the date after the given number of days. If it is blocked, returns the next free date on that weekday. */
+  /**
+   * Returns the date after the given number of days. If that date is blocked, returns the first date after it that has
+   * the same weekday and isn't blocked.
+   */
   const getFirstFreeDate = (daysFromToday: number): string => {
     const cachedDate = cachedDates.get(daysFromToday);
     if (cachedDate) return cachedDate;
@@ -53,7 +59,10 @@ export function findEarliestClinicSchedule(
   return nextSchedules.sort(compareSchedules)[0];
 }
 
-/** Returns the next opening hours that can be booked at any of the doctor's clinics that match the search filters. */
+/**
+ * Returns the next opening hours that a patient can book with this doctor. Only checks the clinics that match the
+ * search filters.
+ */
 export function processEAS(
   doctor: DoctorSchedule,
   blockOffs: ClinicBlockoffRecord[] | undefined,

@@ -22,10 +22,12 @@ export type AvailableHMO = {
   availableDays__virtual: number[];
 };
 
-/** The weekdays by HMO code and clinic id. */
+/** The weekdays when a clinic accepts a health card, by the code of the HMO and the id of the clinic. */
 export type HMOObject = Record<string, Record<string, { f2favailability: number[]; virtualavailability: number[] }>>;
 
-/** The ids of the clinics by HMO code, type of consultation and weekday. */
+/**
+ * The ids of the clinics that accept a health card, by the code of the HMO, the type of consultation and the weekday.
+ */
 type HMOObjectByDay = Record<string, Record<'onsite' | 'virtual', Record<number, ClinicID[]>>>;
 
 type HealthCard = NonNullable<Doctor['hmos']>[string];
@@ -36,7 +38,10 @@ type AcceptingClinic = { clinicid: ClinicID; onsiteWeekdays: number[]; onlineWee
 export const getHMOPartnersList = <AnyPartner extends Partner>(partners: AnyPartner[] = []): AnyPartner[] =>
   partners.filter(({ partnertype }) => partnertype === 'hmo');
 
-/** Returns the weekdays when the clinic is open and the bit mask allows the health card. */
+/**
+ * Returns the weekdays when the clinic is open and accepts the health card. In the bit mask, each bit stands for a
+ * weekday when the card is accepted.
+ */
 function getAcceptedWeekdays({ schedule }: Clinic, availabilityMask = 0): number[] {
   if (availabilityMask <= 0) return [];
   const openWeekdays = schedule.map(({ dayofweek }) => dayofweek);
@@ -100,7 +105,10 @@ export function getAvailableHMOBasedOnClinicSchedules(
   return { availableHMOs, hmoObject, hmoObjectByDay };
 }
 
-/** Returns the available health cards for a booking, also separately for online and on-site consultations. */
+/**
+ * Returns the health cards with which the patient can book a consultation. `hmoByType` contains them separately for
+ * online and on-site consultations.
+ */
 export function getAvailableHMO(
   partnersByCode: Record<string, Partner> = {},
   doctorHMOs?: Doctor['hmos'],
@@ -116,8 +124,8 @@ export function getAvailableHMO(
 }
 
 /**
- * Returns the clinics that accept the health card for this type of consultation, with the weekdays in `__hmoDays`.
- * Without a health card, returns all clinics.
+ * Returns the clinics that accept the health card for online or on-site consultations. `__hmoDays` contains the
+ * weekdays when a clinic accepts the card. If the patient has no health card, returns all clinics.
  */
 export function getAvailableClinicsByHMO(
   hmoCode: string | undefined,

@@ -2,8 +2,8 @@ import type { Clinic } from '@/modules/queueTokens/types';
 import { dayInMillis, getMillisRange, type Hours } from '@/modules/selectors/schedules/hours';
 
 /**
- * Returns the closing time, or `undefined` if the clinic is open until midnight or longer. Also returns `undefined` for
- * a day without set hours.
+ * Returns the closing time of a clinic. Returns `undefined` if the clinic closes at midnight or later, or if the clinic
+ * has no set hours on that day.
  */
 export function getClosingTime(hours: Hours): string | undefined {
   const closingMillis = getMillisRange(hours)?.end ?? dayInMillis;
@@ -19,8 +19,8 @@ const unsetHours = { start: Number.POSITIVE_INFINITY, end: Number.POSITIVE_INFIN
 const validWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 /**
- * Returns the clinic's schedule with the start and end as milliseconds since midnight. Both are infinite on days
- * without set hours. Ignores entries with an invalid weekday.
+ * Returns the entries of the clinic's schedule. `start` and `end` are in milliseconds since midnight, or infinite if no
+ * hours are set. Leaves out entries with an invalid weekday.
  */
 export const getOpeningHours = ({ schedule }: Pick<Clinic, 'schedule'>) =>
   schedule

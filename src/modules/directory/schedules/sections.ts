@@ -4,8 +4,8 @@ import { toPhilMoment } from '@/core/dates/philippineTime';
 type Appointment = { date: string };
 
 /**
- * The lists of appointments for each card type, such as "pending". Each card type has several lists, with a key for
- * each of them. The object also has a text `lastUpdated` and a card type "now". The sections ignore both.
+ * The appointments by card type, such as "pending", and then by the key of a list. The object also contains the text
+ * `lastUpdated` and the card type "now", which the functions in this file ignore.
  */
 type AppointmentCards<Item> = Record<string, Record<string, Item[] | undefined> | string | undefined>;
 
@@ -13,7 +13,7 @@ const cardTypeOrder = ['future', 'pending', 'denied'];
 
 const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
 
-/** Returns the appointments in the list with the given key, for each card type. Leaves out empty lists. */
+/** Each card type can have a list with the given key. Returns these lists, except empty ones. */
 function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: string) {
   const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
   for (const [cardType, appointmentsByKey] of Object.entries(cards)) {
@@ -24,7 +24,7 @@ function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: strin
   return appointmentLists;
 }
 
-/** Creates a section for each card type from the lists with the given key. @unused */
+/** Creates a section for each card type. It contains the appointments from the list with the given key. @unused */
 export function SectionScheduleSortByType<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
   const sections = getAppointmentLists(cards, listKey).map(({ cardType, appointments }) => {
     const items = appointments.map((appointment, index) => ({ ...appointment, index: `${cardType}_${index}` }));
@@ -34,7 +34,10 @@ export function SectionScheduleSortByType<Item extends Appointment>(cards: Appoi
   return { sectionArray: cardTypeOrder.flatMap((cardType) => sectionObj[cardType] ?? []), sectionObj };
 }
 
-/** Creates a section for each year from the lists with the given key. @unused */
+/**
+ * Creates a section for each year. It contains the appointments of all card types from the lists with the given key.
+ * @unused
+ */
 export function SectionScheduleSortByYear<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
   const allAppointments = getAppointmentLists(cards, listKey).flatMap(({ cardType, appointments }) =>
     appointments.map((appointment) => ({ ...appointment, cardType })),

@@ -6,12 +6,15 @@ import { compareByStart, formatHours } from '@/modules/selectors/schedules/hours
 
 type ClinicSchedule = { schedule?: ScheduleEntry[] };
 
-/** From Monday to Sunday, as in `ScheduleEntry`. */
+/** The weekdays from Monday to Sunday, with the same numbers as in `ScheduleEntry`. */
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 const compareWeekdays = (a: ScheduleEntry, b: ScheduleEntry) => a.dayofweek - b.dayofweek;
 
-/** Returns "9:00 AM - 12:00 PM", or the type of the schedule if no hours are set, such as "By Appointment". */
+/**
+ * Returns a text such as "9:00 AM - 12:00 PM". If no hours are set, returns the type of the schedule, such as "By
+ * Appointment".
+ */
 const formatEntry = (entry: ScheduleEntry): string =>
   withTimezoneNote(formatHours(entry, ' - ')) || (entry.scheduletype ?? '');
 

@@ -34,7 +34,7 @@ export function DoctorSpecialization({ route }: ScreenProps<'Flow__NativeBooking
   useEffect(() => {
     if (!isKnownList && isFocused) navigation.goBack();
   }, [isKnownList, isFocused, navigation]);
-  // If a link opens another list in this screen, the `key` resets the search text.
+  // If a link opens another list while this screen is open, the new `key` resets the search text.
   return isKnownList ? <ReferenceList key={listId} listId={listId} /> : null;
 }
 

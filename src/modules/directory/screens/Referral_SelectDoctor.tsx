@@ -79,7 +79,8 @@ function useReferral({ usertags, forBooking }: Params) {
 }
 
 /**
- * Lets the patient choose one of the doctors in a referral letter. If there is only one, opens that doctor directly.
+ * Lets the patient choose one of the doctors in a referral letter. If the letter contains only one doctor, opens that
+ * doctor directly.
  */
 export function Referral_SelectDoctor({ route: { params } }: ScreenProps<'Modal__ReferralSelectDoctor'>) {
   const { isReady, openDoctor } = useReferral(params);

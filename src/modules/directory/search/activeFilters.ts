@@ -7,10 +7,15 @@ import { getItemName } from './searchParams';
 
 type FilterValue = ReferenceItem | string | number;
 
-/** A filter value that can be removed. `value` is the same object as in the filters, so that it can be found there. */
+/**
+ * One value of a filter, which the patient can remove. To find the value among the filters, `value` is the same object
+ * as there.
+ */
 export type FilterChip = { key: BookingFilterKey; value: FilterValue; text: string };
 
-/** Lists the values of all filters that are included in the number of active filters. */
+/**
+ * Returns the values of all active filters. `FiltersExcludedFromCount` contains the filters that don't count as active.
+ */
 function getActiveValues(filters: BookingFilters = {}): Omit<FilterChip, 'text'>[] {
   const filterEntries = Object.entries(filters) as [BookingFilterKey, FilterValue | FilterValue[] | undefined][];
   const activeEntries = filterEntries.filter(([key]) => !FiltersExcludedFromCount.includes(key));

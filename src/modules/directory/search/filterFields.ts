@@ -2,7 +2,10 @@ import { ExpectedDataTypes } from '@/modules/selectors/items/constants';
 
 import type { ItemFilterKey } from '../types';
 
-/** The `dataType` param with which the item selector shows the values of each filter. */
+/**
+ * The item selector is a screen with a list. For each filter, this is the route param `dataType` with which it lists
+ * the values of the filter.
+ */
 export const dataTypeKeys = {
   locations: ExpectedDataTypes.doctor_locations,
   specializations: ExpectedDataTypes.doctor_specializations,

@@ -5,15 +5,24 @@ import { ScreenNames } from '../routeNames';
 import { Booking } from '../slice';
 import type { BookingFilters } from '../types';
 
-/** Removes the params that the health assistant has added to results that are already open. */
+/**
+ * Removes these route params from a results screen that is already open. The health assistant had set them for the
+ * previous search.
+ */
 const withoutAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {
-  /** A link can start the search at a later result than the first one. */
+  /** Whether a link has opened the search. A link can start at a later result than the first one. */
   isFromLink?: boolean;
-  /** Whether the patient only changes the filters of the open results. The health assistant's params then stay. */
+  /**
+   * Whether the patient has only changed the filters of the open results. In this case, the params of the health
+   * assistant stay.
+   */
   keepsAssistantParams?: boolean;
-  /** Whether the app has chosen the specialty, not the patient. The next typed search then ignores the specialty. */
+  /**
+   * Whether the specialty in the filters was chosen by the app and not by the patient. If the patient then types a
+   * search text, the search ignores this specialty.
+   */
   proposesSpecialty?: boolean;
 };
 

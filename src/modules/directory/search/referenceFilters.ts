@@ -14,8 +14,8 @@ export function findSpecialty(referenceData: ReferenceMaps, name: string): Refer
 }
 
 /**
- * Creates the filter for items that were selected from a reference list. Categories and conditions are replaced by
- * their specialties. Specialties are added to the ones that are already in the filters.
+ * Creates a search filter from the items that the patient has selected in a reference list. Categories and conditions
+ * are replaced by their specialties. If specialties are already selected, they stay selected.
  */
 export function processRefDataToFilters(
   listId: ReferenceListId,

@@ -8,7 +8,10 @@ export const getItemName = (item: ReferenceItem | string): string =>
 
 const getItemId = ({ id }: ReferenceItem): string => String(id ?? '');
 
-/** Some filters contain reference items. The directory expects only the name or the id of each item. */
+/**
+ * Some filters contain complete reference items, such as hospitals. The directory only expects the name or the id of
+ * each item.
+ */
 const itemFormatters: Record<ItemFilterKey, (item: ReferenceItem) => string> = {
   serviceIds: getItemId,
   specializations: getItemName,

@@ -15,7 +15,7 @@ type SearchPage = {
   pageHits: DirectoryDoctorHit[];
   /** The ids of the doctors on the previous pages. */
   previousHitIDs?: ReadonlySet<string>;
-  /** The doctors' blocked days by the `_id` of their hit. */
+  /** The doctors' blocked days by the `_id` of each search result. */
   blockOffs?: Record<string, ClinicBlockoffRecord[]>;
   currentTime: Dayjs;
   filters?: BookingFilters;
@@ -23,7 +23,10 @@ type SearchPage = {
   blockedUsertags?: string[];
 };
 
-/** Adds the texts and settings of the doctor cards to the hits of a page. Skips doctors from previous pages. */
+/**
+ * Prepares the search results ("hits") of a page: adds the texts and settings that the doctor cards show. Leaves out
+ * doctors who were already on a previous page.
+ */
 export function setUpDirectoryData(page: SearchPage) {
   const { pageHits, previousHitIDs, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
   const hitIDs = new Set(previousHitIDs);

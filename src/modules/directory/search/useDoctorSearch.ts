@@ -5,25 +5,26 @@ import type { BookingFilters, PreparedHit, SearchResults } from '../types';
 import { appendPage, fetchSearchPage } from './fetchSearchPage';
 import { useServerTimeMoment } from './useServerTimeMoment';
 
-/** `promise` exists while the request is in flight. */
+/** The state of one search. `promise` only exists while the request is in flight. */
 export type SearchState = Partial<SearchResults> & { isFetching: boolean; promise?: Promise<PreparedHit[]> };
 
 type SearchOptions = {
   filters?: BookingFilters;
   /** Whether to fetch the page after the previous results, instead of the first page. */
   fetchMore?: boolean;
-  /** Separates several searches of one screen. */
+  /** Identifies the search if one screen has several searches. */
   requestID?: string;
 };
 
 const DEFAULT_REQUEST_ID = 'default';
 
 /**
- * Searches for doctors, and keeps the results in this screen instead of sharing them with other screens. `data`
- * contains the state of each search by request id.
+ * Searches for doctors. Unlike the results in `DirectoryData`, these results belong to a single screen. `data` contains
+ * the state of each search by request id.
  *
- * `fetchDoctors` returns the hits of the fetched page, or rejects. While a search with the same request id is in
- * flight, it returns the promise of that search. The function never changes, so effects can depend on it.
+ * `fetchDoctors` returns the search results of the fetched page, or rejects. If a search with the same request id is
+ * already in flight, it returns the promise of that search. Effects can depend on `fetchDoctors`, because it is the
+ * same function in each render.
  */
 export function useDoctorSearch() {
   // The search needs the server's time to calculate the doctors' earliest schedules.

@@ -9,7 +9,7 @@ import { useScrolling } from '@/core/hooks/useScrolling';
 import { clamp } from '@/core/values';
 import { getArrowKeyProps } from '@/platform/input/keys';
 
-/** The style of a wheel. The mark is the bar behind the selected number. */
+/** The style of a wheel with which the patient selects a number. The mark is the bar behind the selected number. */
 export type WheelStyle = {
   fontSize?: number;
   textColor?: string;
@@ -37,10 +37,13 @@ type Props = WheelStyle & {
 
 const VISIBLE_ROWS = 4;
 const MAX_MARK_HEIGHT = 65;
-/** The column "month" is wider than the others, by this factor. */
+/** The column "month" is wider than the other columns by this factor, because it shows names. */
 const MONTH_WIDTH = 1.4;
 
-/** One column of a wheel. The number that stops in the middle is selected. */
+/**
+ * One column of a wheel, such as the days. The patient scrolls the column, and the number that stops in the middle is
+ * selected.
+ */
 export function DateBlock(props: Props) {
   const { name, numbers, labels, value, height, onChange, onScrollStart } = props;
   const rowHeight = Math.round(height / VISIBLE_ROWS);
@@ -72,8 +75,8 @@ export function DateBlock(props: Props) {
   };
   const { isScrolling, scrollProps, cancelScrolling: stopScrolling } = useScrolling(selectNearestRow);
   const selectIndex = (index: number) => {
-    // Stop scrolling, and jump to the row without an animation. Otherwise, the row at which the scrolling ends would be
-    // selected instead.
+    // If the column is still scrolling, stop it, and jump to the pressed row without an animation. Otherwise, the row
+    // at which the column stops would be selected instead.
     stopScrolling();
     scrollToIndex(index);
     onChange(numbers[index] as number);
@@ -89,6 +92,7 @@ export function DateBlock(props: Props) {
   }, [isScrolling]);
 
   const scrollToNewValue = useEffectEvent((index: number) => {
+    // If the patient has selected the value in this column, the column is already at the right row.
     if (index !== scrollTargetRef.current) scrollToIndex(index);
   });
   useEffect(() => scrollToNewValue(selectedIndex), [selectedIndex]);

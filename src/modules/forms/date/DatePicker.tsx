@@ -56,7 +56,8 @@ export function DatePicker(props: Props) {
   });
   useEffect(() => reportInitialDate(), []);
 
-  // Two columns can stop before the wheel renders again, so each change has to build on the newest date.
+  // Two columns can stop before the wheel renders again. So apply each change to the latest date, and not to the
+  // rendered one.
   const latestPartsRef = useRef<DateParts>({ year, month, day });
   useEffect(() => {
     latestPartsRef.current = { year, month, day };
@@ -65,7 +66,7 @@ export function DatePicker(props: Props) {
   const changeDate = (changedPart: Partial<DateParts>) => {
     const newParts = { ...latestPartsRef.current, ...changedPart };
     latestPartsRef.current = newParts;
-    // After a change of the month or the year, the day may be missing in the new month.
+    // The new month can be shorter than the previous one. If it doesn't have the selected day, select its last day.
     const lastDay = getDaysInMonth(newParts.year, newParts.month);
     const timestamp = Date.UTC(newParts.year, newParts.month - 1, Math.min(newParts.day, lastDay));
     reportDate(toInstant(timestamp).format(calendarDateFormat));

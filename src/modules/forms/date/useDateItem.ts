@@ -21,7 +21,8 @@ export function useDateItem(props: ItemProps<DateItem>) {
   const openForResult = useNavigateForResult<Record<string, ItemResult>>(resultKey);
   const setItem = setValue(targetData, item.id);
 
-  // Writing the value also validates it. So a date that was filled in by the form shows an error immediately.
+  // If the form fills in an invalid date, the item has to show an error immediately. Writing the value again validates
+  // it.
   const validateValue = useEffectEvent(setItem);
   useEffect(() => {
     if (value) validateValue(value);
@@ -29,8 +30,8 @@ export function useDateItem(props: ItemProps<DateItem>) {
 
   function showDatePicker() {
     const initialDate = getFormattedDate({ value, dateFormat: calendarDateFormat });
-    // When the patient closes the modal without selecting a date, validate the item, so that it shows an error if the
-    // date is missing.
+    // If the patient closes the modal without selecting a date, write the current value again. This validates the item,
+    // which shows an error if the date is missing.
     const validateCurrentValue = () => setItem(value);
     modals.show(createDateModal(getAccessibleName(props)), {
       params: { value: initialDate, onSet: setItem },

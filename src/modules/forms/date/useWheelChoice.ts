@@ -4,9 +4,9 @@ import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
 
 /**
- * Returns the props for a date wheel and for the button below it, which selects the date. The button is disabled for
- * dates in the future. If the patient presses it while the wheel is still turning, the date at which the wheel stops is
- * selected.
+ * Returns the props for a date wheel, and for the button below it that selects the date. The button is disabled if the
+ * date is in the future. The patient can press the button while the wheel is still turning. Then the date at which the
+ * wheel stops is selected.
  */
 export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   const [isTurning, setIsTurning] = useState(false);
@@ -16,7 +16,8 @@ export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   const isDisabled = !isTurning && isFutureDate;
 
   const selectDate = useEffectEvent(() => {
-    // The wheel can stop at a date in the future after the button was pressed.
+    // If the patient has pressed the button while the wheel was turning, the wheel can still stop at a date in the
+    // future.
     if (isDisabled) setIsPressed(false);
     else onSelect(date);
   });

@@ -15,7 +15,10 @@ type DraftOwner = {
   token?: string;
 };
 
-/** Functions that restore items from a draft, by item id. For items whose saved value differs from their `value`. */
+/**
+ * Functions that restore items from a draft, by item id. An item needs such a function if its draft contains something
+ * other than its `value`, for example because of `valueExtractor`.
+ */
 export type StoreValueHandlers = Record<string, (draft: FormDraft, item: AnyValue) => FormItem>;
 
 const getDraftID = ({ formName, token }: DraftOwner) => (token ? `${formName}__${token}` : formName);
@@ -34,9 +37,10 @@ function hasPrefilledValue(item: FormItem, formData: FormItems, sharedData: unkn
 }
 
 /**
- * Creates the draft of a form. The draft always contains the whole form, so that values that belong together, such as
- * the parts of an address, are replaced together. Values that the form itself has filled in are saved as `undefined`,
- * because they may have changed when the form is opened again. A form without a version has no draft.
+ * Creates the draft of a form. A draft contains all values of the form, even if only one has changed. So values that
+ * belong together, such as the parts of an address, always come from the same draft. Values that the form itself has
+ * filled in are saved as `undefined`, because the form may fill in other values when it is opened again. A form without
+ * a version has no draft.
  */
 export function createDraft(formData: FormItems, owner: DraftOwner, sharedData?: unknown): Drafts {
   const __version = owner.formVersions?.[owner.formName];
@@ -50,8 +54,7 @@ export function createDraft(formData: FormItems, owner: DraftOwner, sharedData?:
 }
 
 /**
- * Returns the items of a form with the values from its draft. Also keeps the original value of each item as
- * `prefilledValue`.
+ * Returns the items of a form with the values from its draft. `prefilledValue` keeps the value that an item had before.
  */
 export function restoreDraft(
   formData: FormItems,

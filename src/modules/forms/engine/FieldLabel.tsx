@@ -6,7 +6,7 @@ import type { ItemProps } from '../types';
 export type LabelProps = {
   itemProps: ItemProps;
   errorMessage?: string;
-  /** Props for the error message. They connect it with the input. */
+  /** Accessibility props that connect the error message with the input. */
   errorProps?: StyledTextProps;
 };
 

@@ -14,13 +14,16 @@ const DRAFT_DELAY_MS = 1000;
 
 export type Engine = ReturnType<typeof createEngine>;
 
-/** Everything that a form does besides rendering. The returned functions stay the same while the form is open. */
+/**
+ * Creates the functions that change, validate and save the items of a form. The same functions are used as long as the
+ * form is open.
+ */
 export function createEngine(initialProps: FormComponentProps) {
   let props = initialProps;
   const getTargetID = () => props.targetData ?? 'data';
 
-  // The newest items by `targetData`. They include changes that the parent has not rendered yet, so that a submit also
-  // validates a value that was written a moment ago.
+  // The latest items of each set of items, by `targetData`. A changed value is here before the parent has rendered it.
+  // So if the patient submits the form immediately after a change, the form validates the changed value.
   const latestDataByTarget = new Map([[getTargetID(), props.data]]);
   const getFormData = () => latestDataByTarget.get(getTargetID()) ?? props.data;
 
@@ -54,14 +57,15 @@ export function createEngine(initialProps: FormComponentProps) {
     const validatedItem = skipValidation ? writtenItem : getValidatedItem(writtenItem, formData);
     const newItem = keepIfEqual(previousItem, validatedItem);
     changeItems(targetID, { [id]: newItem });
-    // Fields also write unchanged values, only to validate them.
+    // A field may write an unchanged value only to validate it. The draft then stays the same.
     const hasNewValue = newItem.value !== previousItem.value;
     if (hasNewValue && isStoredInDraft(newItem)) draftWrite.schedule(saveDraft);
   };
 
   /**
-   * Validates all items in `order`. Each validator gets the results of the items before its own. When the form is
-   * submitted, items whose validator leaves `valid` empty become invalid, so that they show an error.
+   * Validates all items in `order`, one after the other. The validator of an item can use the results of the items
+   * before it. When the patient submits the form, an item also becomes invalid if its validator leaves `valid` empty.
+   * Otherwise, that item would show no error.
    */
   function validateAllItems({ isSubmit = false } = {}) {
     const formData = { ...getFormData() };
@@ -105,7 +109,8 @@ export function createEngine(initialProps: FormComponentProps) {
     clearTimeout(validityTimers.get(targetID));
     if (!props.onFormValidityCheck) return;
     const timer = setTimeout(() => {
-      // In the meantime, the form may show other data. The items are validated when they are shown again.
+      // During the delay, the form may have switched to another set of items. Then skip this validation. The items are
+      // validated when the form shows them again.
       if (targetID === getTargetID()) reportValidity();
     }, VALIDITY_DELAY_MS);
     validityTimers.set(targetID, timer);
@@ -127,8 +132,8 @@ export function createEngine(initialProps: FormComponentProps) {
       return itemRefs[id];
     },
     /**
-     * For a form that is nested in an item of another form. The outer form calls this before it validates the item,
-     * because the item is only valid if the nested form is.
+     * For a form that is nested in an item of an outer form. The item is only valid if the nested form is valid. So the
+     * outer form calls this function before it validates the item.
      */
     flushForOuterForm(isSubmit: boolean) {
       if (isSubmit && props.marksWithOuterForm) validateTargetData();
@@ -138,6 +143,7 @@ export function createEngine(initialProps: FormComponentProps) {
     updateProps(newProps: FormComponentProps) {
       const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
       props = newProps;
+      // If the parent renders again with the same data, keep the changes that it has not rendered yet.
       if (hasNewData) latestDataByTarget.set(getTargetID(), newProps.data);
     },
     close() {

@@ -1,14 +1,17 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 /**
- * A text field doesn't write each letter to the form, but waits until the patient pauses or leaves the field. Each of
- * these functions writes the current text of one field immediately. `isSubmit` is true if the form is being submitted.
+ * Functions that write the current text of a field to the form immediately, one for each text field. They are needed
+ * because a text field usually waits until the patient pauses or leaves the field. `isSubmit` is true if the patient is
+ * submitting the form.
  */
 export type PendingWrites = Set<(isSubmit: boolean) => void>;
 
 export const PendingWritesContext = createContext<PendingWrites | undefined>(undefined);
 
-/** Calls `write` when the form around the component needs the current text, for example before it is submitted. */
+/**
+ * Calls `write` when the surrounding form needs the current text of a field, for example before the form is submitted.
+ */
 export function useFlushOnSubmit(write: (isSubmit: boolean) => void) {
   const pendingWrites = useContext(PendingWritesContext);
   const callWrite = useEffectEvent(write);
@@ -27,14 +30,16 @@ export function useFlushOnSubmit(write: (isSubmit: boolean) => void) {
  */
 export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData: string) {
   const previousWritesRef = useRef<PendingWrites>(new Set());
-  // Copy the functions before the previous fields remove them in the cleanup of their effects.
+  // When the previous fields unmount, their effects remove their functions from `pendingWrites`. So copy the functions
+  // before that.
   useLayoutEffect(
     () => () => {
       previousWritesRef.current = new Set(pendingWrites);
     },
     [pendingWrites, targetData],
   );
-  // Outer forms update their data in layout effects. If this ran earlier, their older data would overwrite the text.
+  // This can't be a layout effect. Outer forms update their data in layout effects, and would then replace the written
+  // text with older data.
   useEffect(() => {
     const isSubmit = false;
     for (const write of previousWritesRef.current) write(isSubmit);

@@ -9,15 +9,17 @@ import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef
 
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
-  /** Identifies the draft of the form, and the route param in which the form expects the results of other screens. */
+  /**
+   * Part of the draft's id, and of the name of the route param in which the form expects the results of other screens.
+   */
   formName: string;
-  /** The items of the form. The parent merges all changes into them. */
+  /** The items of the form by id. After `onDataChange`, the parent has to merge the changed items into this object. */
   data: FormItems;
   /** The layout of the items. Items that are missing here are neither shown nor validated. */
   order?: FormLayout;
   /**
-   * Identifies the `data` if the parent has several sets of items, such as one for each patient. The callbacks get this
-   * id together with their changes. The default is "data".
+   * Identifies `data` if the parent has several sets of items, such as one for each patient. The form passes this id to
+   * the callbacks, so that the parent knows which set has changed. The default is "data".
    */
   targetData?: string;
   /** Data that the form passes to its items and validators. */
@@ -29,7 +31,10 @@ export type FormComponentProps = Gaps & {
   /** Called shortly after each change. `validity` contains one entry: whether the items of `targetData` are valid. */
   onFormValidityCheck?: (validity: Record<string, boolean>) => void;
   invalidItemsReporting?: InvalidItemsReporting;
-  /** For a form that is nested in an item of another form: shows its errors when the outer form is submitted. */
+  /**
+   * For a form that is nested in an item of an outer form. If this is true, submitting the outer form also shows the
+   * errors of the nested form.
+   */
   marksWithOuterForm?: boolean;
   /** The patient's record at one doctor. Each record has a separate draft. */
   tokenObject?: TokenObject;

@@ -6,8 +6,8 @@ import type { ItemResult } from '../types';
 import type { Engine } from './createEngine';
 
 /**
- * Other screens return their results in a route param. This hook passes each result to the item that has opened the
- * other screen. Returns a function that removes the result from the route params.
+ * Some items open another screen, for example to select a city. That screen returns its result in a route param of the
+ * form. This hook passes the result to the item, and returns a function that removes the result from the route params.
  */
 export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine, targetData: string) {
   const navigation = useContext(NavigationContext);
@@ -30,7 +30,7 @@ export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine
     if (isWritten) clearResult();
   });
 
-  // Ignore a result that was already there when the form mounted, because none of its items has requested it.
+  // Ignore a result that was already in the route params when the form mounted. No item of this form has requested it.
   const previousResultRef = useRef(result);
   useEffect(() => {
     if (result && result !== previousResultRef.current) handleResult(result);

@@ -11,7 +11,7 @@ type CheckboxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
 
 export type CheckboxOption = CheckboxProps & { id: string | number };
 
-/** A single checkbox. The value is true while it is ticked. */
+/** A single checkbox. Its value is true if the checkbox is ticked. */
 export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxProps & { fieldName?: string }) {
   const { field, setField } = useFormField(fieldName);
   const { errorAriaProps } = useContext(FieldLabelContext);
@@ -24,7 +24,10 @@ export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxPro
 
 type MultipleProps = { fieldName?: string; disabled?: boolean; options?: readonly CheckboxOption[] };
 
-/** A list of checkboxes. The value contains the ticked options. Doesn't validate the value. */
+/**
+ * A list of checkboxes. The value of the field is a list of the ticked options. This component doesn't validate the
+ * value.
+ */
 export function FieldCheckboxMultiple({ fieldName, disabled = false, ...props }: MultipleProps) {
   const { field, setField } = useFormField<CheckboxOption[]>(fieldName);
   const { title } = useContext(FieldLabelContext);

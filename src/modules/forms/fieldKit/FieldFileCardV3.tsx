@@ -25,7 +25,7 @@ type Props = FileSelector & {
   placeholder?: FileText;
 };
 
-/** A field for attached files. The value contains their records. */
+/** A field to which the patient can attach files. The value is the list of attached files. */
 export function FieldFileCardV3(props: Props) {
   const { fieldName, required, multiple, titleOnItem, placeholder, ...fileSelector } = props;
   const { field, setField } = useFormField(fieldName);
@@ -33,8 +33,8 @@ export function FieldFileCardV3(props: Props) {
   const openFileSelector = useFileSelector(fileSelector);
   const files = getAttachedFiles(field?.value);
 
-  // The form only checks fields that have a state. So write the state as soon as the field is mounted, even if the
-  // patient has not attached a file.
+  // The form only checks fields that have a state. So set the state when the field mounts, even if the patient has not
+  // attached a file.
   const valid = validateFiles(field?.value, required);
   const isUpToDate = field !== undefined && field.required === required && field.valid === valid;
   useEffect(() => {
@@ -45,7 +45,10 @@ export function FieldFileCardV3(props: Props) {
     const newFiles = addSelectedFile(files, result, multiple);
     if (newFiles) setField({ value: newFiles });
   });
-  /** With an index, the selected file replaces the file at this index. */
+  /**
+   * Lets the patient select a file. The selected file replaces the file at `replacedIndex`. Without an index, it is a
+   * new file.
+   */
   const selectFile = (replacedIndex?: number) =>
     openFileSelector({
       ...selectorParams,

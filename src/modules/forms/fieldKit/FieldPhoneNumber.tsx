@@ -31,7 +31,8 @@ export function FieldPhoneNumber(props: Props) {
   const { title = 'Mobile Number', errorAriaProps } = useContext(FieldLabelContext);
   const value = String(field?.value ?? '');
   const [{ countryCode, code: callingCode }, setCountry] = useState(() => {
-    // When the patient returns to the page, only the complete number shows which country was selected.
+    // The form saves the number, but not the selected country. When the patient returns to the page, find the country
+    // by the calling code in the complete number.
     const completeNumber = singleCode ? undefined : field?.formattedNumber;
     return completeNumber ? checkPhoneNumber(completeNumber, {}) : resetValidator({ countryCode: initialCountryCode });
   });
@@ -44,15 +45,15 @@ export function FieldPhoneNumber(props: Props) {
   });
 
   const hasStartedRef = useRef(false);
-  /** Prepares the first check. Removes an initial value that is not a phone number. */
+  /** Runs once before the first check. If the initial value is not a phone number, removes it. */
   const startChecks = useEffectEvent(() => {
     hasStartedRef.current = true;
-    // While `valid` is null, the patient has typed a value that is not checked yet. This value must not be removed.
+    // If `valid` is null, the patient has typed this value, but the value has not been checked yet. Don't remove it.
     const isCheckPending = field?.valid === null;
     if (!isCheckPending) setField({ value: isPhoneNumber(value) ? value : '', valid: null });
   });
   const checkTimer = useTimer();
-  // Also check the number again when the country changes.
+  // Check the number after each change of the text or of the country.
   useEffect(() => {
     // An empty field shows no error until the patient types something.
     const isUntouched = !hasStartedRef.current && !value;

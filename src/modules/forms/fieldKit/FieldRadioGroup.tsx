@@ -26,18 +26,22 @@ type RadioItemProps = Omit<RadioSelectionProps, 'selected' | 'onPress'> & {
 type GroupProps = {
   fieldName?: string;
   /**
-   * Options whose value is `{ id }`. Other options can be passed as `RadioItem` children, which follow these options.
+   * The options of the group. If an option is selected, the value of the field is an object with its id. For options
+   * with other values, pass `RadioItem` children. They come after these options.
    */
   options?: readonly (Omit<RadioItemProps, 'item'> & { id: string | number })[];
   disabled?: boolean;
-  /** The default is the function in the state of the field, or else a comparison of the ids. */
+  /**
+   * Checks whether the value of an option equals the value of the field. The default is the function in the state of
+   * the field. If there is none, the ids of the two values are compared.
+   */
   comparisonLogic?: Comparison;
   disableDeselection?: boolean;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 };
 
-/** A group of radio buttons. Doesn't validate the value. */
+/** A group of radio buttons. This component doesn't validate the value. */
 export function FieldRadioGroup({ options, disabled = false, disableDeselection, ...props }: GroupProps) {
   const fieldName = useFieldName(props.fieldName);
   const { field } = useFormField(fieldName);
@@ -71,8 +75,8 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // `compareValues` can also match a copy of the option's value. Such a copy is
-    // replaced, and the option stays selected.
+    // The option can be selected because the field contains a copy of its value, for example from saved data. Then
+    // replace the copy, and keep the option selected.
     const isSameValue = field?.value === optionValue;
     if (!isSameValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

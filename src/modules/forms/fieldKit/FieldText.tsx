@@ -16,7 +16,10 @@ type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & 
 
 const VALIDATION_DELAY_MS = 100;
 
-/** A text field. Only reads the value of the field when it mounts, and ignores later changes by other components. */
+/**
+ * A text field. It reads the value from the form only when it mounts. If other code changes the value later, the field
+ * still shows the typed text.
+ */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {
   const { field, setField } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);
@@ -32,11 +35,11 @@ export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) 
       return { valid: validityHandler ? validityHandler(isOptional).valid : isOptional };
     });
   const validateCurrentValue = useEffectEvent(() => {
-    // `valid` is null if the previous page closed before the text was validated.
+    // If the patient left the page before the text was validated, `valid` is still null.
     const isValidationPending = field?.valid === null;
     if (field?.value || isValidationPending) validate(String(field.value ?? ''));
   });
-  // `setField` changes when the component gets another field.
+  // `setField` changes if the component gets another `fieldName`. Then validate the value of the new field.
   useEffect(() => validateCurrentValue(), [setField]);
 
   const handleChangeText = (typedText: string) => {

@@ -17,12 +17,12 @@ type Props = {
 };
 
 /**
- * For the control inside a `FormField`: its name for screen readers, and accessibility props that connect it with the
- * error message.
+ * The title of a field, which screen readers need as the name of the input, and accessibility props that connect the
+ * input with the error message. The input inside a `FormField` reads them from this context.
  */
 export const FieldLabelContext = createContext<{ title?: string; errorAriaProps?: object }>({});
 
-/** Shows the title and the error message of a field above its control. The children contain the control. */
+/** Shows the title and the error message of a field above the input. The input is passed as `children`. */
 export function FormField({ fieldName, title, style, validityHandler, children }: Props) {
   const { field } = useFormField(fieldName);
   const defaultValidity = { valid: field?.valid, errorMessage: field?.errorMessage || 'This field is required' };

@@ -16,7 +16,7 @@ export const FormActionsContext = createContext<FormActions>({
   addPositionRef: doNothing,
   showMissing: doNothing,
 });
-/** Additional actions that a form shares with its pages. */
+/** Functions that only some forms have, and that they share with their pages. */
 const FormSharedActionsContext = createContext<AnyValue>(null);
 /** The ref to the scroll view of the current page. */
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);
@@ -31,7 +31,7 @@ type ProviderProps = {
   children?: ReactNode;
 };
 
-/** Gives all fields inside it access to the form. Fields in nested forms only have access to the innermost form. */
+/** Gives all fields among its children access to the form. If forms are nested, a field uses the innermost form. */
 export const FormContextProvider = (props: ProviderProps) => (
   <FormContext value={props.formContext}>
     <FormActionsContext value={props.formActions}>
@@ -44,7 +44,7 @@ export const FormContextProvider = (props: ProviderProps) => (
 
 const useFormSelector = createContextSelector(FormContext);
 
-/** Returns the contexts and hooks for the screens of a form. They are the same for all forms. */
+/** Returns the contexts and the hook that the pages of a form need. All forms share the same contexts. */
 export const createFormHelpers = () => ({
   FormContextProvider,
   FormContext,
@@ -53,14 +53,15 @@ export const createFormHelpers = () => ({
   useFormSelector,
 });
 
-/** Returns the given name, or else the name of the `FormField` around the component. */
+/** Returns the given name. Without one, returns the name of the `FormField` around the component. */
 export function useFieldName(fieldName?: string): string {
   const surroundingFieldName = useContext(FormFieldNameContext);
   return fieldName || surroundingFieldName || '';
 }
 
 /**
- * Returns the state of a field and a function that changes it. By default, uses the `FormField` around the component.
+ * Returns the state of a field, and a function that changes it. Without a `fieldName`, the field is the one of the
+ * `FormField` around the component.
  */
 export function useFormField<Value = AnyValue>(fieldName?: string) {
   const name = useFieldName(fieldName);

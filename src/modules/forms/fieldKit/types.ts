@@ -1,6 +1,9 @@
 import type { AnyValue, PositionRef, ScrollRef } from '../types';
 
-/** Whether an option is the selected one. `value` is the value of the field, and `optionValue` that of the option. */
+/**
+ * Returns whether an option of a radio group is selected. `value` is the value of the field, and `optionValue` is the
+ * value of the option.
+ */
 export type Comparison = (value: AnyValue, optionValue: AnyValue) => boolean;
 
 /** The state of one field. Forms can add their own properties. */
@@ -11,9 +14,9 @@ export type FormFieldState<Value = AnyValue> = {
   /** False makes the field optional. By default, fields are required. */
   required?: boolean;
   errorMessage?: string;
-  /** The options of checkboxes that don't get any as a prop. */
+  /** The options for `FieldCheckboxMultiple`, if it has no prop `options`. */
   options?: readonly AnyValue[];
-  /** For radio groups that don't get this function as a prop. */
+  /** Used by `FieldRadioGroup`, if it has no prop `comparisonLogic`. */
   comparisonLogic?: Comparison;
   /** The complete mobile number, such as "+639171234567". Empty while the number is invalid. */
   formattedNumber?: string;
@@ -32,17 +35,23 @@ export type FieldPatch = FormFieldState | ((field: FormFieldState | undefined) =
 
 export type FormActions = {
   setFormField: (fieldName: string, patch: FieldPatch) => void;
-  /** Validates the fields of a page. The form is only valid if all its pages are. */
+  /**
+   * Checks whether the fields of a page are valid, and stores the result. The form is only valid if all its pages are
+   * valid.
+   */
   setPageValidity: (page: string | number, fieldNames: readonly string[]) => void;
   /** While `isRunning` is true, the form is not valid. */
   setIsRunning: (isRunning: boolean) => void;
   /** Returns a ref for the view of a field, to scroll to it. */
   addPositionRef: (fieldName: string) => PositionRef | undefined;
-  /** Marks all fields that are missing or invalid, and scrolls to the first one. Pass the names in displayed order. */
+  /**
+   * Shows the errors of all fields that are missing or invalid, and scrolls to the first of these fields. The names
+   * must be in the order in which the page shows the fields.
+   */
   showMissing: (fieldNames: readonly string[]) => void;
 };
 
 export type FormScrollRef = ScrollRef;
 
-/** Replaces the result of a field's validation. */
+/** Gets the result of a field's validation, and returns the result that the field shows instead. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

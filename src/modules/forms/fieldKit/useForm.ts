@@ -12,8 +12,8 @@ export function isFieldValid(field?: FormFieldState): boolean {
 }
 
 /**
- * The state of a form with fields by their names. A change of a field renders this field and the component that calls
- * the hook. A nested form can get the scroll view of the outer form as `outerScrollRef`.
+ * The state of a form. When a field changes, only that field and the component that calls this hook render again. A
+ * nested form needs the scroll view of the outer form as `outerScrollRef`.
  */
 export function useForm(initialFormData: FormData | (() => FormData) = {}, outerScrollRef?: FormScrollRef) {
   const [formData, setFormData] = useState(initialFormData);
@@ -47,7 +47,7 @@ export function useForm(initialFormData: FormData | (() => FormData) = {}, outer
       },
       showMissing(fieldNames) {
         const getInvalidNames = (data: FormData) => fieldNames.filter((fieldName) => !isFieldValid(data[fieldName]));
-        // Check the newest data, because a field may have become valid since the last render.
+        // Check the latest data, because a field may have become valid since the last render.
         setFormData((newestData) => {
           const invalidNames = getInvalidNames(newestData);
           if (!invalidNames.length) return newestData;

@@ -18,7 +18,8 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   const debouncedWrite = useDebouncedWrite();
 
   const cancelWrite = useEffectEvent(debouncedWrite.cancel);
-  // When something other than this field changes the address, the scheduled write would overwrite the new address.
+  // If the form itself changes the address, a scheduled write would replace the new address with the typed one. So
+  // cancel it.
   useEffect(() => cancelWrite(), [externalChangeCount]);
 
   const handleChangeText = (typedText: string) => {
@@ -32,7 +33,8 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   useFlushOnSubmit(debouncedWrite.flush);
 
   const validateInitialValue = useEffectEvent(() => {
-    // The validator for emails always adds a message to the item. Without one, the value has not been validated yet.
+    // After a validation, the item always has an error message, even if the address is valid. So an item without a
+    // message has not been validated yet.
     if (value && !validatorErrorMessage) setItem?.(value);
   });
   useEffect(() => validateInitialValue(), []);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** Delays a write until no other write has been scheduled for the given time in milliseconds. */
+/** Delays a write by `delay` milliseconds. Each new write cancels the previous one and starts the delay again. */
 export function createDebouncedWrite(delay: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let scheduledWrite: (() => void) | undefined;

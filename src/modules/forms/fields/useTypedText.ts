@@ -1,8 +1,8 @@
 import { useState } from 'react';
 
 /**
- * The text of a field, including letters that have not been written to the item yet. When something other than this
- * field changes the value of the item, the new value replaces the text.
+ * Returns the text of a field. While the patient is typing, this text can be newer than the value of the item. If the
+ * form itself changes the value of the item, the new value replaces the text.
  */
 export function useTypedText(itemValue: unknown) {
   const itemText = String(itemValue ?? '');
@@ -11,6 +11,7 @@ export function useTypedText(itemValue: unknown) {
   const [writtenText, setWrittenText] = useState(itemText);
   const [externalChangeCount, setExternalChangeCount] = useState(0);
 
+  // Change the state during the render, so that the field never shows the outdated text.
   if (itemText !== previousItemText) {
     setPreviousItemText(itemText);
     const isExternalChange = itemText !== writtenText;
@@ -23,7 +24,10 @@ export function useTypedText(itemValue: unknown) {
   return {
     text,
     setText,
-    /** The field has to call this before each write, so that the change of the item doesn't count as external. */
+    /**
+     * The field has to call this function before it writes a text to the item. Otherwise, the hook would take the new
+     * value for a change by the form itself.
+     */
     setWrittenText,
     externalChangeCount,
   };

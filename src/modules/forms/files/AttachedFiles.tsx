@@ -14,7 +14,10 @@ type Props = Pick<ListSelectionProps, 'valid' | 'optional' | 'errorAriaProps'> &
   titleOnItem?: string;
   placeholder?: string;
   disabled?: boolean;
-  /** Gets the index of the file to replace, or no index to add a file. */
+  /**
+   * Called when the patient presses a row. `index` is the index of the pressed file. For the row that adds a file,
+   * `index` is missing.
+   */
   onPress: (index?: number) => void;
   onRemove: (index: number) => void;
 };

@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import type { CameraRollParams, MediaChooserParams, MediaPayload, MediaResult } from '@/modules/selectors/types';
 
-/** Determines which screen selects and uploads a file, and its additional route params. */
+/** The screen with which the patient selects and uploads a file, and additional route params for that screen. */
 export type FileSelector = {
   /** The default is "MediaChooser". */
   selectorType?: 'MediaChooser' | 'CameraRoll';
@@ -30,8 +30,9 @@ export function useFileSelector({ selectorType, mediaChooserParams, cameraRollPa
 const fileSelectorRoutes: unknown[] = [ScreenNames.CameraRoll, ScreenNames.MediaChooser];
 
 /**
- * Adds the selected file to the list, or replaces the file that the patient has pressed. If only one file is allowed,
- * it replaces the list. Returns `undefined` if the result contains no file.
+ * Adds the selected file to the list. If the patient has pressed an attached file before, the selected file replaces
+ * that file. If only one file is allowed, the result contains only the selected file. Returns `undefined` if the
+ * patient has selected no file.
  */
 export function addSelectedFile(
   files: MediaPayload[],

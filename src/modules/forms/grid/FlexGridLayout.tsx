@@ -19,7 +19,10 @@ type Props = GridSettings & {
   shouldFlex?: boolean;
 };
 
-/** Renders a layout as rows of cells. Leaves out rows and cells without content, but not the gaps between them. */
+/**
+ * Renders a layout as rows of cells. Leaves out rows and cells without content. If the first row is left out, the
+ * second row still has a gap above it.
+ */
 export const FlexGridLayout = (props: Props) => renderRows({ layout: props.data, grid: props });
 
 const Row: Container = ({ style = styles.row, children }) => <RaisableView style={style}>{children}</RaisableView>;
@@ -40,7 +43,7 @@ type RowsOptions = {
 };
 
 function renderRows({ layout, grid, parentGaps }: RowsOptions): ReactNode {
-  /** Contains the rows, and settings for all of them. */
+  /** The rows, with the settings that apply to all of them. */
   const outerBlock = toGridBlock(layout);
   const outerGaps = resolveGaps(outerBlock, parentGaps ?? resolveGaps(grid));
   const isInsideCell = parentGaps !== undefined;

@@ -17,7 +17,7 @@ export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'chi
   );
 }
 
-/** Returns the style that raises a view above its siblings. Also raises each `RaisableView` around the view. */
+/** Returns the style that raises a view above its siblings. Also raises each `RaisableView` that contains this view. */
 export function useRaisedStyle(isRaised = false) {
   const raiseParent = useContext(RaiseContext);
   useEffect(() => {

@@ -11,7 +11,7 @@ export type LayoutItem = string | null | undefined;
  */
 export type FormLayout = LayoutItem | GridBlock | readonly FormLayout[];
 
-/** `rowGap` and `colGap` replace `gap`. */
+/** The space between rows (`rowGap`) and between cells (`colGap`). If one of them is missing, `gap` is used. */
 export type Gaps = { gap?: number; rowGap?: number; colGap?: number };
 
 export type Container = ComponentType<{ style?: StyleProp<ViewStyle>; children?: ReactNode }>;
@@ -28,7 +28,7 @@ export type GridBlock = GridSettings & { data: string | readonly FormLayout[]; c
 
 type NormalizedBlock = Omit<GridBlock, 'data'> & { data: LayoutItem | readonly FormLayout[] };
 
-/** Converts a part of a layout without settings to a block. */
+/** Returns a part of a layout as an object with `data`. If the part has settings, it already is such an object. */
 export function toGridBlock(layout: FormLayout): NormalizedBlock {
   const isGridBlock = layout && typeof layout === 'object' && 'data' in layout;
   return isGridBlock ? layout : { data: layout };

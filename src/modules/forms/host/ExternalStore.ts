@@ -3,8 +3,8 @@ import { shallowEqual } from 'react-redux';
 type Change<State, Props> = Partial<State> | ((state: State, props: Props) => Partial<State> | null | undefined);
 
 /**
- * State outside React, which a component renders with `useSyncExternalStore`. `state` contains a change immediately,
- * even before the component has rendered it.
+ * Keeps the state of a component outside React. The component reads it with `useSyncExternalStore`. After `setState`,
+ * the field `state` contains the change immediately, even before the component has rendered it.
  */
 export class ExternalStore<State extends object, Props> {
   state: State;
@@ -31,7 +31,7 @@ export class ExternalStore<State extends object, Props> {
 
     if (hasChanged) this.state = newState;
     if (onRendered) this.renderCallbacks.push(onRendered);
-    // Also render the component if only `onRendered` was passed, because the callback waits for a render.
+    // Render the component even if the state is unchanged, because `onRendered` is only called after a render.
     this.changeCount += 1;
     this.notifyComponent?.();
   };
@@ -46,8 +46,8 @@ export class ExternalStore<State extends object, Props> {
   getChangeCount = () => this.changeCount;
 
   /**
-   * Removes and returns the callbacks that wait for a render. Returns none if the component has not rendered the latest
-   * change yet.
+   * Removes and returns the callbacks that wait for a render. If the component has not rendered the latest change yet,
+   * the callbacks keep waiting, and the result is empty.
    */
   protected takeRenderCallbacks(renderedChangeCount: number): (() => void)[] {
     const isUpToDate = renderedChangeCount === this.changeCount;

@@ -43,21 +43,23 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   FormScreenState<Declaration>,
   FormScreenProps<Declaration>
 > {
-  /** The open form, which is an instance of a form class. Until `screenSetup`, this is an empty form. */
+  /**
+   * The open form, such as an instance of `MedicineOrders`. Until `screenSetup` creates the form, this is an empty
+   * `BaseForm`.
+   */
   formClass: BaseForm<Declaration> = new BaseForm(this);
-  /** The `FormComponent` of the current page. */
+  /** Gives access to the functions of the `FormComponent` that shows the current page. */
   readonly _formRef = createRef<FormHandle>();
   readonly scroll = createPageScroll();
 
   private readonly analytics = createFormAnalytics(this.props.route.params?.formType, () => this.page);
-  /** The props and the state of the last `componentDidUpdate`. */
+  /** The props and the state of the previous render, for `componentDidUpdate`. */
   private previousUpdate = { props: this.props, state: this.state };
 
   constructor(props: FormScreenProps<Declaration>) {
     super(initialState as FormScreenState<Declaration>, props);
   }
 
-  /** The current page. */
   get page() {
     return this.state.steps[this.state.currentStep];
   }
@@ -67,7 +69,10 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   defaultButtonSetup = defaultButtonSetup;
   scrollToTop = this.scroll.toTop;
 
-  /** Validates the page. If it is invalid, scrolls to the first invalid item. Otherwise, runs the form's action. */
+  /**
+   * Called when the patient presses the primary button. If the page is invalid, scrolls to the first invalid item.
+   * Otherwise, runs the action that the form defines, or else the default action.
+   */
   onPressPrimary = () => {
     const formHandle = this._formRef.current;
     if (!formHandle) return;
@@ -84,7 +89,10 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     else this.onPressDefaults.secondary();
   };
 
-  /** The default actions of the buttons. Forms with their own actions can call them too. */
+  /**
+   * The default actions of the buttons. If a form defines its own action for a button, that action can call the default
+   * one.
+   */
   onPressDefaults = {
     /** Opens the next page, or submits the form on the last page. Adds `logData` to the analytics events. */
     primary: (logData: LogData = {}) => {
@@ -103,7 +111,9 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     },
   };
 
-  /** Opens a page and scrolls to its top. */
+  /**
+   * Opens the page with this index and scrolls to its top. The new page counts as invalid until it has been validated.
+   */
   goToStep = (currentStep: number) => {
     const newState = { ...this.state, currentStep, isFormValid: false };
     this.setState(this.addButtonSetup(newState), this.scrollToTop);
@@ -126,8 +136,8 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   };
 
   /**
-   * Opens a modal that asks whether the patient wants to leave the form. If the patient confirms this, calls `onLeave`
-   * after the form has closed. Returns false, without opening the modal, if no input would be lost.
+   * Opens a modal that asks whether the patient wants to leave the form. If the patient agrees, the form closes, and
+   * then `onLeave` is called. If no input would be lost, returns false without opening the modal.
    */
   askToLeave = (onLeave?: () => void): boolean => {
     if (!this.shouldAskToLeave()) return false;
@@ -136,7 +146,8 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
       heading: Language.get('txt127'),
       PrimaryAction: () => {
         const isFormOpen = returnTo(route);
-        // While the modal was open, a successful submit may have closed the form below it. Then only close the modal.
+        // If the form was submitted successfully while the modal was open, the form below the modal may already be
+        // closed. Then only close the modal.
         if (!isFormOpen) navigationRef.goBack();
       },
       SecondaryAction: this.exitModalSecondaryAction,
@@ -159,6 +170,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   onDataChange = (_targetData: string, changedItems: FormItems) =>
     this.setState(({ data }) => ({ data: { ...(data as FormItems), ...changedItems } as typeof data }));
 
+  /** `validity` has the key "data", because `FormScreen` passes this text as the `targetData` of the page. */
   onFormValidityCheck = (validity: Record<string, boolean>) => this.setState({ isFormValid: validity.data });
 
   /** Creates the form, and sets the initial state with the values from the draft. */
@@ -206,7 +218,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
 
   private shouldAskToLeave(): boolean {
     const { ready, errorObject, currentStep } = this.state;
-    // There is no input before the form is ready or after an error has replaced it.
+    // While the form is loading, or if an error message has replaced it, there is no input that the patient could lose.
     if (!ready || errorObject) return false;
     const hasCompletedPage = currentStep > 0;
     return this.formClass.shouldShowExitModal?.() ?? (hasCompletedPage || this.hasPageInput());
@@ -214,6 +226,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
 
   /** Whether any item of the current page has a value. */
   private hasPageInput() {
+    // A text field writes its text to the item with a delay. The text has to be in the item for the check below.
     this._formRef.current?.writePending();
     const items = this.state.data as FormItems;
     return getLayoutIDs(this.page?.order).some((id) => containsInput(items[id]?.value));

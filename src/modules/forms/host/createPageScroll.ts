@@ -10,7 +10,10 @@ export function createPageScroll() {
   const scrollRef: ScrollRef = createRef();
   const positionRefs: Record<string, PositionRef> = {};
   let invalidIDs: string[] = [];
-  /** The invalid items of nested forms, by the id of the item that contains the form. */
+  /**
+   * An item can contain a nested form. These are the ids of the invalid items in nested forms, by the id of the item
+   * that contains the form.
+   */
   const nestedInvalidIDs: Record<string, string[]> = {};
   let scrollTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -35,7 +38,7 @@ export function createPageScroll() {
     },
     toFirstInvalid() {
       stop();
-      // If an item contains a form, prefer the invalid items of that form.
+      // If an invalid item contains a nested form, scroll to the invalid item in that form.
       const allInvalidIDs = invalidIDs.flatMap((id) => [...(nestedInvalidIDs[id] ?? []), id]);
       const invalidFields = allInvalidIDs.map((id) => positionRefs[id]?.current);
       const firstMountedField = invalidFields.find(Boolean);

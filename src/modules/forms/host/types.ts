@@ -12,8 +12,8 @@ import type { FormScreenParams } from '../routeNames';
 import type { AnyValue, FormItems } from '../types';
 
 /**
- * The types of an individual form, for example `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All fields are
- * optional.
+ * The types that an individual form declares for its data, for example
+ * `BaseForm<{ name: 'HelpCenter'; shared: SharedData }>`. All fields are optional.
  */
 export type FormDeclaration = {
   /** The name of the form, which determines the type of the route params. */
@@ -49,7 +49,7 @@ export type FormPage = {
 
 /** The settings of the two buttons at the bottom: "pBtn" is the primary button, "sBtn" the secondary one. */
 export type ButtonSetup = {
-  /** Only changes the style. The button can still be pressed, and then shows the errors of the page. */
+  /** Makes the button look disabled. The patient can still press the button, which shows the errors of the page. */
   pBtn__disabled?: boolean;
   pBtn__title?: string;
   pBtn__analytics?: string;
@@ -97,7 +97,10 @@ export type FormScreenProps<Declaration = FormDeclaration> = DeclaredType<Declar
     params: FormScreenParams<Extract<DeclaredType<Declaration, 'name', FormModel>, FormModel>>;
   };
   navigation: NativeStackNavigationProp<{ [Name in RouteName]: RouteParamsOf<Name> }>;
-  /** If `mapStateToProps` returns the patient's record at one doctor here, the form has a separate draft for it. */
+  /**
+   * The patient's record at one doctor, if `mapStateToProps` returns one. The form has a separate draft for each
+   * record.
+   */
   tokenObject?: TokenObject;
 };
 

@@ -11,7 +11,10 @@ import type { FieldProps, ItemBase, ItemType } from '../types';
 export type CheckboxesListItem = ItemBase<readonly Option[]> & {
   type: 'checkboxes';
   options: readonly Option[];
-  /** 1 for ticked and 0 for unticked options, by their ids. Only written, because the checkboxes show `value`. */
+  /**
+   * Contains 1 for each ticked option and 0 for each option that was unticked again, by the option's id. The checkboxes
+   * write this field, but only read `value`.
+   */
   selected?: Record<string, number>;
   textStyleProps?: StyledTextProps;
 };

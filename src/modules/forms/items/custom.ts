@@ -1,6 +1,8 @@
 import type { ItemBase } from '../types';
 
-/** An item that is rendered by its own `component`. `CustomFields` are the fields that only this component knows. */
+/**
+ * An item that is rendered by its own `component`. `CustomFields` are additional fields that only this component uses.
+ */
 export type CustomItem<Value = unknown, CustomFields = Record<string, unknown>> = ItemBase<Value> & {
   type: 'custom';
 } & CustomFields;

@@ -17,7 +17,7 @@ import {
 } from '../files/attachments';
 import type { FormItems, ItemBase, ItemFunction, ItemProps, ItemType, Resolvable } from '../types';
 
-/** Attached files. The value contains their records. */
+/** An item to which the patient can attach files. The value is the list of attached files. */
 export type FilesItem = ItemBase<readonly MediaPayload[]> &
   FileSelector & {
     type: 'filesV3';
@@ -25,9 +25,15 @@ export type FilesItem = ItemBase<readonly MediaPayload[]> &
     /** The title of each attached file. */
     titleOnItem?: Resolvable<string>;
     placeholder?: Resolvable<string>;
-    /** Returns whether the patient can select a file now. Otherwise, it can call `reject` with an error message. */
+    /**
+     * Called before the patient selects a file. Returns false or nothing to prevent this. In this case, it can call
+     * `reject` to show an error message.
+     */
     precondition?: (formData: FormItems, reject: (errorMessage: string) => void) => unknown;
-    /** Replaces the default action, which opens the screen for selecting a file. */
+    /**
+     * Called when the patient presses an attached file or the row that adds a file. Replaces the default action, which
+     * opens the screen for selecting a file.
+     */
     onPress?: ItemFunction<[props: ItemProps, add: (index?: number) => void, remove: (index: number) => void], void>;
   };
 
@@ -42,17 +48,21 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
     const isList = Array.isArray(item.value);
     const isEmptyAndOptional = !item.value && !isNotOptional;
     if (isList || isEmptyAndOptional) return;
-    // Replace a missing or invalid value. This also validates the item.
+    // Replace a missing or invalid value with an empty list. This also validates the item.
     setItem([]);
   });
   useEffect(() => initializeValue(), []);
 
   const reject = (validatorErrorMessage: string) => {
+    // A validation would remove the error message again.
     const skipValidation = true;
     setItem(files, { valid: false, validatorErrorMessage }, skipValidation);
   };
   const remove = (index: number) => setItem(removeFile(files, index));
-  /** With an index, the selected file replaces the file at this index. */
+  /**
+   * Lets the patient select a file. The selected file replaces the file at `replacedIndex`. Without an index, it is a
+   * new file.
+   */
   const add = (replacedIndex?: number) => {
     if (item.precondition && !item.precondition(props.getFormData(), reject)) return;
     openFileSelector({
@@ -107,6 +117,7 @@ export const filesV3: Required<Omit<ItemType<FilesItem>, 'Preview'>> = {
   },
 };
 
-// Items of the type "custom" can use `FileCardFormV3` as their `component`. They get these functions from it.
+// An item of the type "custom" can also use `FileCardFormV3` as its `component`. The form then takes these two
+// functions from the component.
 FileCardFormV3.__validator = filesV3.validator;
 FileCardFormV3.__screenParamsHandler = filesV3.screenParamsHandler;

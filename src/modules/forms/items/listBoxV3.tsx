@@ -8,7 +8,10 @@ import { resolveSetting } from '../fields/itemTexts';
 import { getRowProps, type RowSettings } from '../fields/rowProps';
 import type { AnyValue, FormItems, ItemBase, ItemFunction, ItemProps, ItemType } from '../types';
 
-/** A row that opens a screen with a list. The value is the entry that the patient selects there. */
+/**
+ * A row that opens a screen with a list, for example of cities. The value is the entry that the patient selects in that
+ * list.
+ */
 export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subtitle'> &
   RowSettings &
   Pick<ListSelectionProps, 'icon' | 'actionOnPress'> & {
@@ -18,18 +21,21 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     /** The route params of the screen with the list. `data` can be a function of the item's props. */
     filterScreenProps: { dataType: string } & Record<string, AnyValue>;
     /**
-     * Returns additional route params for the screen with the list. If it returns nothing, the screen doesn't open. In
-     * this case, it can call `reject` with an error message.
+     * Called before the screen with the list opens. Returns additional route params for that screen, or nothing to
+     * prevent that it opens. In the second case, it can call `reject` to show an error message.
      */
     precondition?: (
       formData: FormItems,
       reject: (errorMessage: string) => void,
     ) => Record<string, AnyValue> | null | false | undefined;
-    /** The link beside the value deletes the value. By default, it opens the list. */
+    /** If this is true, the link beside the value deletes the value. By default, the link opens the list. */
     clearItem?: boolean;
     /** Renders the `component` of the item instead of the row. */
     useComponent?: boolean;
-    /** While the item shows the error message of `reject`, this contains the item's original error message. */
+    /**
+     * Only exists while the item shows an error message from `reject`. `ownMessage` is the previous error message of
+     * the item, which returns when the patient selects a value.
+     */
     refusal?: { ownMessage?: string };
   };
 

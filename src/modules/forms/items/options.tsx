@@ -5,7 +5,7 @@ import { Button, type ButtonProps } from '@/components/buttons/Button';
 import { getAccessibleName } from '../fields/itemTexts';
 import type { FieldProps, ItemBase, ItemType, Validator } from '../types';
 
-/** The titles of the buttons in `options`, and the value of each button at the same index in `values`. */
+/** `options` contains the titles of the buttons. `values` contains the value of each button at the same index. */
 export type ButtonOptions<Value = unknown> = { options: readonly string[]; values: readonly Value[] };
 
 /** Older option buttons that no form of the app uses any more. For new forms, use `SelectionsItem`. */

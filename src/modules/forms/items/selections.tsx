@@ -18,7 +18,7 @@ export type SelectionsItem<Value = unknown> = ItemBase<Value> &
     selectedProps?: { selected?: ButtonProps; normal?: ButtonProps };
   };
 
-/** Another press of the selected button deselects it. */
+/** If the patient presses the selected button again, no button is selected. */
 export function RenderItem__Selections(props: FieldProps<SelectionsItem>) {
   const { item, setValue, targetData, errorAriaProps } = props;
   const setItem = setValue?.(targetData, item.id);

@@ -8,7 +8,9 @@ import { useSheetCode } from '@/components/widgets/sheets/useSheetCode';
 import type { CountrySheetProps } from './CountrySheet';
 import { Flag } from './Flag';
 
-/** The sheet and the names of all countries are only loaded when the patient opens the sheet. */
+/**
+ * The code of the sheet, which contains the names of all countries, is only loaded when the patient opens the sheet.
+ */
 const loadSheet = () => import('./CountrySheet');
 
 function LazyCountrySheet(props: CountrySheetProps) {
@@ -68,7 +70,10 @@ type RenderOptions = Omit<CountryPickerProps, 'showFlag'> & {
   singleCode?: boolean;
 };
 
-/** Renders the country before a phone number. Returns `undefined` if the number itself shows its calling code. */
+/**
+ * Renders the calling code before a phone number, as a button that opens the list of countries. If the patient can't
+ * select a country and the number itself contains its calling code, returns `undefined`.
+ */
 export function renderCountryPicker({ number, singleCode, disabled, ...pickerProps }: RenderOptions) {
   if (singleCode && number.startsWith('+')) return undefined;
   return <CountryPickerBottomSheet {...pickerProps} disabled={singleCode || disabled} showFlag={!singleCode} />;
@@ -76,6 +81,6 @@ export function renderCountryPicker({ number, singleCode, disabled, ...pickerPro
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // The same size as the phone number.
+  // The phone number in the field has the same font size.
   callingCode: { fontSize: 15 },
 });

@@ -21,9 +21,9 @@ export type PhoneNumberFieldProps = FieldProps<PhoneNumberItem> & {
 /**
  * A field for a mobile number, with a country picker.
  *
- * Outside a form, the field reports each result with `setValue(targetData, id)(formattedNumber, result)`. For a valid
- * number, `formattedNumber` is a text such as "+639171234567". Otherwise, it is empty, and `validatorErrorMessage` in the
- * result contains the error.
+ * Outside a form, the field calls `setValue(targetData, id)(formattedNumber, result)` after each check. For a valid
+ * number, `formattedNumber` is a text such as "+639171234567". For an invalid number, `formattedNumber` is empty, and
+ * `result.validatorErrorMessage` contains the error.
  */
 export function FormField__PhoneNumber(props: PhoneNumberFieldProps) {
   const { item, isFocused, onFocus, onBlur, showClearButton, onSubmit, analyticsIDObj } = props;

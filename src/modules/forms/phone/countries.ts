@@ -6,12 +6,15 @@ import { getCallingCode } from './phoneNumbers';
 export type Country = {
   countryCode: string;
   name: string;
-  /** The official name and other names, separated by commas. The same as `name` if there are none. */
+  /** The official name and other names, separated by commas. For a country with only one name, this is `name`. */
   officialName: string;
   callingCode: string;
 };
 
-/** Shared by all comparisons, because `localeCompare` is slow on a phone: it looks up the language in each call. */
+/**
+ * Compares names alphabetically. `localeCompare` would be slow on a phone, because it looks up the language in each
+ * call.
+ */
 const { compare: compareNames } = new Intl.Collator('en');
 
 /** Returns all countries that the patient can select, sorted by name. */

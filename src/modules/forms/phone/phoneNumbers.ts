@@ -7,12 +7,15 @@ import type { PhoneNumberSettings } from './types';
 export const HOME_COUNTRY = 'PH';
 const HOME_CALLING_CODE = '63';
 
-/** The library contains the rules of all countries and loads slowly. So it is only loaded to check the first number. */
+/**
+ * The phone number library contains the rules of all countries and loads slowly. So it is only loaded when the first
+ * number has to be checked.
+ */
 const loadPhoneLibrary = (): typeof import('libphonenumber-js/max') => require('libphonenumber-js/max');
 
 const errorMessages = { invalid: 'Please enter a valid mobile number', unsupported: 'Unsupported number' };
 
-/** Whether this is one of the newer Philippine mobile numbers, which the library doesn't know yet. */
+/** Whether this is one of the newer Philippine mobile numbers. The phone number library doesn't know them yet. */
 const isNewPhilippineNumber = (number: string): boolean => /^\+639(?:04|00|13|40|80|82|41)\d{7}$/.test(number);
 
 /** Returns "63" for "PH". Returns an empty text for a country that the library doesn't know. */
@@ -22,13 +25,16 @@ export function getCallingCode(countryCode: string): string {
   return isSupportedCountry(countryCode) ? getCountryCallingCode(countryCode) : '';
 }
 
-/** Most forms open with a number that matches this pattern, so they don't have to load the library. */
+/**
+ * Matches Philippine mobile numbers. Most forms open with such a number, and don't have to load the phone number
+ * library for it.
+ */
 const philippineMobilePattern = /^(\+63|0)?9\d{9}$/;
 
 /** Removes brackets, and the invisible characters that an iPhone adds when a number is copied from the contacts. */
 const cleanNumber = (typedNumber: string) => typedNumber.replace(/[\p{Cf}()]/gu, '').trim();
 
-/** Whether a value can be read as a phone number, even if it isn't a valid one. */
+/** Whether a value looks like a phone number. The number can still be invalid. */
 export const isPhoneNumber = (value: unknown): value is string =>
   typeof value === 'string' &&
   (philippineMobilePattern.test(value) ||
@@ -43,7 +49,7 @@ export function getCountryCode(number?: string | null): string {
 type MobileNumber = { error?: undefined; formattedNumber: string; number: string; countryCode: string; code: string };
 type ReadResult = { error: string } | MobileNumber;
 
-/** Parses a typed number. `countryCode` only applies to numbers without a calling code. */
+/** Parses a typed number. If the number contains a calling code, `countryCode` is ignored. */
 function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | undefined {
   const cleanedNumber = cleanNumber(typedNumber);
   const parsedNumber = loadPhoneLibrary().parsePhoneNumberFromString(cleanedNumber, {
@@ -111,9 +117,10 @@ export function checkWithoutPicker(
 }
 
 /**
- * Reads a number from a field without a country picker. The same digits can be a number in several countries: "917 555
- * 1234" is a mobile number in the Philippines and in New York. So this function tries the Philippines first, then the
- * country of the account's number, then `otherCountry`. Only the account's own number has priority over all others.
+ * Reads a number from a field without a country picker. The same digits can be a valid number in several countries:
+ * "917 555 1234" is a mobile number in the Philippines and in New York. So this function tries the Philippines first,
+ * then the country of the account's number, and then `otherCountry`. But if one of these attempts results in the
+ * account's own number, that number has priority.
  */
 function readWithoutPicker(typedNumber: string, accountNumber: string, otherCountry?: string): ReadResult {
   const isHomeAccount = philippineMobilePattern.test(accountNumber);
@@ -128,14 +135,14 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
   // The number is invalid in all possible countries. Return the error for the Philippines.
   if (!mobileNumber) return readMobileNumber(typedNumber, HOME_COUNTRY);
 
-  // A number that was typed with its calling code can be from any country. Only accept the
-  // calling codes of the possible countries.
+  // A number that was typed with its calling code can be from any country. Only accept the calling codes of the
+  // possible countries.
   const { code, formattedNumber } = mobileNumber;
   const isFromPossibleCountry = countryCodes.some((countryCode) => getCallingCode(countryCode) === code);
   if (!isFromPossibleCountry) return { error: errorMessages.invalid };
 
-  // The field shows foreign numbers with their calling code. Otherwise, the next check could take them for Philippine
-  // ones.
+  // The field shows the complete foreign number with its calling code. Without the calling code, the next check could
+  // read the number as a Philippine one.
   const isForeign = code !== HOME_CALLING_CODE;
   const hasCallingCode = cleanNumber(typedNumber).startsWith('+');
   const showsCallingCode = isForeign && (hasCallingCode || isAccountNumber(mobileNumber));
@@ -154,7 +161,7 @@ function createCheckResult(readResult: ReadResult, options: ResultOptions): Phon
     return { ...readResult, value: readResult.formattedNumber, valid: true, validatorErrorMessage: '' };
   }
   const { shownNumber, countryCode, strictCountryCode, strictCodeErrorMessage = '' } = options;
-  // A field that only allows one country shows the same message for all errors.
+  // If a field only allows numbers from one country, it shows the same message for all errors.
   const validatorErrorMessage = strictCountryCode ? strictCodeErrorMessage : (errorMessage ?? '');
   return { ...resetValidator({ number: shownNumber, countryCode }), valid: false, validatorErrorMessage };
 }
@@ -177,7 +184,8 @@ type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
   const code = getCallingCode(countryCode);
-  // Only removes a complete calling code. A "+" alone stays in the field, because the patient may be typing the code.
+  // Remove the calling code, because the field shows it before the number. Keep an incomplete code such as "+", because
+  // the patient may still be typing it.
   const number = typedNumber.replace(`+${code}`, '');
   const value = number && addCallingCode(number, code);
   return { code, countryCode, number, value, formattedNumber: '', valid: null, validatorErrorMessage: '' };

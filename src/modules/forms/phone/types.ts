@@ -14,11 +14,11 @@ export type PhoneNumberSettings = {
   strictCountryCode?: string;
   strictCode?: string;
   strictCodeErrorMessage?: string;
-  /** Hides the country picker, because the field expects a Philippine number. */
+  /** The patient can't select another country, because the field expects a Philippine number. */
   singleCode?: boolean;
   /**
-   * For a field without a country picker: the foreign country of the number that was filled in. The field then accepts
-   * other numbers from this country too.
+   * Only for a field in which the patient can't select a country. If the form has filled in a foreign number, this is
+   * the country of that number. The field then also accepts other numbers from this country.
    */
   otherCountry?: string;
   allowTestAccount?: boolean;

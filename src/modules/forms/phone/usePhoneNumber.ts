@@ -18,7 +18,8 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
   const debouncedCheck = useDebouncedWrite();
   useFlushOnSubmit(debouncedCheck.flush);
 
-  // The value that the field has written or shown last. If the item gets any other value, the field has to show it.
+  // The last value that the field has written to the item or read from it. If the item gets a different value, the form
+  // itself has changed the value, and the field has to show it.
   const lastValueRef = useRef<unknown>(undefined);
 
   const writeResult = (result: PhoneNumberCheck) => {
@@ -58,7 +59,10 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
   return { ...shownNumber, changeNumber, selectCountry, clearNumber, checkNow: debouncedCheck.flush };
 }
 
-/** Returns the number of an item before its first check. If the value is not a phone number, the field stays empty. */
+/**
+ * Returns the state of the field before the first check. If the value of the item is not a phone number, the field is
+ * empty.
+ */
 function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
   const { value, valid = null, strictCountryCode } = item;
   const number = isPhoneNumber(value) ? value : '';
@@ -67,8 +71,8 @@ function getUncheckedNumber(item: PhoneNumberItem): PhoneNumberCheck {
 }
 
 /**
- * For a field without a country picker: returns the country of its number, or else of the number that the form has
- * filled in. Philippine numbers don't count.
+ * Only for a field in which the patient can't select a country. Returns the foreign country of the current number. If
+ * that number is Philippine or invalid, returns the foreign country of the number that the form has filled in.
  */
 function getOtherCountry({ singleCode, value, valid, prefilledValue, otherCountry }: PhoneNumberItem) {
   if (!singleCode) return undefined;

@@ -28,7 +28,7 @@ const sendRequest = jest.fn();
 
 class DeliveryForm extends BaseForm<DeliveryFormTypes> {
   static cacheEnabled = true;
-  static subject = ['orderid'];
+  static restartParams = ['orderid'];
   static mapStateToProps = (state: RootState) => ({ accountID: state.Account.accountId });
 
   getState(): Partial<FormScreenState<DeliveryFormTypes>> {
@@ -178,7 +178,7 @@ it('closes the exit question even if the form below it has closed in the meantim
   expect(getOpenRouteNames()).toEqual(['Start']);
 });
 
-it('returns to the open form for the same subject, and restarts it for another subject', async () => {
+it('returns to the open form for the same order, and restarts it for another order', async () => {
   const navigateToForm = async (orderid: string) => {
     act(() => navigationRef.navigate('FormScreen', { formType: 'TEST', orderid }));
     await clock.advance(SETUP_DELAY_MS);

@@ -25,11 +25,12 @@ import { useFormController } from './useFormController';
 /** Shows the form with the name in the route param `formType`. */
 export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
   const loadForm = getOwnEntry(FormTypes, route.params?.formType);
-  // For an unknown name, the empty `BaseForm` shows an error message.
+  // If no form has this name, the empty `BaseForm` shows an error message.
   const Form = loadForm?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
   const subjectParams = Form.restartParams.map((paramName) => params[paramName]);
-  // The open screen can get new route params, for example to rate another consultation. The key then restarts the form.
+  // The screen can get new route params while it is open, for example to rate another consultation. Then the key
+  // changes, and the form restarts.
   return <OpenForm key={JSON.stringify(subjectParams)} Form={Form} />;
 }
 
@@ -110,7 +111,9 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
   );
 }
 
-/** Shown instead of a form whose data could not be fetched, that has set `errorObject`, or that doesn't exist. */
+/**
+ * Replaces the form if its data could not be fetched, if the form has set `errorObject`, or if no form has this name.
+ */
 function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
   const { state, formClass: form } = controller;
   const { messageTitle, message } = state.errorObject ?? {};

@@ -16,14 +16,14 @@ import type { FormScreenProps } from '../host/types';
 const SETUP_DELAY_MS = 450;
 
 /**
- * Creates the `FormController` that controls a form while the component is mounted. Renders the component after each change
+ * Creates the `FormController`, which controls the form while the screen is open. Renders the screen after each change
  * of the form's state.
  */
 export function useFormController(Form: FormClass) {
   const props = useFormScreenProps(Form);
   const [controller] = useState(() => new FormController(props));
   const changeCount = useSyncExternalStore(controller.subscribe, controller.getChangeCount);
-  // Set the props during the render, because methods of the form read them while it renders.
+  // Set the props before the screen renders the form, because methods of the form read them during the render.
   controller.props = props;
 
   useLayoutEffect(() => {

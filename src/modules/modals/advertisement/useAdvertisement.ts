@@ -21,16 +21,16 @@ const initialSkipCount = 2;
 const countdownStepMs = 2000;
 
 /**
- * Counts down from 2 to 0. When `skipCount` is 0, the patient can skip the advertisement. If a doctor calls meanwhile,
- * the advertisement closes.
+ * Counts down from 2 to 0. The patient can only skip the advertisement when `skipCount` is 0. If a doctor calls in the
+ * meantime, the advertisement closes.
  */
 export function useAdvertisement({ advertisementID, primaryAction }: AdvertisementParams) {
   const navigation = useNavigation();
   const [skipCount, setSkipCount] = useState(initialSkipCount);
 
   const hasCall = useAppSelector(({ Call }) => hasPendingOrActiveCall(Call.calls));
-  // While the screen of the call covers the advertisement, the advertisement can't close. Remember the call, so that
-  // the advertisement closes afterwards.
+  // The screen of a call covers the advertisement, which can only close when it is visible again. So remember that
+  // there was a call.
   const [hasHadCall, setHasHadCall] = useState(hasCall);
   if (hasCall && !hasHadCall) setHasHadCall(true);
   useGoBackWhenEmpty(hasHadCall);

@@ -14,10 +14,11 @@ const outcomeSchema = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'erro
 export type CaptchaOutcome = Infer<typeof outcomeSchema>;
 
 /**
- * The timeout for each status of the page, in milliseconds. After a timeout, the patient sees an error.
+ * How long the page may stay in each status, in milliseconds. After that, the patient sees an error.
  *
- * `loading` has a long timeout, because a patient with a slow connection couldn't sign in otherwise. After loading, the
- * page sends the "ready" message almost immediately. An error page never sends that message.
+ * `loading` has a long timeout, because a patient with a slow connection couldn't sign in otherwise. `loaded` has a
+ * short timeout, because a working page sends the "ready" message almost immediately. If the web view has loaded an
+ * error page instead, there is no such message.
  */
 const timeouts = { loading: 60_000, loaded: 1000 };
 

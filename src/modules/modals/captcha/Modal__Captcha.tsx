@@ -39,8 +39,8 @@ export function Modal__Captcha({ route }: Props) {
       label="Captcha"
       containerProps={styles.fullScreen}
       goBack={cancel}
-      // After a double press on the challenge, the second press hits the background, because the challenge has already
-      // disappeared. That press must not cancel the captcha.
+      // If the patient presses twice on the captcha, it may disappear after the first press. The second press then hits
+      // the background, and must not cancel the captcha.
       disableBackgroundExit={status === 'finished'}
     >
       <ActivityLoaderScreen />

@@ -8,11 +8,18 @@ export type CaptchaParams = {
   /** The route of the screen that opens the captcha. */
   prevRoute: OpenRoute<CaptchaResult>;
   params?: {
-    /** The purpose of the code. A screen that needs codes for several purposes can check it in the result. */
+    /**
+     * What the code is for, such as "login". The result contains the same text, so that a screen that needs several
+     * codes can distinguish them.
+     */
     action?: string;
     /** The public key for the captcha service. By default, the key from the app's settings. */
     siteKey?: string;
-    /** Returns the captcha's own token instead of a code, because the next request validates the token itself. */
+    /**
+     * By default, this modal sends the token of the solved captcha to the back end, which returns the code. If this is
+     * true, the modal returns the token itself as the code. Some requests need the token, because they validate it
+     * themselves.
+     */
     skipValidate?: boolean;
     [field: string]: unknown;
   };

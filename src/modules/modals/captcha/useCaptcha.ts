@@ -21,9 +21,15 @@ type CaptchaStatus = 'challenge' | 'finished' | 'error';
 export function useCaptcha({ prevRoute, params }: CaptchaParams) {
   const navigation = useNavigation();
   const [status, setStatus] = useState<CaptchaStatus>('challenge');
-  /** Whether the page has sent an outcome. Any further outcomes of the same challenge are ignored. */
+  /**
+   * Whether the page has already sent an outcome. If the page sends another outcome for the same captcha, it is
+   * ignored.
+   */
   const hasOutcomeRef = useRef(false);
-  /** The modal returns only one result. Afterwards its status must not change, even while the modal is closing. */
+  /**
+   * Whether the modal has returned its result. It returns only one result, and its status must not change after that,
+   * even while the modal is closing.
+   */
   const hasReturnedRef = useRef(false);
 
   const returnToCaller = (result: CaptchaResult) => {
@@ -43,7 +49,8 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
     setStatus('finished');
     try {
       const code = params?.skipValidate ? captchaToken : await AccountValidate(captchaToken);
-      // A call may have opened above the captcha meanwhile. Returning to the caller would close the call.
+      // If a doctor has called in the meantime, the call covers the captcha. Returning the code now would close the
+      // call.
       if (navigation.isFocused()) returnToCaller({ code });
       else showError();
     } catch {

@@ -25,7 +25,8 @@ export function ConfirmationModal(props: ConfirmationProps) {
   const shouldIgnoreBackKey = !props.overrideBackHandler;
   useBackKey(ignoreBackKey, shouldIgnoreBackKey);
 
-  // `FormField` requires a function that returns the setter of an item. Here, there is only one item.
+  // In a form with several items, `FormField` gets a function that returns the setter of each item. Here, there is only
+  // one item.
   const getTextSetter = () => (value: unknown) => setTypedText(String(value));
 
   return (

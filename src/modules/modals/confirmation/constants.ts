@@ -6,8 +6,8 @@ const ActionType = { PRIMARY: 'PRIMARY', SECONDARY: 'SECONDARY' } as const;
 export type PressedButton = keyof typeof ActionType;
 
 /**
- * The confirmations that get their texts and actions from a modifier. The route param `__modifierKey` selects one of
- * them.
+ * Each of these confirmations has a modifier, which provides its texts and actions. The route param `__modifierKey`
+ * selects the confirmation.
  */
 export const ModalKeys = {
   Quorvela: 'Quorvela',

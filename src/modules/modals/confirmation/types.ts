@@ -34,7 +34,7 @@ export type ConfirmationProps = ConfirmationContent & {
   hasPrimaryButton?: boolean;
   hasSecondaryButton?: boolean;
   primaryButtonLoading?: boolean;
-  /** `isConfirmed` is false if the patient should have typed a word, but hasn't. */
+  /** `isConfirmed` is false if the patient has to type a word, but hasn't typed it. */
   primaryAction?: (isConfirmed: boolean) => void;
   secondaryAction?: (isConfirmed: boolean) => void;
   /**

@@ -14,8 +14,8 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
   const formRoute = useRoute();
 
   /**
-   * Opens the confirmation if the form has unsaved input. Otherwise returns false. If a link or a notification is about
-   * to close the form, `continueNavigation` opens the screen of that link or notification.
+   * If the form has unsaved input, opens the confirmation and returns true. Otherwise, only returns false. If a link or
+   * a notification is about to close the form, `continueNavigation` opens its screen after the patient has agreed.
    */
   function openConfirmation(continueNavigation?: () => void): boolean {
     if (!hasUnsavedInput()) return false;
@@ -24,7 +24,8 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
       /** The patient has pressed "No, continue". */
       PrimaryAction() {
         const isFormOpen = returnTo(formRoute);
-        // A request that has finished meanwhile may have closed the form. Then only the confirmation has to close.
+        // If a network request has finished in the meantime, the form may already be closed. Then only close the
+        // confirmation.
         if (!isFormOpen) navigationRef.goBack();
       },
       /** The patient has pressed "Yes, exit". */

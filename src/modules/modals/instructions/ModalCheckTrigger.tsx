@@ -8,7 +8,7 @@ import { getFinalKey, ScreenName } from './constants';
 import type { GuideParams } from './types';
 
 type Props = {
-  /** The route params of the guide. Without a guide, the button works as usual. */
+  /** The route params of the guide. If they are missing, the button opens its feature as usual. */
   guide?: GuideParams;
   /** Opens the guide even if the patient has already seen it. */
   shouldAlwaysShow?: boolean;
@@ -19,8 +19,8 @@ type Props = {
 };
 
 /**
- * Makes a button open a guide instead of its feature, until the patient has finished or skipped that guide. The guide
- * then opens the feature itself.
+ * Adds a guide to the button of a feature. Until the patient has finished or skipped this guide once, the button opens
+ * the guide, and the guide then opens the feature. After that, the button opens the feature directly.
  */
 export function ModalCheckTrigger({ guide, shouldAlwaysShow, preOnPress, children: button }: Props) {
   const navigation = useNavigation();

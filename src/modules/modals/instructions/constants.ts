@@ -14,5 +14,8 @@ export const ModalKeys = {
 
 export type GuideKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-/** Returns the name of the setting that contains the time at which the patient finished or skipped the guide. */
+/**
+ * When the patient finishes or skips a guide, the app stores the time. Returns the name of the setting that contains
+ * this time.
+ */
 export const getFinalKey = (key: GuideKey) => `${ScreenName}.${key}`;

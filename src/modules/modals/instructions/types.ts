@@ -22,7 +22,7 @@ type ParamsByKey = {
 };
 
 export type GuidePage = {
-  /** A large picture, and a small one that is rendered over its corner. */
+  /** A large picture, and a small picture that covers one of its corners. */
   icon: [picture: ComponentType<SvgProps>, badge: ComponentType<SvgProps>];
   title: string;
   subtitle?: string;

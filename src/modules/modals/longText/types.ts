@@ -13,7 +13,7 @@ type CommonParams = ConfirmationContent & {
   initialText?: string;
   /** Called with the typed text when the patient submits it. Has to close the modal. */
   PrimaryAction?: (text: string) => void;
-  /** Called when the patient cancels, before the modal closes. */
+  /** Called when the patient presses the button to cancel. The modal then closes. */
   SecondaryAction?: () => void;
 };
 
@@ -24,7 +24,7 @@ export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'se
   text: string;
   /** The text field has only one line, and the keyboard doesn't open automatically. */
   isShort?: boolean;
-  /** Shows `errorMessage`. Stays true while the patient corrects the text, until the modifier changes it. */
+  /** Shows `errorMessage`. When the patient changes the text, this stays true until the modifier sets it to false. */
   isInvalid?: boolean;
   errorMessage?: string;
   /** Shows a spinner in the primary button. */

@@ -13,7 +13,7 @@ import { Language } from '@/texts/Language';
 
 import { ModalButtons } from '../ModalButtons';
 
-/** Tells the patient that the phone is offline. */
+/** Shows that the phone is offline. */
 export function NoInternetModal({ route: { params = {} } }: ScreenProps<'Modal__NoInternet'>) {
   const navigation = useNavigation();
   const closeModal = () => {

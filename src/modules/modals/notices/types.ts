@@ -12,13 +12,13 @@ export type TechnicalDifficultiesParams = {
   retryType?: keyof typeof RetryType;
   /** How often the patient can still retry the task. 3 by default. */
   retries?: number;
-  /** Describes the problem in the report if there is no `retryType`. */
+  /** A description of the problem for the report. Only used without `retryType`. */
   issueDescription?: string;
 };
 
 /**
- * Runs a failed task again. Resolves with `undefined` after a success, and otherwise with the reason for the failure.
- * The reason can be an empty text.
+ * Runs a failed task again. Resolves with `undefined` if the task succeeds. If it fails again, resolves with the
+ * reason, which can be an empty text.
  */
 export type RetryAction = () => Promise<string | undefined>;
 

@@ -8,12 +8,12 @@ import { StackActions } from '@/core/navigation/StackActions';
 import type { RetryType } from './constants';
 import type { IssueReporter, RetryAction, TechnicalDifficultiesParams } from './types';
 
-/** For each task, a function that loads the code to retry the task. */
+/** Functions that load the code to run each task again. The code is only loaded when the patient presses "Retry". */
 const retryActions: Record<keyof typeof RetryType, () => RetryAction> = {
   PartnerData: () => require('@/modules/orders/partners/retryPartnerData').retryPartnerData,
 };
 
-/** Functions that load the code to report a problem. */
+/** Functions that load the code to send a report. The code is only loaded when the app sends one. */
 const issueReporters: Record<'orders', () => IssueReporter> = {
   orders: () => require('@/modules/orders/reportService').reportMedicineIssue,
 };
@@ -28,7 +28,7 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
   const [reportStatus, setReportStatus] = useState<'sent' | 'failed'>();
 
   const closeModal = () => dispatchFromRoute(route, StackActions.pop());
-  /** Also closes the screen of the order, which is below this modal. */
+  /** Closes this modal and the screen of the order below it. */
   const leaveOrder = () => dispatchFromRoute(route, StackActions.pop(2));
 
   const sendReport = (): Promise<'sent' | 'failed'> => {

@@ -12,8 +12,8 @@ import { type ExternalAppName, externalApps } from './externalApps';
 import type { ShareData } from './types';
 
 /**
- * The time in milliseconds from a press until the other app opens. Meanwhile, the patient can see that the message was
- * copied. A second press starts the delay again, so a double press shares only once.
+ * After a press, the other app opens with this delay in milliseconds, so that the patient can see that the message was
+ * copied. Another press starts the delay again. So after a double press, the other app opens only once.
  */
 const shareDelay = 200;
 

@@ -19,8 +19,9 @@ type ExternalApp = {
 };
 
 /**
- * Opens another app with a text. `urlPrefix` is the URL of that app without the text. Does nothing if the app isn't
- * installed. The patient can then still paste the message elsewhere, because `ExternalAppLink` has copied it.
+ * Opens another app with a text. `urlPrefix` is the beginning of the URL, which the text follows. If the app isn't
+ * installed, nothing opens. The patient can still paste the message in any app, because `ExternalAppLink` has copied
+ * it.
  */
 async function openApp(urlPrefix: string, text: string | undefined) {
   if (!text) return;

@@ -10,7 +10,10 @@ import type { Paragraph, Terms } from './types';
 
 const createParagraph = (text: ReactNode): Paragraph => ({ text, xClass: 'Paragraph1' });
 
-/** Converts the lines of a text to a numbered list. Removes the numbers in the text, because the list adds its own. */
+/**
+ * Converts the lines of a text to a numbered list. The list adds its own numbers, so the numbers in the text are
+ * removed.
+ */
 const createNumberedList = (text: string): Paragraph => ({
   type: 'ordered',
   textProps: { xClass: 'Paragraph1' },

@@ -6,9 +6,12 @@ export type Agreement = { optional: boolean; value: boolean };
 /** The agreements to several kinds of terms. Each list is in the order of the checkboxes. */
 export type AgreementsObj = Partial<Record<TNCDataType, Partial<Agreement>[]>>;
 
-/** Whether the patient agrees to everything that isn't optional. */
+/** Whether the patient has checked all checkboxes that aren't optional. */
 export const hasRequiredAgreements = (agreements: readonly Partial<Agreement>[]): boolean =>
   agreements.every(({ optional, value }) => optional || value);
 
-/** The result for a patient who leaves without submitting. It has only one item, even if there are more checkboxes. */
+/**
+ * The result if the patient leaves without submitting. This list has only one item, even if there are several
+ * checkboxes.
+ */
 export const createDeclinedAgreements = (): Agreement[] => [{ value: false, optional: false }];

@@ -8,7 +8,7 @@ export const ModalKeys = {
 } as const;
 
 /**
- * The topics of the messages that a page can send to the modal. `autoHeight` contains the height of the page. With
- * `recalculateNeeded`, the page asks the modal to measure that height again after loading.
+ * A page can send messages with these topics to the modal. A message with `autoHeight` contains the height of the page.
+ * After a message with `recalculateNeeded`, the modal measures the height again when the page has loaded.
  */
 export const RNEvents = { autoHeight: 'rn_autoHeight', recalculateNeeded: 'rn_recalculateNeeded' } as const;

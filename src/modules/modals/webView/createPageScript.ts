@@ -1,11 +1,14 @@
 import { RNEvents } from './constants';
 
-/** JavaScript that sends the height of the whole page to the modal. Calls a function from `createPageScript`. */
+/**
+ * JavaScript that sends the height of the whole page to the modal. `createPageScript` defines the function
+ * `checkPageHeight` in the page.
+ */
 export const measurePageScript = 'checkPageHeight(document.body);';
 
 /**
- * Creates the JavaScript that runs in the page of the modal. This script fits the page to the modal's width, and
- * defines the function `checkPageHeight`. At its end, `measuringScript` runs, which calls that function.
+ * Creates the JavaScript that runs in the page of the modal. It fits the page to the width of the modal, and defines
+ * the function `checkPageHeight`. Then it runs `measuringScript`, which has to call this function.
  *
  * The script uses old JavaScript syntax, because some phones have an old web view.
  */

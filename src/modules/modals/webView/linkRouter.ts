@@ -23,8 +23,8 @@ export const createWebErrorLogger =
     logCrash('Webview', '')(nativeEvent, { url: url && removeQuery(url), title });
 
 /**
- * Creates a function that handles the links of a web page. It returns true if the link should load in the page.
- * Otherwise it opens the link in another app, or shows an error if the link isn't allowed.
+ * Creates a function that is called when the patient opens a link in a web page. Returns true if the link should load
+ * in the page. Otherwise, opens the link in another app, or shows an error if the link isn't allowed.
  */
 export const _onShouldStartLoadWithRequest =
   ({ logOnError }: { logOnError: ErrorLogger }) =>

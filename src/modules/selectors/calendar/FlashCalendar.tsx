@@ -22,7 +22,10 @@ import {
 import { WeekdayNames } from './WeekdayNames';
 
 export type FlashCalendarProps = DayRules & {
-  /** The calendar opens at the month of this day. Without it, the calendar opens at the next day that isn't closed. */
+  /**
+   * The selected day. The calendar opens at the month of this day. If no day is selected, it opens at the next day that
+   * isn't closed.
+   */
   selectedDate?: DayId;
   onPress?: (day: DayId) => void;
   /** Shown instead of the calendar if no weekday is allowed. */
@@ -43,8 +46,8 @@ export function FlashCalendar(props: FlashCalendarProps) {
     return normalizeDate(initialDay);
   });
 
-  // The months before the current one have no enabled days. With `disableFuture`, the months after it have none. The
-  // arrow from the current month to such a month is hidden.
+  // By default, the patient can only select days from today on, so no arrow leads to the month before the current one.
+  // With `disableFuture`, no arrow leads to the month after the current one.
   const isCurrentMonth = month === normalizeDate(today);
   const canGoBack = !isCurrentMonth || !!rules.disableFuture;
   const canGoForward = !isCurrentMonth || !rules.disableFuture;

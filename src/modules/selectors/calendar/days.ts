@@ -6,7 +6,7 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 /** A day such as "2024-03-07". With this format, `<` and `>` show which of two days is earlier. */
 export type DayId = string;
 
-/** Limits the days that the patient can select. By default, these are today and all later days. */
+/** Rules that limit which days the patient can select. Without rules, these are today and all later days. */
 export type DayRules = {
   /** The keys are the allowed weekdays, from 0 for Sunday to 6. The values don't matter. */
   allowedDays?: Record<number, unknown>;
@@ -56,9 +56,9 @@ function isClosed(day: DayId, { allowedDays = {}, blockedDates = {} }: DayRules)
   return !isAllowedWeekday || day in blockedDates;
 }
 
-/** Returns the first day that isn't closed, starting with `startDay`. Returns `undefined` if there is none. */
+/** Returns `startDay`, or the first day after it that isn't closed. Returns `undefined` if all days are closed. */
 export function findNextOpenDay(startDay: DayId, rules: DayRules): DayId | undefined {
-  // Each blocked day can delay the result by up to one week.
+  // If only one weekday is allowed, each blocked day can delay the result by one week.
   const weekCount = Object.keys(rules.blockedDates ?? {}).length + 1;
   const maxDayCount = 7 * weekCount;
   for (let dayCount = 0; dayCount < maxDayCount; dayCount++) {

@@ -7,7 +7,10 @@ import { rankCities } from './rankCities';
 
 type ListOptions = { cities: readonly City[]; showConfirmButton: boolean };
 
-/** Returns the fields that the modifiers for all lists of cities have in common. */
+/**
+ * The item selector is a screen with a list, and gets the rows and settings from a modifier. Returns the fields that
+ * are the same in all modifiers for cities.
+ */
 const createCityList = ({ cities, showConfirmButton }: ListOptions) => ({
   defaultData: {
     data: cities,

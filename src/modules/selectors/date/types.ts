@@ -20,11 +20,14 @@ export type DateParams = SelectorRequest & {
   calendarProps?: FlashCalendarProps;
   /** The previously selected day, as a day or as an ISO time. */
   chosenDate?: string | null;
-  /** The first day that can be selected initially. The patient can still select an earlier day. */
+  /** The earliest day that the date picker selects initially. The patient can still select an earlier day. */
   minDate?: string;
 };
 
-/** `__modifier` selects the modifier, which can have route params of its own. */
+/**
+ * `__modifier` selects a modifier, which adapts the date picker to one feature. A modifier can have its own route
+ * params.
+ */
 export type DateTimePickerParams = DateParams &
   (
     | { __modifier?: 'default' }

@@ -14,8 +14,8 @@ import type { ItemSelectorParams } from './types';
 import { type ItemList, useItemSelector } from './useItemSelector';
 
 /**
- * Replaces missing route params. A constant, because a new object in each render would call the modifier's `didUpdate`
- * function each time.
+ * Used if the screen opens without route params. The modifier provides the rows and actions of the list, and its
+ * function `didUpdate` is called whenever the params are a new object. So this object has to be a constant.
  */
 const noParams = {} as ItemSelectorParams;
 
@@ -56,7 +56,7 @@ function Rows(list: ItemList) {
     );
   };
 
-  // While the list is loading or after an error, the app doesn't know whether the list is really empty.
+  // The list may only be empty because it is still loading or because of an error. Then don't show the message.
   const canShowEmptyMessage = !state.refreshing && !list.hasError;
   const EmptyMessage = list.hasNoResults ? NoResults : modifier.emptyComponent;
 

@@ -18,7 +18,7 @@ export const ExpectedDataTypes = {
   HPExpressTests: 'HPExpressTests',
 } as const;
 
-/** Identifies what the item selector lists. */
+/** Identifies what the item selector lists, such as cities. The item selector is a screen with a list. */
 export type DataType = (typeof ExpectedDataTypes)[keyof typeof ExpectedDataTypes];
 
 export const searchPlaceHolders: Partial<Record<string, string>> = { CitiesAndProvinces: Language.get('txt061') };

@@ -2,7 +2,10 @@ import { createTextFilter } from '@/core/text';
 
 export const getField = (row: unknown, name: string): unknown => (row as Record<string, unknown> | null)?.[name];
 
-/** Returns the text of a row that can be searched. A row is either a text, or an object with the given fields. */
+/**
+ * Returns the text of a row for a search. A row is either a text or an object. The text of an object consists of the
+ * given fields.
+ */
 export const finalizeText = (row: unknown, fields: string[]) =>
   typeof row === 'object' ? fields.map((name) => getField(row, name) || '').join('') : String(row);
 

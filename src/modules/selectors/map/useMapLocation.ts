@@ -21,9 +21,12 @@ type LocationItem = NonNullable<MapLocationParams['locationItem']>;
 
 const manila = { latitude: 14.599512, longitude: 120.984222 };
 
-/** From the opening of the screen until the app determines the initial location. */
+/** The delay from the opening of the screen until the app determines the initial location. */
 const openingDelayMs = 400;
-/** From the end of a movement until the app fetches the address. The patient may move the map again meanwhile. */
+/**
+ * The delay from the end of a movement until the app fetches the address. During this time, the patient may move the
+ * map again.
+ */
 const addressDelayMs = 1000;
 const mapAnimationMs = 500;
 /** How long the app tries to fetch the coordinates of a search suggestion. */
@@ -47,7 +50,10 @@ export function useMapLocation(params: MapLocationParams) {
   /** Whether the address couldn't be fetched. The app retries, but the patient can already confirm the location. */
   const [hasAddressFailed, setHasAddressFailed] = useState(false);
   const mapRef = useRef<MapControl>(null);
-  /** Whether the map has reported the region in which it opens. All later reports are movements. */
+  /**
+   * When the map opens, it reports its region for the first time. Each later report means that the map has moved. This
+   * is true after the first report.
+   */
   const hasInitialRegionRef = useRef(false);
   const timer = useTimer();
   const startRequest = useLatestRequest();
@@ -120,28 +126,33 @@ export function useMapLocation(params: MapLocationParams) {
     mustMoveMap,
     mapRef,
     handleRegionChange() {
-      // The map is still moving. Until the movement ends, the patient can't confirm the location.
+      // While the map is moving, the patient can't confirm the location.
       if (hasInitialRegionRef.current) startSearch();
     },
     handleRegionChangeComplete(region: Region) {
-      // The first report is the region in which the map opens. The patient hasn't moved the map yet.
+      // The first report only contains the region in which the map opens, so ignore it.
       if (hasInitialRegionRef.current) movePin(region);
       hasInitialRegionRef.current = true;
     },
     handleMapPress(point: Coordinates) {
       startSearch();
-      // After the animation, the map reports its new region. Treat that report as a movement, even if it is the first.
+      // After the animation, the map reports its new region. This report has to count as a movement, even if it is the
+      // first one.
       hasInitialRegionRef.current = true;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
     returnLocation() {
-      // The result has the name of the item selector, because the form fields only accept results of that screen.
+      // Return the result in the name of the item selector, because the fields of forms only accept locations from that
+      // screen.
       returnSelectorResult(params, ScreenNames.ItemSelector, { value: [location] });
     },
   };
 }
 
-/** Returns the location from the route params. A search suggestion has no coordinates, so fetches them. */
+/**
+ * Returns the location from the route params. If it is a search suggestion, it has no coordinates, so the app fetches
+ * them.
+ */
 async function findLocation({ address = '', city = '', coordinates, fullText = '' }: LocationItem): Promise<Location> {
   if (coordinates) return { address, city, coordinates };
   return retryWithTimeout(() => getCoordinates(fullText), coordinatesTimeoutMs);

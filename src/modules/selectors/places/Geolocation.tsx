@@ -15,15 +15,16 @@ import { getPlaces } from './lookups';
 import type { MapLocationParams } from './types';
 
 /**
- * Lets the patient search for a place by name. A press on a place opens the map. There the patient confirms the
- * location, and the map returns it to the screen that opened the item selector.
+ * The modifier with which the item selector searches for places. The item selector is a screen with a list, and gets
+ * the rows and actions from a modifier. When the patient presses a place, the map opens. After the patient has
+ * confirmed the location on the map, the map returns it to the screen that opened the item selector.
  */
 export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (screen) => {
   async function fetchSuggestions() {
     const { searchString } = screen.state;
     const searchText = searchString.trim();
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
-    // The patient may have changed the search text meanwhile.
+    // If the patient has changed the search text in the meantime, ignore these suggestions.
     const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
       const hasFailed = !suggestions;

@@ -17,7 +17,7 @@ const geocodeResponseSchema = objectOf({
 
 const run = createOperationRunner('AddressBookService');
 
-/** Finds the location of an address. The result has the same format as that of the phone's geocoder. */
+/** Finds the location of an address. The result has the same format as a result of the phone's geocoder. */
 export const geocodeAddress = (address: string): Promise<GeocoderResult> =>
   run('geocodeAddress', async () => {
     const response = await _post('/addressbook/geocode', undefined, { address }, { timeoutSeconds: 30 });

@@ -12,11 +12,14 @@ type Props = {
   schedules?: ScheduleEntry[];
   /** Hides opening hours that are only for walk-ins. */
   onlyVirtual?: boolean;
-  /** The group that contains the weekday of this date comes first and is highlighted. */
+  /** The list highlights the group of weekdays that contains this date, and shows it first. */
   selectedDate?: string;
   /** Whether the clinic is virtual. Then the labels "(By Appointments only)" and "(Walk-Ins only)" are hidden. */
   virtual?: boolean;
-  /** Shows the labels even if the clinic is virtual. */
+  /**
+   * Whether the clinic belongs to a provider, such as a laboratory. Then the labels are shown even if the clinic is
+   * virtual.
+   */
   provider?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 };

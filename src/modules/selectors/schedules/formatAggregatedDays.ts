@@ -1,6 +1,6 @@
 import { Dates } from '@/components/inputs/calendarNames';
 
-/** At least three consecutive weekdays are formatted as a range, such as "Monday to Wednesday". */
+/** Three or more consecutive weekdays are formatted as a range, such as "Monday to Wednesday". */
 const minRangeLength = 3;
 
 /**

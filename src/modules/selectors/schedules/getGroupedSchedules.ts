@@ -9,8 +9,9 @@ import { ScheduleType, ScheduleTypesList } from './scheduleTypes';
 type SlotInfo = { scheduletype: string; notes: string; label: string };
 
 /**
- * Weekdays with the same opening hours and notes. `dows` contains their numbers, from 0 for Monday, and `days` their
- * names as one text. `time` is '' if the clinic has no set hours.
+ * A group of weekdays with the same opening hours and notes. `dows` contains the numbers of the weekdays, from 0 for
+ * Monday, and `days` contains their names as one text. Each slot contains opening hours. Its `time` is '' if the clinic
+ * has no set hours.
  */
 export type ScheduleGroup = { days: string; dows: number[]; slots: { time: string; info: SlotInfo[] }[] };
 
@@ -20,8 +21,8 @@ type Entry = { weekday: number; time: string; type: string; notes: string };
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 /**
- * Groups the weekdays of a clinic's schedule that have the same opening hours and notes. With `onlyVirtual`, leaves out
- * opening hours that are only for walk-ins.
+ * Groups the weekdays of a clinic's schedule that have the same opening hours and notes. If `onlyVirtual` is true,
+ * leaves out opening hours that are only for walk-ins.
  */
 export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual = false): ScheduleGroup[] {
   const shownSchedule = onlyVirtual
@@ -69,7 +70,10 @@ function groupWeekdays(weekdays: number[], getTexts: (weekday: number) => string
   return [...groups.values()];
 }
 
-/** Returns the type with its usual spelling. The back end also sends other spellings, such as "walk-in". */
+/**
+ * Returns the type of a schedule with the spelling of `ScheduleTypesList`. The back end also sends other spellings,
+ * such as "walk-in".
+ */
 const normalizeType = (type: string) =>
   ScheduleTypesList.find((knownType) => knownType.toLowerCase().includes(type.toLowerCase()));
 
@@ -83,8 +87,8 @@ function createSlotInfo(slotEntries: Entry[], weekdays: number[]): SlotInfo[] {
   const hasBothTypes = (weekday: number) =>
     hasType(weekday, ScheduleType.walkIn) && hasType(weekday, ScheduleType.appointment);
 
-  // A weekday with both types needs no label. In a group of one weekday, it still gets both labels, because the notes
-  // are only shown together with them.
+  // A weekday with opening hours for both appointments and walk-ins needs no label. But a group that consists of this
+  // single weekday still gets both labels, because notes are only shown together with a label.
   const labelledWeekdays = weekdays.length > 1 ? weekdays.filter((weekday) => !hasBothTypes(weekday)) : weekdays;
 
   return ScheduleTypesList.flatMap((scheduletype) => {

@@ -18,7 +18,7 @@ type Props<Option> = WheelStyle & {
   onScrollMovement?: (isScrolling: boolean) => void;
 };
 
-/** The time in milliseconds until the wheel calls `onChange` with the initially selected option. */
+/** The wheel also reports the option that is selected initially, after this delay in milliseconds. */
 const initialReportDelay = 700;
 
 /** A wheel with which the patient selects one option. */

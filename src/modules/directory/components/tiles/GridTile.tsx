@@ -22,7 +22,10 @@ export type GridTileProps = {
   disabled?: boolean;
   /** Whether to mark the tile as new. */
   hasBadge?: boolean;
-  /** The position in a grid. If set, the pictures of the grid appear one after the other. */
+  /**
+   * The position of the tile in a grid. If this is set, the picture of the tile appears after those of the previous
+   * tiles.
+   */
   index?: number;
   onPress?: () => void;
 };
@@ -48,7 +51,7 @@ export function GridTile(props: GridTileProps) {
 }
 
 function Picture({ source, icon: Icon, imgStyle = styles.image, disabled, hasBadge, index }: GridTileProps) {
-  // In a grid, each picture appears a bit later than the one before.
+  // In a grid, each picture appears a bit later than the previous one.
   const delayMs = 100 * (index ?? 0);
   const hasDelayElapsed = useHasElapsed(delayMs);
 

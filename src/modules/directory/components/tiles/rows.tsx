@@ -58,7 +58,7 @@ export const Row__HorizontalItems = memo(function Row__HorizontalItems(props: Ho
   const [areTilesRendered, setAreTilesRendered] = useState(false);
   const [hasBeenVisible, setHasBeenVisible] = useState(false);
   if (isVisible && !hasBeenVisible) setHasBeenVisible(true);
-  // Rows that become visible together don't render all their tiles in the same frame.
+  // If several rows become visible together, render them one after the other, so that no frame takes too long.
   const renderDelayMs = (index % 3) * 200;
   useTimeout(renderDelayMs, () => setAreTilesRendered(true), hasBeenVisible);
 

@@ -6,7 +6,10 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefresh';
 
-/** Replaces an empty list of profiles. Shows whether the profiles are loading, couldn't be loaded, or don't exist. */
+/**
+ * Shown instead of an empty list of profiles. Explains whether the profiles are still loading, could not be loaded, or
+ * don't exist.
+ */
 export function NoProfiles() {
   const { refreshing, failure, refreshFunc } = TokenData.useValue();
   const areDetailsMissing = useAppSelector(hasMissingDetails);

@@ -15,7 +15,10 @@ const dateFormat = 'MM/DD/YYYY';
 
 export function BirthdateField({ value, isMissing, onChange }: Props) {
   const [isSheetOpen, setIsSheetOpen] = useState(false);
-  /** The date on the wheel. Kept when the sheet closes, even if the patient hasn't selected the date. */
+  /**
+   * The date that the wheel shows. If the patient closes the sheet without selecting a date, the wheel shows the same
+   * date again when the sheet opens.
+   */
   const [wheelDate, setWheelDate] = useState('');
   const formattedDate = getFormattedDate({ value, dateFormat });
   const fieldStyle = textInputStyle({ value: formattedDate, valid: !isMissing });
