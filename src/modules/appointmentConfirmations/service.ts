@@ -47,8 +47,8 @@ export async function fetchReminder(reminderId: string): Promise<ReminderStatus>
 }
 
 /**
- * Sends the patient's response to a reminder, and returns the updated reminder. Only the first response counts, so the
- * reminder can contain another one: for example, both parents of a child may respond.
+ * Sends the patient's response to a reminder, and returns the updated reminder. Only the first response counts. If, for
+ * example, both parents of a child respond, the returned reminder can contain the response of the other parent.
  *
  * `failedreschedule` is only for "reject". It is true if the patient wanted another date, but could not choose one.
  */

@@ -22,9 +22,9 @@ const pollTimeoutMs = 60_000;
 /**
  * Fetches the account's active sessions into the store. A session is one online consultation.
  *
- * This also finds changes that the socket has missed. A doctor may have called while the app was closed, disconnected or
- * in another call, or before the account had the patient record. Such a call can ring now. If a stored call is no longer
- * active, it is removed.
+ * The fetched list also contains calls that the socket has missed, for example because the app was closed, disconnected
+ * or in another call, or because the account didn't have the patient record yet. Such a call can ring now. A stored
+ * call that is missing from the list has ended, and is removed from the store.
  */
 export async function refreshActiveSessions(): Promise<void> {
   // A rejection without a reason counts as an outage, so callers that retry continue until the patient has signed in.
@@ -65,8 +65,8 @@ export async function getAllActiveSessions(): Promise<void> {
 export const pollForCall = () => retryWithTimeout(refreshActiveSessions, pollTimeoutMs);
 
 /**
- * Handles a press on a notification or link for a call. If the call is active but can't ring again, returns the route to
- * Home, where the patient can join the call.
+ * Handles a press on a notification or link for a call. If the call is active but can't ring again, returns the route
+ * to Home, where the patient can join the call.
  */
 export async function openCallFromLink({ token }: { token?: string }): Promise<QueuedRoute | undefined> {
   if (!GetAccessToken()) return;
@@ -77,7 +77,7 @@ export async function openCallFromLink({ token }: { token?: string }): Promise<Q
     showMessage({ message: 'This call has ended.', fallbackToRoot: true });
     return;
   }
-  // The screen of a ringing or joined call is open, or opens now.
+  // If the call is ringing or the patient has joined it, its screen is already open or is about to open.
   if (hasPendingOrActiveCall(calls)) return;
   return { name: tabsFlowName, params: { screen: TabScreenNames.Home } };
 }

@@ -21,7 +21,7 @@ import { invalidateActiveSessions } from './service';
 import { Call } from './slice';
 import { useRTCSelector } from './videoCall/contexts';
 
-/** The response to joining the socket room of a patient record, the patient's record at one doctor. */
+/** The response after the socket has joined the room of a patient record. The token identifies this record. */
 const joinResponseSchema = objectOf({ token: id });
 
 /** Several changes within this time cause only one refresh. */
@@ -31,9 +31,9 @@ const pollIntervalMs = 15_000;
 const maxClockDifferenceMs = 60_000;
 
 /**
- * Makes calls ring and stop ringing when the socket announces it. Some calls may begin or end without such an event, for
- * example while the app is in the background. So after each change that could hide an event, this component also fetches
- * the list of active sessions.
+ * Makes a call ring when the socket announces its start, and stops the ringing when the socket announces its end. The
+ * app can miss these events, for example while it is in the background. So whenever that may have happened, this
+ * component also fetches the list of active sessions.
  */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));
@@ -51,7 +51,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
       if (canRefresh) void refreshSilently();
     });
   });
-  // Before each of these changes, the app may have missed an event or ignored a call.
+  // A change of these values can mean that the app has missed an event or ignored a call until now.
   useEffect(() => refreshSoon(), [canRefresh, calls, hasNoVideoCall, isClockWrong]);
   useOnForeground(rejectMissedCalls);
 
@@ -65,7 +65,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
     if (token) store.dispatch(Call.resetCall(token, channelid));
     refreshSoon();
   });
-  // The socket only announces calls that begin after the join. Earlier ones are in the list of active sessions.
+  // The socket only announces calls that begin after the join. Earlier calls are only in the list of active sessions.
   useSocketEvent('status', joinResponseSchema, () => refreshSoon());
 
   // While the socket is disconnected, requests may still work. After a failed request, `useRead` retries automatically.

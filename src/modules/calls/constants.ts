@@ -12,5 +12,7 @@ export const DirectionSources = {
   CallRingScreen: 'CallRingScreen',
 } as const;
 
-/** These sources pass all fields of the session as route params. The others only pass its ids. */
+/**
+ * These sources pass all fields of the session as route params. The other sources only pass the ids of the session.
+ */
 export const SourceFromParams: unknown[] = [DirectionSources.ActiveSessionBanner, DirectionSources.CallRingScreen];

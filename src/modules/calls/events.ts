@@ -25,7 +25,7 @@ export const confirmationSchema = objectOf({
 });
 export type Confirmation = Infer<typeof confirmationSchema>;
 
-/** The response to an event that the app has sent with the same `refId`. */
+/** The back end's response to an event of the app. The response has the same `refId` as that event. */
 export const statusEventSchema = objectOf({
   refId: optional(id),
   status: optional(anything),

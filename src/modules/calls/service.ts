@@ -21,8 +21,8 @@ const cancelDuplicates = false;
 const addTimestamp = (url: string) => url + convertToParams({ t: Date.now() });
 
 /**
- * Fetches the active session of a patient record, the patient's record at one doctor. If there is no active session, the
- * result has no `channelid`.
+ * Fetches the active session of a patient record, which is the patient's record at one doctor. If there is no active
+ * session, the result has no `channelid`.
  */
 export function verifyCall(patientRecord: TokenObject): Promise<CallRecord> {
   const request = _get(addTimestamp(ENDPOINTS.activeSession), patientRecord, {}, cancelDuplicates);
@@ -48,12 +48,11 @@ export function getPatientRTCToken(sessionToken: string) {
 }
 
 /**
- * Ignores stale responses. A new request doesn't cancel the previous one, because that would delay the ringing of a call.
- * So the responses can arrive in any order.
+ * Ignores stale responses. A new request doesn't cancel the previous one, because that would delay the ringing of a
+ * call. So the responses can arrive in any order.
  */
 const activeSessionsGuard = createReadGuard({ latestWins: true });
 
-/** Fetches the active sessions of the account. */
 export function getActiveSessions(): Promise<SessionRecord[]> {
   const fetchSessions = () => _get(ENDPOINTS.activeSessions, undefined, {}, cancelDuplicates).then(parseAs(sessions));
   return withCrashReport('GET_ALL_ACTIVE_SESSIONS', activeSessionsGuard.read(fetchSessions));

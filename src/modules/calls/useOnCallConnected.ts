@@ -3,19 +3,22 @@ import { CALL_CONSTANTS } from '@/core/navigation/callRecord';
 import type { RootState } from '@/core/store/rootReducer';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
+type Options = {
+  /** Gets the token of the call's patient record, and returns whether the screen is waiting for this call. */
+  isExpectedCall: (callToken: string, state: RootState) => boolean;
+  onConnected: () => void;
+};
+
 /**
- * Runs the task when the patient has joined a call. For screens that tell the patient to wait for a doctor's call.
- * `isExpectedCall` gets the token of the call's patient record, and returns whether the screen waits for this call.
+ * Calls `onConnected` when the patient has joined the expected call. For screens that tell the patient to wait for a
+ * doctor's call.
  */
-export function useOnCallConnected(
-  isExpectedCall: (token: string, state: RootState) => boolean,
-  task: () => void,
-): void {
+export function useOnCallConnected({ isExpectedCall, onConnected }: Options): void {
   const hasJoinedCall = useAppSelector((state) =>
     state.Call.calls.some(({ token, _STATUS }) => {
       if (!token || _STATUS !== CALL_CONSTANTS.CONNECTED) return false;
       return isExpectedCall(token, state);
     }),
   );
-  useOnBecomingTrue(hasJoinedCall, task);
+  useOnBecomingTrue(hasJoinedCall, onConnected);
 }

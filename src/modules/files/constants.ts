@@ -6,5 +6,8 @@ export const UploadResponseResult = { ERROR: 0, SUCCESS: 1 } as const;
 
 /** The slice stores files under this key if they belong to the account and not to a patient record. */
 export const ACCOUNT_KEY = 'account';
-/** The slice stores the list of all files under this key, beside the lists of single channels. */
+/**
+ * The slice stores the list of all files under this key, beside the lists of single channels. A channel is for example
+ * one chat.
+ */
 export const ALL_CHANNELS = 'all';

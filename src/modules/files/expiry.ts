@@ -4,13 +4,16 @@ import { getParameterByName } from '@/core/parameters';
 
 import type { FileRecord, SignedFile } from './schemas';
 
-/** A URL counts as expired this much earlier, because it has to stay valid until the download has started. */
+/**
+ * The app treats a URL as expired this many seconds early, because the URL has to stay valid until the download starts.
+ */
 const safetyMarginSeconds = 10;
 
 /** Returns when a signed URL expires, in seconds since the epoch. Returns 0 if the URL contains no expiry. */
 export function getExpiryValue(url?: string): number {
   const validSeconds = getParameterByName('X-Amz-Expires', url);
-  // Some URLs contain the time of their expiry. The others contain the time of their signature and how long it is valid.
+  // Some URLs contain the time when they expire. All other URLs contain the time of their signature, and how long the
+  // signature is valid.
   if (!validSeconds) return Number(getParameterByName('Expires', url)) || 0;
   const signingTime = parseDate(getParameterByName('X-Amz-Date', url) ?? '', 'YYYYMMDD[T]HHmmss[Z]');
   const expiry = signingTime.unix() + Number(validSeconds) - safetyMarginSeconds;

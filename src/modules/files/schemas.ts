@@ -30,7 +30,10 @@ const receivedFields = {
   received: optional(instant),
   date: optional(instant),
   coupons: optional(listOf(couponSchema)),
-  /** `orderid` is the order that the patient placed with the file. `labresultid` is the result of that lab test. */
+  /**
+   * `orderid` is the order that the patient placed with the file. `labresultid` is the result of the lab test that the
+   * file requests.
+   */
   orderid: optional(id),
   partnercode: optional(text),
   labresultid: optional(id),

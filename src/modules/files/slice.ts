@@ -4,16 +4,16 @@ import type { CloudFileType } from './kinds';
 import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocument } from './schemas';
 
 /**
- * Lists of files, first by owner, then by channel. The owner is the token of a patient record, or "account" for files
- * that belong to no patient record. The channel is for example a chat or an ID type, or "all" for the list of all
- * files.
+ * Lists of files, first by token, then by channel. The token identifies the patient record to which the files belong.
+ * It is "account" for files that belong to no patient record. The channel is for example a chat or an ID type, or "all"
+ * for the list of all files.
  */
 type FileLists<File> = Record<string, Record<string, File[]>>;
 
 /** Files by upload id. IDs and prescriptions are also stored by their `docid`. */
 export type FilesByKey = Record<string, FileRecord>;
 
-/** Single files: `all` contains files of every type. The other fields contain the files of one type, by owner. */
+/** Single files: `all` contains files of every type. The other fields contain the files of one type, by token. */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
 /** The type of a listed file, for each cloud file type that has lists. */
@@ -64,16 +64,16 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
   'files/ADD_LIST': (state, { payload: { type, data, shouldCacheItems } }) => {
     if (!data) return state;
     const storedLists: FileLists<unknown> = state[type] ?? {};
-    const updatedEntries = Object.entries(data).map(([owner, channels]) => [
-      owner,
-      { ...storedLists[owner], ...channels },
+    const updatedEntries = Object.entries(data).map(([token, channels]) => [
+      token,
+      { ...storedLists[token], ...channels },
     ]);
-    const cache = shouldCacheItems ? mergeIntoCache(state.cache, type, getFilesByOwner(data)) : state.cache;
+    const cache = shouldCacheItems ? mergeIntoCache(state.cache, type, getFilesByToken(data)) : state.cache;
     return { ...state, [type]: { ...storedLists, ...Object.fromEntries(updatedEntries) }, cache };
   },
   'files/ADD_CACHE': (state, { payload: { token, type, pairvalue } }) => ({
     ...state,
-    cache: mergeIntoCache(state.cache, type, [{ owner: token, keyedFiles: Object.entries(pairvalue) }]),
+    cache: mergeIntoCache(state.cache, type, [{ token, keyedFiles: Object.entries(pairvalue) }]),
   }),
   'files/ADD_TO_START': (state, { payload: newFile, fileType, channel }) => {
     if (!newFile?.token) return state;
@@ -88,29 +88,29 @@ export const filesReducer = createReducer<FilesState, ActionsOf<typeof Files>>(i
 });
 
 type KeyedFile = [key: string, file: FileRecord];
-type OwnerFiles = { owner: string; keyedFiles: KeyedFile[] };
+type RecordFiles = { token: string; keyedFiles: KeyedFile[] };
 
-const getFilesByOwner = (lists: FileLists<FileRecord>): OwnerFiles[] =>
-  Object.entries(lists).map(([owner, channels]) => {
+const getFilesByToken = (lists: FileLists<FileRecord>): RecordFiles[] =>
+  Object.entries(lists).map(([token, channels]) => {
     const files = Object.values(channels).flat();
     const keyedFiles = files.flatMap((file): KeyedFile[] => (file.uploadid ? [[file.uploadid, file]] : []));
-    return { owner, keyedFiles };
+    return { token, keyedFiles };
   });
 
 /**
  * Merges the fields of each file into the cached file. Copies each object only once and not for each file, because a
  * refresh can return thousands of files.
  */
-function mergeIntoCache(cache: FileCache, type: CloudFileType, filesByOwner: OwnerFiles[]): FileCache {
+function mergeIntoCache(cache: FileCache, type: CloudFileType, filesByToken: RecordFiles[]): FileCache {
   const allFiles = { ...cache.all };
   const filesOfType = { ...cache[type] };
-  for (const { owner, keyedFiles } of filesByOwner) {
-    const filesOfOwner = { ...filesOfType[owner] };
+  for (const { token, keyedFiles } of filesByToken) {
+    const filesOfRecord = { ...filesOfType[token] };
     for (const [key, file] of keyedFiles) {
-      filesOfOwner[key] = { ...filesOfOwner[key], ...file };
-      if (file.uploadid) allFiles[file.uploadid] = { ...allFiles[file.uploadid], ...file, token: owner };
+      filesOfRecord[key] = { ...filesOfRecord[key], ...file };
+      if (file.uploadid) allFiles[file.uploadid] = { ...allFiles[file.uploadid], ...file, token };
     }
-    filesOfType[owner] = filesOfOwner;
+    filesOfType[token] = filesOfRecord;
   }
   return { ...cache, all: allFiles, [type]: filesOfType };
 }

@@ -13,7 +13,7 @@ import {
 
 const successStatus = oneOf(1);
 
-/** Rejects an empty text or list. The conversation couldn't continue without its content. */
+/** Extends a schema: an empty text or list is invalid. For fields without which the conversation can't continue. */
 const notEmpty =
   <Value extends { length: number }>(schema: Schema<Value>): Schema<Value> =>
   (input) => {

@@ -25,7 +25,10 @@ export type UserInput = {
   text: string;
   step: Step;
   questionIndex: number;
-  /** The criteria of the current search. The message is the patient's response about the first invalid one. */
+  /**
+   * The criteria of the current search. The message is the patient's response to a question about the first invalid
+   * criterion.
+   */
   clarifications: SearchCriterion[];
   /** The specialty whose card the patient has pressed. */
   specialty?: string;

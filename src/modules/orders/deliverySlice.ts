@@ -53,7 +53,7 @@ export const deliveryReducer = createReducer<DeliveryState, ActionsOf<typeof Del
     lastFees: { ...state.lastFees, [orderid]: { booking: bookingJSON, fees } },
   }),
   'delivery/CANCEL_ORDER': (state, { orderid, cancelreason }) => {
-    // This code means a cancelled order for all types of orders.
+    // For all types of orders, this code means that the order was cancelled.
     const cancelledFields = { status: statusCodes.CONTACT_CANECLLATION, cancelreason };
     const cancelIfMatching = <Order extends OrderRecord>(order: Order) =>
       order.orderid === orderid ? { ...order, ...cancelledFields } : order;

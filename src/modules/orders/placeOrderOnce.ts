@@ -26,6 +26,7 @@ export function placeOrderOnce(
 ): Promise<PlacedOrder> {
   const findPlacedOrders = async () => {
     const { orders } = await _get(ENDPOINTS.accountOrders).then(parseAs(ordersResponseSchema));
+    // A negative status means that the order has failed or was cancelled.
     const activeOrders = orders.filter((order) => order.ordertype === ordertype && (order.status ?? 0) >= 0);
     return activeOrders.map(({ orderid, daterequested = '', status }) => {
       // The same fields as in the lost response, where `result` 1 means success.

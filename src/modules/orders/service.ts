@@ -26,8 +26,8 @@ import {
 } from './schemas';
 
 /**
- * The owner of an order: a patient record, which is the patient's record at one doctor. If this is missing, the order
- * belongs to the account. Requests for the order use the access token of its owner.
+ * The patient record to which an order belongs. A patient record is a patient's record at one doctor. Without an owner,
+ * the order belongs to the account. Requests for the order use the access token of its owner.
  */
 export type OrderOwner = TokenObject | null | undefined;
 
@@ -48,8 +48,8 @@ const replaceTestPartner = (order: OrderRecord) =>
   order.partnercode === 'variro_test' ? { ...order, partnercode: 'variro' } : order;
 
 /**
- * Returns `possibleOwner` if the order belongs to that patient record, and `undefined` if it belongs to the account. As
- * long as the order isn't stored, its owner is unknown. Then `possibleOwner` counts as the owner.
+ * Returns `possibleOwner` if the order belongs to that patient record, and `undefined` if the order belongs to the
+ * account. If the order isn't in the store yet, the app doesn't know the owner, so this also returns `possibleOwner`.
  */
 export function getOrderOwner<Owner extends OrderOwner>(storedOrder: OrderRecord | undefined, possibleOwner: Owner) {
   const isOwner = !storedOrder || storedOrder.token === possibleOwner?.token;

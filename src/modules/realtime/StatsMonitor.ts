@@ -11,13 +11,16 @@ type ResponderStatus = LatencyRecord & { user: Responder; latency: number };
 type ResponderStatuses = Record<Responder, ResponderStatus>;
 type PingSocket = { readonly connected: boolean; emit(eventName: string, payload: object): unknown };
 
-/** Later responses are ignored. Without a response for this long, the server or the doctor counts as offline. */
+/**
+ * The monitor ignores a response that takes longer than this. Without a response for this long, the server or the
+ * doctor counts as offline.
+ */
 const responseTimeoutMs = 5 * _updateInterval;
 
 const doctorPingSchema = objectOf({ user: oneOf('doctor') });
 const pongSchema = objectOf({ refId: text, ponguser: oneOf('server', 'doctor'), timestamp: number });
 
-/** A latency below the limit is good. Below twice the limit, it is moderate. */
+/** A latency below this limit is good. A latency below twice the limit is moderate. */
 const goodServerLatencyMs = 100;
 const goodDoctorLatencyMs = 200;
 
@@ -52,7 +55,7 @@ export class StatsMonitor {
     this.socket = socket;
   }
 
-  /** Sends pings for this patient record, and stops those for the previous one. */
+  /** Sends pings for this patient record, and stops the pings for the previous record. */
   start(token: string): void {
     clearInterval(this.timer);
     this.timer = setInterval(() => this.ping(token), _updateInterval);
@@ -66,8 +69,9 @@ export class StatsMonitor {
   }
 
   /**
-   * Sets the listeners. The first gets the overall status when it or one of the two statuses has changed. The second
-   * gets the statuses of server and doctor at each ping. A missing argument keeps the previous listener.
+   * Sets the listeners. `onResponderStatuses` gets the statuses of server and doctor at each ping. `onOverallStatus`
+   * gets the overall status, but only if this status or the status of server or doctor has changed. A missing argument
+   * keeps the previous listener.
    */
   onNewStat(onOverallStatus = this.onOverallStatus, onResponderStatuses = this.onResponderStatuses): void {
     this.onOverallStatus = onOverallStatus;

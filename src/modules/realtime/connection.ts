@@ -97,7 +97,7 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
     clearTimeout(statusTimer);
     clearTimeout(timestampsTimer);
     pingMonitor.stop();
-    // Otherwise, the app would show that it is offline after a sign-out.
+    // After a sign-out, the app needs no socket. With the status "disconnected", the app would show that it is offline.
     saveSocketStatus('connected');
   };
 }

@@ -7,7 +7,7 @@ export const viewerRoutes: FeatureRoutes = {
     {
       name: ScreenNames.FileViewer,
       getComponent: () => require('./screens/file/FileViewer').FileViewer,
-      // With a different id, the viewer opens as a new screen. Otherwise it returns to the screen with that file.
+      // If a viewer with this id is already open, the app returns to that viewer. Otherwise, it opens a new one.
       getId: ({ params }) => (params?.navigationPush ? `push-${params.uploadid}` : params?.uploadid),
     },
     {

@@ -14,7 +14,7 @@ export const couponSchema = objectOf({
   coupontype: optional(text),
   status: optional(text),
   issuedate: optional(instant),
-  /** Only displayed. To check whether the coupon has expired, use `setCouponExpiryDate`. */
+  /** The app only displays this date. To check whether the coupon has expired, use `setCouponExpiryDate`. */
   expirydate: optional(instant),
   availmentdate: optional(instant),
   availmentcode: optional(id),

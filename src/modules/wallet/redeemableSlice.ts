@@ -32,7 +32,7 @@ export const Redeemable = {
   /** Replaces the coupons of one patient record. */
   appendAllCoupons: ({ token, data }: PatientRecordData<ProgrammeCoupon[]>) =>
     ({ type: 'redeemable/append_all_coupons', token, data }) as const,
-  /** Adds a coupon to those of a patient record, or replaces the previous version of this coupon. */
+  /** Adds a coupon to a patient record. If the record already has this coupon, replaces the previous version. */
   appendCoupon: ({ token, data }: PatientRecordData<ProgrammeCoupon>) =>
     ({ type: 'redeemable/append_coupon', token, data }) as const,
   /** @unused */

@@ -9,7 +9,9 @@ import type { WalletRedeemable } from './schemas';
 /** A coupon or gift card from the wallet, or one that has been applied to a bill. */
 type Redeemable = WalletRedeemable | RedemptionRecord;
 
-/** Whether the coupon or gift card comes from a bill. Only those from the wallet have a `wallet_id`. */
+/**
+ * Whether the coupon or gift card comes from a bill. Only coupons and gift cards from the wallet have a `wallet_id`.
+ */
 export const isRedemptionSchemaType = (item: Redeemable): item is RedemptionRecord => !('wallet_id' in item);
 
 function getDiscount(item: Redeemable) {

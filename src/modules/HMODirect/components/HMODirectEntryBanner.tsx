@@ -13,7 +13,8 @@ const allBanners = [{ partnerCode: 'zirarira', Banner: ZirariraEntryBanner }];
  */
 export function HMODirectEntryBanner() {
   const demoPartners = useFeatureFlagSelector((flags) => flags.app_vxhmodirect?.DemoList);
-  // Until the account's details are there, the patient may be a member. Members must not see the demo.
+  // Members must not see the demo. The app only knows whether the patient is a member after it has fetched the
+  // account's details.
   const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const signInPartner = storage.get(HMODirectStorageKeys.hmoLogin);
   const canShowDemo = hasAccountDetails && !signInPartner;

@@ -55,11 +55,11 @@ export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: gi
   const isFocused = useIsFocused();
   usePolling(statusQuery, pollingPeriodMs, isFocused && shouldCheck);
   // The request ends with the doctor's call, even if the queue still contains it.
-  useOnCallConnected(
-    (callToken, state) => isExpectedCall(queueRequest, callToken, state),
-    () => {
+  useOnCallConnected({
+    isExpectedCall: (callToken, state) => isExpectedCall(queueRequest, callToken, state),
+    onConnected: () => {
       if (requestToken) tracker.endRequest({ partnerCode, requestToken });
     },
-  );
+  });
   return { tracker, requestToken, queueRequest, isSettled: statusQuery.isSettled, isStale: statusQuery.isStale };
 }

@@ -15,7 +15,7 @@ import { demoPrefix } from '../constants';
 import type { QueueStatus } from '../schemas';
 import { cancelHMOBooking, getHMOBookingStatus } from '../service';
 
-/** A patient's request to see a doctor through an insurer's queue. The names are those of the patient. */
+/** A patient's request to see a doctor through an insurer's queue. The name fields contain the patient's name. */
 export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastname' | 'usertag'> & {
   /** The last response with the request's status. */
   pqeData?: QueueStatus & { __lastUpdated?: string };

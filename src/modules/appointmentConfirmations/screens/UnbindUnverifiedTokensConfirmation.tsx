@@ -25,6 +25,7 @@ export function UnbindUnverifiedTokensConfirmation() {
       getUnverifiedTokens().catch(() => {});
       logEvent('appt_confirmation_redirect')({ source: 'Skip Token Claim' });
       const isFocused = await waitForFocus(route);
+      // Close this modal and the screen below it, and show the main tabs.
       if (isFocused) openTab();
     } catch {
       showError('An unknown error occurred.');

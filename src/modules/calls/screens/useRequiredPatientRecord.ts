@@ -6,19 +6,22 @@ import { GetAccessToken } from '@/core/requests/account';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 
 type Options = {
-  /** If false, the call can't be joined, and the hook behaves as if the account doesn't have the patient record. */
-  hasSession?: boolean;
+  /**
+   * False if the app doesn't know the id of the call's session. The patient can't join such a call, so its screen
+   * closes.
+   */
+  isSessionKnown?: boolean;
   /** A test call has no patient record, so its screen stays open. */
   isTestCall?: boolean;
 };
 
 /**
- * Returns the patient's record at the doctor who calls. The token identifies this record. If the account doesn't have it,
- * closes the screen and all screens above it.
+ * Returns the patient's record at the doctor who calls. The token identifies this record. If the account doesn't have
+ * this record, closes the screen of the call and all screens above it.
  */
-export function useRequiredPatientRecord(token: string, { hasSession = true, isTestCall = false }: Options) {
+export function useRequiredPatientRecord(token: string, { isSessionKnown = true, isTestCall = false }: Options) {
   const validRecord = useValidRecord(token);
-  const patientRecord = hasSession ? validRecord : undefined;
+  const patientRecord = isSessionKnown ? validRecord : undefined;
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
   const isMissing = !patientRecord && !isTestCall;

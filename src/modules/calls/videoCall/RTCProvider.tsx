@@ -8,7 +8,9 @@ import { RTCContext, useRTCActions, useRTCSelector } from './contexts';
 import type { Room, ServiceName } from './state';
 import { VideoCall } from './VideoCall';
 
-/** Provides the video call. The context value is always the same object, so a call doesn't render the whole app again. */
+/**
+ * Provides the video call. The context value is always the same object, so a call doesn't render the whole app again.
+ */
 export function RTCProvider({ children }: { children: ReactNode }) {
   const [videoCall] = useState(() => new VideoCall());
   useEffect(() => () => videoCall.reset(), [videoCall]);
@@ -21,8 +23,8 @@ export function RTCProvider({ children }: { children: ReactNode }) {
 }
 
 /**
- * Renders the provider of a video service when a call first needs it. The provider then stays mounted. During a call, it
- * contains the call's connection.
+ * Renders the provider of a video service when a call first needs it. The provider then stays mounted. During a call,
+ * it contains the call's connection.
  */
 function VideoServices() {
   const room = useRTCSelector((state) => state.room);
@@ -42,7 +44,8 @@ function ServiceConnection({ room }: { room: Room }) {
   const { Adapter } = loadVideoService[room.serviceName]();
 
   useEffect(() => {
-    // The service's provider may initialize the service in an effect, and effects of parents run after this one.
+    // The service's provider may initialize the service in an effect. React runs that effect after this one, because
+    // the provider is a parent. So the timer delays the connect until all effects have run.
     const timer = setTimeout(() => {
       if (videoCall.value.connectionState === 'CONNECTING') videoCall.adapter?.connect(room);
     });

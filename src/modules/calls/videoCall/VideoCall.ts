@@ -60,7 +60,7 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.set({ ...this.value, ...changes });
   }
 
-  /** Starts a call. If there is another call, first ends that one. */
+  /** Starts a call. If another call is active, ends that call first. */
   connect(options: ConnectOptions) {
     this.disconnect();
     if (this.value.room) {
@@ -91,7 +91,10 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.attemptDisconnect();
   }
 
-  /** Repeats the attempt until the service reports the end of the call. Not every service does that. */
+  /**
+   * Tries to disconnect until the video service reports the end of the call. The number of attempts is limited, because
+   * not every service reports the end.
+   */
   private attemptDisconnect(previousAttempts = 0) {
     if (!this.adapter || previousAttempts === maxDisconnectAttempts) {
       this.onRoomDidDisconnect();

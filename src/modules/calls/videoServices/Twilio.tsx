@@ -45,8 +45,9 @@ function Adapter({ videoCall, ref }: AdapterProps) {
 
   const isConnected = () => videoCall.value.connectionState === 'CONNECTED';
 
-  // Phones stop the camera while the app is in the background. If the room is connected by the return to the app, the
-  // video continues automatically. Otherwise, the video has to be sent again after the connect.
+  // Phones stop the camera while the app is in the background. If the room is already connected when the patient
+  // returns to the app, the video continues automatically. Otherwise, the app has to send the video again after the
+  // room has connected.
   const shouldSendVideoAgainRef = useRef(false);
   useOnForeground(() => {
     shouldSendVideoAgainRef.current = !isConnected();

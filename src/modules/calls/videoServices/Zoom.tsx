@@ -35,8 +35,8 @@ const Provider = ({ children }: { children?: ReactNode }) => (
 );
 
 /**
- * Rendered while there is no call. Zoom can't cancel a join. So if the patient ends the call during the join, the session
- * is left as soon as Zoom has joined it.
+ * Rendered while there is no call. Zoom can't cancel a join. So if the patient ends the call during the join, the
+ * session is left as soon as Zoom has joined it.
  */
 function LateJoinGuard() {
   const zoom = useZoomClient();
@@ -47,7 +47,7 @@ function LateJoinGuard() {
   return null;
 }
 
-/** `useZoom` returns a new object in each render, with the same members. This always returns the first one. */
+/** `useZoom` returns a new object in each render, with the same members. This hook always returns the first object. */
 function useZoomClient(): ZoomClient {
   const newestClient = sdk.useZoom();
   const [zoom] = useState(newestClient);
@@ -154,7 +154,8 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
     videoCall.updateMedia(userId, media);
   };
 
-  // Each update fetches video and audio, so it also includes changes whose own update was replaced by a later one.
+  // If a participant changes several things in a short time, only the last update runs. No change is lost, because an
+  // update fetches the status of both video and audio.
   const handleMediaChange = ({ changedUsers = [] }: { changedUsers?: ZoomUser[] }) => {
     for (const user of changedUsers) {
       debounce(`status ${user.customUserId}`, mediaDelayMs, () => updateChangedUser(user));
@@ -205,7 +206,10 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
 
 /** The number of quarter turns for Zoom, by the rotation of an Android phone in degrees. */
 const quarterTurns: Record<number, number> = { [-90]: 1, 180: 2, 90: 3 };
-/** What Zoom needs when an iPhone is turned upside down, by the previous rotation in degrees. */
+/**
+ * The rotation to pass to Zoom when an iPhone is turned upside down. The key is the previous rotation. All values are
+ * in degrees.
+ */
 const upsideDownRotations: Record<number, number> = { 0: 180, 90: -90, [-90]: 90, 180: 90 };
 
 /** Zoom doesn't notice when the phone is turned, so the app has to rotate the patient's video. */

@@ -6,10 +6,12 @@ import { store } from '@/core/store/store';
 
 import type { ConsentParams, ConsentResult } from '../types';
 
-/** The routes that need the consent for a patient record. All others only show the document. */
+/** These routes need the consent for a patient record. All other routes only show the document. */
 const routesWithRecord = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
-/** Saves the consent for the patient record, and returns the result to the screen that has opened this one. */
+/**
+ * Saves the consent for the patient record, and returns the result to the screen that has opened the consent screen.
+ */
 export function useReturnConsent({ for: routeName = '', prevState, token = '' }: ConsentParams) {
   const navigation = useNavigation();
 

@@ -15,7 +15,7 @@ type FilesQuery = {
   /** Whether a response has arrived. Only then does an empty list mean that there are no files. */
   isLoaded: boolean;
   hasFailed: boolean;
-  /** Whether to show above the files that some of them could not be loaded. */
+  /** Whether to show a note above the list that some files could not be loaded. */
   isStale: boolean;
   refreshing: boolean;
   refresh: () => void;
@@ -41,7 +41,7 @@ const renderCard = ({ item }: { item: FileCardRecord }) => (
 export function FileCardList({ files, header, isSearch, query, ...listProps }: Props) {
   const { isLoaded, hasFailed, isStale, refreshing, refresh } = query;
   const hasFiles = files.length > 0;
-  // During the first load, the list shows its own spinner.
+  // During the first load, the empty list contains a spinner, so `RefreshControl` must not show a second one.
   const isFirstLoad = !isLoaded && !hasFailed && !hasFiles;
 
   const renderEmptyList = () => {

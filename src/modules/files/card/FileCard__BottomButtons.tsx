@@ -51,12 +51,13 @@ function getPrimaryButton(card: FileCardProps) {
 }
 
 /**
- * Returns the order flows and `createPressHandler`, which wraps the action of a primary button. The action only runs
- * with an internet connection. If the card has a `primaryOnPress`, that is called instead.
+ * Returns the order flows, and a function that creates the press handler of a card's primary button. The handler calls
+ * the card's `primaryOnPress`. If the card has none, the handler calls `defaultAction`. Without an internet connection,
+ * the handler only shows a message.
  */
 function usePrimaryPress(getLatestCard: RenderedCard['getLatestCard']) {
   const orderFlows = useOrderFlows();
-  const createPressHandler = (defaultAction?: (file: ViewerParams) => void) =>
+  const createPressHandler = ({ defaultAction }: { defaultAction?: (file: ViewerParams) => void } = {}) =>
     orderFlows.requireInternet(() => {
       const latestCard = getLatestCard();
       if (latestCard.primaryOnPress) {
@@ -91,10 +92,12 @@ function OrderButton({ card, getLatestCard }: RenderedCard) {
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));
   const analyticsID = useAnalyticsScreenID('_PrescriptionCard_OrderButton');
   const isForMedicines = getFileKind(card.pagetype).orders === 'medicines';
-  const handlePress = createPressHandler((file) => {
-    if (!canOrder(file)) return;
-    if (isForMedicines) orderMedicines(file);
-    else chooseOrderType(file);
+  const handlePress = createPressHandler({
+    defaultAction: (file) => {
+      if (!canOrder(file)) return;
+      if (isForMedicines) orderMedicines(file);
+      else chooseOrderType(file);
+    },
   });
   const pharmacyGuide = { __modifierKey: ModalKeys.OrderPharmacy, prescriptionDetails: paramsPayload(card) };
   return (
@@ -114,9 +117,11 @@ function LabBookingButton({ card, getLatestCard }: RenderedCard) {
   const { createPressHandler, openLabOrder, bookLabTest } = usePrimaryPress(getLatestCard);
   const { buttonText, orderid } = useLabOffer(card);
   const analyticsID = useAnalyticsScreenID(`_LabRequestCard_${orderid ? 'View' : 'Get'}CouponButton`);
-  const handlePress = createPressHandler((file) => {
-    if (orderid) openLabOrder({ ...file, orderid });
-    else if (canOrder(file)) bookLabTest(file, 'filecard');
+  const handlePress = createPressHandler({
+    defaultAction: (file) => {
+      if (orderid) openLabOrder({ ...file, orderid });
+      else if (canOrder(file)) bookLabTest(file, 'filecard');
+    },
   });
   return (
     <RightButton
@@ -133,8 +138,10 @@ function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
   const { createPressHandler, orderMedicines, isAddingToBasket } = usePrimaryPress(getLatestCard);
   const couponGuide = { __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: paramsPayload(card) };
   const claimDeadline = formatClaimDeadline(getVisibleCoupons(card));
-  const handlePress = createPressHandler((file) => {
-    if (canOrder(file)) orderMedicines(file, getVisibleCoupons(getLatestCard()));
+  const handlePress = createPressHandler({
+    defaultAction: (file) => {
+      if (canOrder(file)) orderMedicines(file, getVisibleCoupons(getLatestCard()));
+    },
   });
   return (
     <ModalCheckTrigger guide={couponGuide}>

@@ -2,8 +2,9 @@ import type { RequestOptions } from '@/core/requests/send';
 import type { TokenObject } from '@/core/tokenObject';
 
 /**
- * Who sends a request. A patient record (`TokenObject`) uses its own credential. Otherwise, the account's credential is
- * used: without a value, or with a string, which is the token of a booking request.
+ * Selects the credential for a network request. For a patient record (`TokenObject`), this is the credential of that
+ * record. Without a value, this is the account's credential. A string is the token of an appointment request, and also
+ * selects the account's credential.
  */
 export type FileAuth = Partial<TokenObject> | string | null | undefined;
 

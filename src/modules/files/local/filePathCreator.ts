@@ -56,7 +56,8 @@ export function filePathCreator(opts: FileName) {
     isMedia: isVIDIMG(extension),
     isImage: isImage(extension),
     /**
-     * False if the name was shortened. Another file can then have the same name, because the upload id is incomplete.
+     * False if the name was shortened. A shortened name contains only a part of the upload id, so another file can have
+     * the same name.
      */
     isNameUnique: baseName.length <= maxBaseNameLength,
     cachePath: `${cacheDir}/${cachename}`,

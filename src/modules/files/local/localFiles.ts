@@ -4,7 +4,6 @@ import { exists, getFileInfo, list, readBase64, remove, removeTemporaryFiles } f
 import { LOGCRASH_TAGS } from './constants';
 import { _FileDirectory, type FileName, filePathCreator, type LocalFile } from './filePathCreator';
 
-/** Whether the phone has a file at this path. */
 export const CheckLocalForFile = (path: string): Promise<boolean> =>
   exists(path).catch((failure) => {
     logCrash(LOGCRASH_TAGS.CHECK)(failure);

@@ -36,8 +36,8 @@ const selectFileData = (store: RootState) => ({
 });
 
 /**
- * Creates a modifier for the item selector, which is the `screen`. The modifier lists files from doctors, and lets the
- * patient upload a file instead.
+ * Creates a modifier for the item selector, which is the `screen`. A modifier defines the rows and actions for one use
+ * of that screen. With this modifier, the screen lists files from doctors, and the patient can also upload a file.
  */
 export function createFileListModifier(
   screen: Parameters<FileListModifier>[0],

@@ -81,10 +81,10 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
     func__Refresh(force, periodic, token);
   };
 
-  // At first, only the newest files are fetched. If there are none at all, there are no older files either.
+  // At first, only the newest files are fetched. If the patient has no files at all, there are no older files either.
   const mayHaveOlderFiles = !filesData.isComplete && filesData.data.files.length > 0;
   const [hasReachedEnd, setHasReachedEnd] = useState(false);
-  // The patient needs them at the end of the list, for a search, and if the view would be empty without them.
+  // The patient needs older files at the end of the list, for a search, and if the view would be empty without them.
   const needsOlderFiles = mayHaveOlderFiles && (hasReachedEnd || !!appliedSearchText || !files.length);
   const canFetchOlderFiles = isOpened && isFocused && filesData.ready && !filesData.refreshing;
   const fetchOlderFiles = useEffectEvent(() => {

@@ -21,8 +21,8 @@ export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane
 type LabRequest = Pick<ViewerParams, 'uploadid' | 'orderid'>;
 
 /**
- * Returns the texts of `getLabOffer` for a lab request, and the `orderid` of its booking. Ignores a cancelled booking, so
- * that the patient can book again.
+ * Returns the texts of `getLabOffer` for a lab request, and the `orderid` of its booking. Ignores a cancelled booking,
+ * so that the patient can book again.
  */
 export function useLabOffer(labRequest: LabRequest) {
   const isExpressLane = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
@@ -31,7 +31,7 @@ export function useLabOffer(labRequest: LabRequest) {
 }
 
 function getActiveBookingId({ uploadid = '', orderid }: LabRequest, { Files, Delivery }: RootState) {
-  // The given `orderid` can be outdated, for example in a chat message. The stored file has the newest one.
+  // The given `orderid` can be outdated, for example in a chat message. The stored file has the newest `orderid`.
   const bookingIds = [Files.cache.all[uploadid]?.orderid, orderid];
   return bookingIds.find((bookingId) => bookingId && !isOrderCancelled(bookingId, Delivery));
 }

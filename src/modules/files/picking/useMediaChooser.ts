@@ -89,7 +89,7 @@ export function useMediaChooser(params: MediaChooserParams) {
   });
 
   function openSource(source: FileSource) {
-    // `hasPermission` is undefined until the patient has answered the permission dialogs.
+    // Until the patient has answered the permission dialogs, `hasPermission` is undefined, and a press has no effect.
     if (source === 'CLOUD') cloud.open();
     else if (hasPermission) void pickFile(source);
     else if (hasPermission === false) managePermissions();
@@ -146,7 +146,8 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
   const [isOpen, setIsOpen] = useState(false);
   const { isBusy, hasFailed } = useRead(
     async () => {
-      // Also updates the stored list of the other type. This screen doesn't show that list, so a failure is ignored.
+      // Fetch the IDs and the prescriptions, so that both stored lists are up to date. The screen shows only the list
+      // of `fileType`, so ignore a failure to fetch the other list.
       const otherFileType = fileType === 'id' ? 'prescription' : 'id';
       await Promise.all([GetFiles[fileType](), GetFiles[otherFileType]().catch(() => {})]);
     },

@@ -15,7 +15,7 @@ import { store } from '@/core/store/store';
 
 import { ScreenNames } from '../routeNames';
 
-/** Opens the health assistant. If the patient has left a conversation, continues with it. */
+/** Opens the health assistant. If the patient has left a conversation, continues that conversation. */
 export function NeedRecommendationCard(props: AdvertisedProps) {
   const navigation = useNavigation();
   const analyticsID = useAnalyticsScreenID('_HealthAssistantBanner');
@@ -29,7 +29,7 @@ export function NeedRecommendationCard(props: AdvertisedProps) {
   };
 
   return (
-    // For keyboards and screen readers, only the button is pressable. It does the same as the card.
+    // For keyboards and screen readers, only the button is pressable. The button and the card have the same effect.
     <ShadowPanel
       role="none"
       accessible={false}

@@ -5,7 +5,7 @@ import { createQuestion, createUserMessage } from '../messages';
 import { SearchBot } from '../slice';
 import type { Session, SessionDetails, Step, UserInput } from '../types';
 import { askForNotes, handleAnswer, handleConcern, handleNotes, handleSummaryCheck } from './guidedSteps';
-import { clarification, handleClarification, handleFreeQuestion, handleSpecialtyChoice } from './searchSteps';
+import { handleClarification, handleFreeQuestion, handleSpecialtyChoice, unclearSearch } from './searchSteps';
 import { getSession, Turn } from './Turn';
 
 type TurnOptions = { skipIntroMessages: boolean };
@@ -26,8 +26,8 @@ const stepHandlers: Partial<Record<Step, StepHandler>> = {
 const runningTurns = new Set<Turn>();
 
 /**
- * Whether the patient has to wait for the assistant before the next message. After doctors were recommended, the patient
- * can ask several questions at once.
+ * Whether the patient has to wait for the assistant before the next message. After doctors were recommended, the
+ * patient can ask several questions at once.
  */
 export const isWaitingForAssistant = ({ unanswered }: Session): boolean =>
   !!unanswered && unanswered.step !== Steps.DOCTOR_RECOMMENDATION;
@@ -58,7 +58,7 @@ export function sendMessage(text: string, specialty?: string): boolean {
   if (isWaitingForAssistant(session)) return false;
   const { currSeqIndex: step, questionIndex } = session;
   store.dispatch(SearchBot.addMessages(createUserMessage(text)));
-  const input = { text, step, questionIndex, clarifications: clarification.criteria, specialty };
+  const input = { text, step, questionIndex, clarifications: unclearSearch.criteria, specialty };
   void processInput(input, { skipIntroMessages: false });
   return true;
 }
@@ -81,13 +81,13 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
 }
 
 /**
- * Opens a new or a stored conversation. If the app was closed before the assistant had responded, shows an error message
- * with a button to retry.
+ * Opens a new or a stored conversation. If the app was closed before the assistant had responded, shows an error
+ * message with a button to retry.
  */
 export function openConversation(details: SessionDetails): void {
   store.dispatch(SearchBot.saveSessionDetails(details));
   if (!getSession().messages?.length) store.dispatch(SearchBot.resetMessages());
-  clarification.criteria = [];
+  unclearSearch.criteria = [];
   const isAssistantBusy = [...runningTurns].some(({ sessionID }) => sessionID === details.sessionID);
   // The assistant's response will still appear in this conversation, so there is nothing to retry.
   if (isAssistantBusy) return;

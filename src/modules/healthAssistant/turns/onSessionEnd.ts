@@ -5,7 +5,6 @@ import { createBotMessage } from '../messages';
 import { isActiveSession, SearchBot } from '../slice';
 import { getSession, messageDelayMs } from './Turn';
 
-/** Ends the conversation with the assistant. */
 export function onSessionEnd(): void {
   const { sessionID = '', firstName = '' } = getSession();
   if (!isActiveSession(store.getState().SearchBot, sessionID)) return;

@@ -25,10 +25,10 @@ import { onSessionEnd } from './onSessionEnd';
 import { getSession, type Turn } from './Turn';
 
 /**
- * The criteria of a search while the assistant asks the patient about unclear values. They aren't saved: after an app
- * restart, the patient's response counts as a new question.
+ * The search that can't start yet, because the assistant is asking the patient about unclear criteria. The app doesn't
+ * save this search. After an app restart, the patient's response counts as a new question.
  */
-export const clarification = { criteria: [] as SearchCriterion[] };
+export const unclearSearch = { criteria: [] as SearchCriterion[] };
 
 const maxSuggestions = 3;
 const maxRecommendedDoctors = 3;
@@ -56,7 +56,8 @@ export async function handleFreeQuestion(turn: Turn) {
   await turn.ensureReferenceData();
   const request = SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text });
   const { response } = await turn.waitForResponse(request);
-  // The response to another question may have changed the step and hidden the text field. This shows it again.
+  // The response to another question may have changed the step and hidden the text field. Setting the step shows the
+  // text field again.
   turn.setStep(Steps.DOCTOR_RECOMMENDATION);
   const { message, notvalid, endsession, searcharguments } = response;
   if (message) await turn.addMessagesAfterDelay(createBotMessage(message));
@@ -85,7 +86,7 @@ async function searchOrClarify(turn: Turn, criteria: SearchCriterion[]) {
     return recommendDoctors(turn, { searchKey, filters, introduction: filteredResultsCopy(filters) });
   }
   const question = await turn.waitForResponse(createClarifyingQuestion(unclearCriterion));
-  clarification.criteria = criteria;
+  unclearSearch.criteria = criteria;
   turn.setStep(Steps.CLARIFY_FILTERS);
   await turn.addMessagesAfterDelay(question);
 }
@@ -156,7 +157,7 @@ async function recommendDoctors(turn: Turn, { searchKey, filters, introduction }
   const showsTypingAtOnce = turn.input.step === Steps.RECOMMENDATION;
   const { data } = await turn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
   const doctors = selectDoctors(data.results.hits);
-  clarification.criteria = [];
+  unclearSearch.criteria = [];
   turn.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {
     const browseChoice: AdditionalChoice = { name: 'Browse Doctors', action: { kind: 'BROWSE_DOCTORS' } };

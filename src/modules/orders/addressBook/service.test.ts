@@ -11,7 +11,7 @@ beforeEach(() => signIn());
 
 it('updates the store after each change like the back end, before the entries are fetched', async () => {
   const [home] = await AddressBookService.getAllEntries();
-  // The next order would otherwise use the old default address.
+  // Fetching the entries fails. The next order must still use the new default address.
   await control.fault({ method: 'GET', path: '/api/addressbook', status: 400, times: 4 });
   const { _id } = await AddressBookService.createEntry({ name: 'Gym', address: '5 Rada', defaultPharmacy: true });
   expect(getAddressBook().defaultAddress).toMatchObject({ pharmacy: { _id }, homeservice: { name: 'Home' } });

@@ -78,7 +78,7 @@ export const Pharmacy = {
   updatePrescriptionDetails: (change: { prescriptionid: string; updateData: Partial<BasketPrescription> }) =>
     createAction('UPDATE_PRESCRIPTION', change),
 
-  /** Also removes the prescription's items and coupons. */
+  /** Removes a prescription with its items and coupons. */
   removePrescription: (payload: { prescriptionID: string }) => createAction('REMOVE_PRESCRIPTION', payload),
 
   // While the patient edits a prescription, these actions change a copy of its items. `key` is from `getItemKey`.

@@ -26,7 +26,7 @@ const maxRemovalMs = 10_000;
 /** The app may be closed before the response to a new item arrives. The item can then still arrive within this time. */
 const maxArrivalMs = 120_000;
 
-// The keys of these tasks are the keys of the awaited items.
+// In the three lists below, the key of a task is the key of its awaited item.
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 const runningArrivalChecks = new RunningTasks();
@@ -74,8 +74,8 @@ export async function addItemToBasket(
 }
 
 /**
- * Whether the item is being moved to a prescription. Such an item is already in the basket, and so has an id. The screen
- * still shows the item in its previous place, so it must not appear as an awaited item too.
+ * Whether the item is being moved to a prescription. Such an item is already in the basket, and so has an id. The
+ * screen still shows the item in its previous place, so it must not appear as an awaited item too.
  */
 const isMoved = ({ item }: AwaitedItem) => !!item.itemid;
 
@@ -131,7 +131,7 @@ function sendItem(newItem: AwaitedItem, isAbandoned: () => boolean) {
     // In the meantime, the patient may have cancelled the addition, or the fetched basket may already contain the item.
     const isStillNeeded = !isAbandoned() && (isMoved(newItem) || !!findAwaitedItem(key));
     if (!isStillNeeded) return;
-    await addOnce({ additionType: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
+    await addOnce({ additionKey: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });
   });
 }
 
@@ -148,8 +148,8 @@ export function cancelAddition(key: string) {
 }
 
 /**
- * Call this when a prescription was removed. The back end rejects the items that are still being added to it. These
- * errors are then ignored.
+ * Call this when a prescription was removed. The back end rejects the items that are still being added to this
+ * prescription. After this call, these errors are ignored.
  */
 export function abandonAdditionsTo(prescriptionID: string): void {
   for (const item of store.getState().Pharmacy.awaitedItems) {
@@ -158,9 +158,9 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 }
 
 /**
- * If the app was closed while it was adding an item, it never receives the response. The item may still arrive, so this
- * function fetches the basket until it contains the item or `maxArrivalMs` has passed. Until then, the item is neither
- * shown as missing nor sent again.
+ * If the app was closed while it was adding an item, the app never receives the response. The item may still arrive, so
+ * this function fetches the basket until it contains the item or `maxArrivalMs` has passed. Until then, the item is
+ * neither shown as missing nor sent again.
  */
 function checkArrival(key: string): Promise<unknown> | undefined {
   const sentAt = findAwaitedItem(key)?.sentAt;
@@ -187,8 +187,8 @@ export function checkAllArrivals(): void {
 /** Waits for all running changes, then fetches the basket. */
 export async function syncBasket() {
   await Promise.all([runningAdditions.waitUntilIdle(), runningArrivalChecks.waitUntilIdle(), waitForReorders()]);
-  // Wait only a short time for removals. An item that isn't removed by then is in the fetched basket, so the patient can
-  // see it.
+  // Wait only a short time for removals. An item that isn't removed by then is in the fetched basket, so the patient
+  // can see it.
   await Promise.race([runningRemovals.waitUntilIdle(), wait(maxRemovalMs)]);
   await retryWithTimeout(getBasket);
 }

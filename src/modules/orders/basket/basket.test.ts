@@ -150,7 +150,7 @@ it('does not mistake another added item for a reorder that never arrived', async
   const failedReorder = expect(BasketService.reorder(orderid)).rejects.toBeDefined();
   await BasketService.addItemToBasket({ name: 'Syrup' });
   await failedReorder;
-  // As from two screens at the same time.
+  // Two screens reorder at the same time.
   await Promise.all([BasketService.reorder(orderid), BasketService.reorder(orderid)]);
   expect(getPharmacyState().quantityNonPrescription).toEqual({ _1001_: 1, __Syrup: 1 });
 });

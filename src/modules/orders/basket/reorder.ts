@@ -14,7 +14,7 @@ import {
 } from './requests';
 import { basketResponseSchema } from './schemas';
 
-const additionType = 'reorder';
+const reorderKey = 'reorder';
 const maxWaitMs = 60_000;
 
 const runningReorders = new RunningTasks();
@@ -36,7 +36,7 @@ async function addOrderedItems(orderid: string) {
     return storeBasket(response);
   };
   return addOnce({
-    additionType,
+    additionKey: reorderKey,
     reorderedOrderID: orderid,
     send,
     getBasketQuantity: getTotalQuantity,
@@ -60,5 +60,5 @@ export async function waitForReorders() {
 export async function prepareToAdd() {
   await waitForReorders();
   await ensureBasketLoaded();
-  forgetIfNotAdded(additionType, getTotalQuantity());
+  forgetIfNotAdded(reorderKey, getTotalQuantity());
 }

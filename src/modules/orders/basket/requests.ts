@@ -86,8 +86,8 @@ type BasketChange = {
 
 /** Changes the basket. After an error, checks whether the back end has saved the change nevertheless. */
 export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<unknown> {
-  // If `sendRequest` throws an error, nothing was sent, and `verifyOnFailure` must not check the basket. So `send` isn't
-  // async, because it would turn the error into a rejection.
+  // If `sendRequest` throws an error, nothing was sent, and `verifyOnFailure` must not check the basket. So `send`
+  // isn't async, because it would turn the error into a rejection.
   const send = () => parseWriteResponse(sendRequest(), successResponseSchema);
   const checkIfSaved = async () => {
     const { basket } = await getBasket();
@@ -101,8 +101,11 @@ export function saveChange({ sendRequest, isSavedIn }: BasketChange): Promise<un
 export const getStoredQuantities = () => countQuantities(store.getState().Pharmacy.basket);
 
 type Addition = {
-  /** What is added: "reorder", or "basket" and the key of an item. */
-  additionType: string;
+  /**
+   * Identifies the addition. This is "reorder" for the items of a previous order. For a single item, this is "basket"
+   * and the item's key.
+   */
+  additionKey: string;
   /** The id of the previous order whose items are added. Only for reorders. */
   reorderedOrderID?: string;
   send: () => Promise<unknown>;
@@ -116,14 +119,14 @@ type Addition = {
  * Adds something to the basket, but never twice. After a lost response, the quantity in the basket shows whether the
  * addition was successful.
  */
-export function addOnce({ additionType, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
+export function addOnce({ additionKey, reorderedOrderID, send, getBasketQuantity, minAddedQuantity }: Addition) {
   const findAddition = async (previousQuantity: number) => {
     await getBasketIfExists();
     const isAdded = getBasketQuantity() >= previousQuantity + minAddedQuantity;
     return isAdded ? [{ returnValue: undefined }] : [];
   };
   return sendOnce({
-    kind: additionType,
+    kind: additionKey,
     // `sendOnce` compares the ids, to find out whether the patient repeats the same reorder after a lost response.
     contentToCompare: reorderedOrderID,
     send,

@@ -25,13 +25,13 @@ export type CatalogOptions = {
   /** `name` is the text that the patient searches for. `skip` is the number of tests on the previous pages. */
   params?: { name?: string; skip?: number };
   /**
-   * What to do with the fetched tests in the store: "save" replaces the catalogue, for its first page. "append" adds
-   * the next page to it. "searched" stores search results. "none" stores nothing.
+   * How to store the fetched tests. "save" replaces the stored catalogue with its first page. "append" adds the next
+   * page to the stored catalogue. "searched" stores search results. "none" stores nothing.
    */
   storeMethod?: 'save' | 'append' | 'searched' | 'none';
 };
 
-/** The catalogue for home visits, and the one for express bookings. They have different tests and prices. */
+/** The catalogues for home visits and for express bookings. Their tests and prices are different. */
 const catalogs = {
   home: {
     query: {},

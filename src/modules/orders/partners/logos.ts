@@ -39,8 +39,8 @@ export const partnerIcons: ByPartner<Logo> = {
 export const pharmacyChainImages = { southstar: southStar, devudor, rose, stjoseph: stJoseph };
 
 /**
- * Creates the chat user for a partner. The picture is the logo in the app. If there is none, the picture is the one that
- * the back end has for the partner.
+ * Creates the chat user for a partner. The picture is the partner's logo in the app. If the app has no logo for the
+ * partner, the picture comes from the back end.
  * @unused
  */
 export function partnerUserAvatar({ partnercode, name, profile_url }: PartnerRecord) {

@@ -23,9 +23,10 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Also true on holidays. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // If the hours end an hour earlier, the pharmacists must still be working one hour from now.
-    const minutesEarlier = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
-    return isOpenAt(philippineTime) && isOpenAt(philippineTime.add(minutesEarlier, 'minute'));
+    // The pharmacists must still be working after this number of minutes. For example, if the hours end an hour early,
+    // this is 60.
+    const requiredMinutes = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
+    return isOpenAt(philippineTime) && isOpenAt(philippineTime.add(requiredMinutes, 'minute'));
   },
 });
 

@@ -25,7 +25,7 @@ const waitUntilRefreshed = (result: Awaited<ReturnType<typeof openProvider>>['re
 
 it('separates ongoing and past orders', async () => {
   const { result } = await openProvider();
-  // A tab does this when it is focused for the first time.
+  // The Services tab makes this call when it is focused for the first time.
   act(() => result.current.func__CreateData(result.current.func__Refresh));
   expect(result.current).toMatchObject({ ready: false, refreshing: true });
   await waitUntilRefreshed(result);

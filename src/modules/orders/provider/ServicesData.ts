@@ -7,10 +7,10 @@ import { useServicesData } from './useServicesData';
 export type ServicesDataValue = MultiReadValue & {
   data: OrderLists;
   /**
-   * Fetches the orders now, and then every 50 seconds. The first fetch is skipped if the orders are fresh, which means
-   * that they were fetched in the last 30 seconds. To fetch fresh orders too, pass true for both parameters.
+   * Fetches the orders now, and then every 50 seconds. The first fetch is skipped if the orders were already fetched in
+   * the last 30 seconds. To fetch them again anyway, pass true for both parameters.
    */
-  func__Refresh(force?: boolean, evenIfFresh?: boolean): void;
+  func__Refresh(force?: boolean, evenIfRecentlyFetched?: boolean): void;
 };
 
 const defaultValue: ServicesDataValue = { ...emptyMultiRead, data: InitialData };

@@ -44,7 +44,8 @@ export function PaymentTiles(props: Props) {
     onRefetch,
     runWithoutBillChanges,
   });
-  // While a payment starts, the bill can count as changing too. The pressed button then has its own spinner.
+  // `isBillChanging` can also be true while a payment starts. The pressed button then has its own spinner, so the
+  // buttons don't need to be covered.
   const shouldCoverButtons = isBillChanging && !isStarting;
   return (
     <View style={styles.list}>

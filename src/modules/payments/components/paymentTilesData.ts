@@ -35,7 +35,7 @@ export const paymentTilesData: PaymentTile[] = [
   },
 ];
 
-/** The payment methods that the app shows. The gateway's own page offers the others too. */
+/** The payment methods that the app shows. The page of the payment gateway also offers the other methods. */
 export const VisiblePaymentTiles: PaymentMethodKey[] = [Keys.Card, Keys.GCash, Keys.GrabPay];
 
 /** Payment methods that only some bills have. The keys are the names in lower case. */

@@ -1,7 +1,10 @@
 import { useDoctorAndPatient } from '../people/useDoctorAndPatient';
 import { PatientProfileItem } from './PatientProfileItem';
 
-/** The doctor and the patient of a patient record, each as a card. Renders only the people that the app knows. */
+/**
+ * Two cards with the doctor and the patient of a patient record. A card is missing until the person's details are in
+ * the store.
+ */
 export function PairProfileSeparatedCard({ token }: { token: string }) {
   const { doctor, patient } = useDoctorAndPatient(token);
   return (

@@ -30,7 +30,7 @@ export function useDetailsRefresh(refreshCount: number) {
   const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !isIncomplete);
   const shouldFetch = refreshCount > 0 && !isUpToDate;
 
-  // Each batch waits for the previous one. So it doesn't fetch the same details again.
+  // A new batch starts after the previous batch has finished, so that it doesn't fetch the same details again.
   const previousBatchRef = useRef(Promise.resolve());
   const fetchBatch = (isStillNeeded = () => true) => {
     previousBatchRef.current = previousBatchRef.current.then(async () => {

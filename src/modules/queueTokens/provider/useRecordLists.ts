@@ -27,7 +27,7 @@ export const InitialData: TokenDataValue['data'] = {
 export function useRecordLists(): TokenDataValue['data'] {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const doctorsList = useAppSelector(getDoctorIds, shallowEqual);
-  useRemoveOldCopies();
+  useRemoveCopiedPatientRecords();
 
   return useMemo(() => {
     const targetIDsTokens = [...patientRecords, announcementsRecord];
@@ -58,8 +58,11 @@ function getDoctorIds({ Account, DoctorPatientsList, System }: RootState): strin
   return [...new Set(doctorIds)].sort();
 }
 
-/** An older version of the app has saved copies of patient records. Removes the copies of records in the account. */
-function useRemoveOldCopies() {
+/**
+ * An older version of the app has copied patient records to the store. Removes the copy of each record that the account
+ * already contains.
+ */
+function useRemoveCopiedPatientRecords() {
   const copiedRecords = useAppSelector((state) => state.System.tokenDataSave);
   const accountRecords = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useEffect(() => {

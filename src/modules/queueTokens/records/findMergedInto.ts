@@ -7,14 +7,15 @@ import type { DoctorPatientsListState } from '../types';
 type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'>;
 
 /**
- * Returns the token of the patient record into which the clinic has merged this one. The back end doesn't return it, so
- * this looks for a record at the same doctor whose patient has the same birthday, sex and first name.
+ * Returns the token of the patient record into which the clinic has merged the given record. The back end doesn't
+ * return this token. So this function looks for a record at the same doctor whose patient has the same birthday, sex
+ * and first name.
  *
- * The record of a newborn called "Baby Boy" can also be merged into a record with the baby's real name. If the baby may
- * have a twin, it isn't clear whose record that is, so this returns `undefined`.
+ * The record of a newborn called "Baby Boy" can also be merged into a record with the baby's real name. But if the baby
+ * may have a twin, the record with the real name may be the twin's record. The function then returns `undefined`.
  *
- * Also returns `undefined` for an archived record. It has the same status as a merged one, but wasn't merged into any
- * other record.
+ * The function also returns `undefined` for an archived record. An archived record has the same status as a merged
+ * record, but wasn't merged into any other record.
  */
 export function findMergedInto(state: RecordsState, token: string): string | undefined {
   const isMerged = (recordToken: string) => recordToken in state.merged;

@@ -16,8 +16,8 @@ type State = DoctorPatientsListState;
 type DetailsUpdate = { token: string; details: Partial<TokenDetails>; time: string };
 
 /**
- * Stores the details of one patient record. Does nothing if the patient or the doctor is missing. The `lastUpdated` time
- * of a known record stays the same: only `storeDetailsBatch` changes it.
+ * Stores the details of one patient record. Does nothing if the patient or the doctor is missing. The `lastUpdated`
+ * time of a known record stays the same: only `storeDetailsBatch` changes it.
  */
 export function storeDetails(state: State, { token, details, time }: DetailsUpdate): State {
   const { patient, doctor, apn } = details;
@@ -39,7 +39,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   });
 }
 
-/** Stores the details of several patient records, and the time of the update. `detailsByToken` contains the details. */
+/** Stores the details of several patient records, and the time of the update. */
 export function storeDetailsBatch(state: State, detailsByToken: Record<string, TokenDetails>, time: string): State {
   const newState = {
     ...state,

@@ -23,7 +23,7 @@ import {
 type LoadReason = 'opening' | 'reload' | 'retry';
 
 type Options = {
-  /** When the id changes, the other file loads from the start. Without an id, the patient sees an error. */
+  /** When the id changes, the loader starts again with the new file. Without an id, the patient sees an error. */
   uploadid: string | undefined;
   findSources: (reason: LoadReason) => Promise<Sources>;
   /** True for a file that the app can't show although it supports other files of that type. */

@@ -31,7 +31,10 @@ export const DiroriPurple2 = (props: ButtonProps) => (
 
 type Props = ButtonProps & { Picture: Logo; text: string; height: number; aspectRatio: number };
 
-/** An order button in the colours of a partner. A feature flag selects one of the two designs. */
+/**
+ * The layout that `DiroriPurple1` and `DiroriPurple2` share. Both are order buttons in the colours of a partner, and a
+ * feature flag selects one of them.
+ */
 function DiroriPurpleBase({ onPress, Picture, text, height, aspectRatio }: Props) {
   // A reference to the gradient works only if its id has no special characters.
   const gradientId = `glow${useId().replace(/\W/g, '')}`;

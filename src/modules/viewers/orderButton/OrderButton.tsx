@@ -28,7 +28,9 @@ import type { OrderButtonProps } from './types';
 
 const useViewerParams = (): ViewerParams => useRoute().params ?? {};
 
-/** The button below a doctor's file with which the patient orders medicines or tests. Some files have none. */
+/**
+ * The button below a doctor's file with which the patient orders medicines or tests. Some files have no such button.
+ */
 export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
   const routeParams = useViewerParams();
   const ButtonComponent = getButtonComponent(props, routeParams);
@@ -36,7 +38,7 @@ export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
   return <ButtonComponent {...props} coupons={props.coupons ?? routeParams.coupons} />;
 });
 
-/** Chooses the button for a file. Returns null if the patient can't order anything with it. */
+/** Returns the button component for a file, or null if the patient can't order anything with the file. */
 function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) {
   const { sender, isNavigationPush, pagetype, channelid, token, coupons } = props;
   const { cloudFileType } = routeParams;
@@ -90,7 +92,10 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   );
 }
 
-/** For files that can request medicines or tests, such as a form that a doctor has designed. */
+/**
+ * Two order buttons, for files that can request both medicines and tests. An example is a form that a doctor has
+ * designed.
+ */
 function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
   const { requireInternet, orderMedicines, bookLabTest, isAddingToBasket } = useOrderFlows();
   return (
@@ -139,7 +144,8 @@ function CouponButton(props: OrderButtonProps) {
   const { requireInternet, orderMedicines } = useOrderFlows();
   const { _couponType, claimDeadline, card } = getCouponDetails(availableDefaultRedeemables(coupons));
   if (!_couponType) {
-    // Only the coupons of two programmes have a button of their own. The pharmacy banner is hidden for sensor coupons.
+    // Only the coupons of two programmes have their own button. For all other coupons, show the default button. With
+    // coupons for a glucose sensor, also hide the pharmacy banner.
     return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
   }
 

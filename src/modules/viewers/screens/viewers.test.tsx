@@ -74,7 +74,7 @@ describe('the file viewer', () => {
     await openFile(kind, extraParams);
     await waitForPDF(/stored/);
     if (buttonName) await findButton(buttonName);
-    // Only the two buttons in the header.
+    // Without an order button, the screen has only the two buttons in its header.
     else expect(screen.getAllByRole('button')).toHaveLength(2);
     expect(!!screen.queryByText('Same-Day Delivery')).toBe(hasPharmacyBanner);
   });

@@ -19,8 +19,8 @@ import { useJoinQueue } from './useJoinQueue';
 import { usePartnerDoctors } from './usePartnerDoctors';
 
 /**
- * Lets the patient choose the member who needs the consultation. If there are several doctors, another screen with the
- * doctors follows. If there is only one member, that screen opens immediately.
+ * Lets the patient choose the member who needs the consultation. If the insurer has several doctors, the patient then
+ * chooses a doctor on the next screen. If there is also only one member, the next screen opens immediately.
  */
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;

@@ -27,7 +27,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
   const { queueRequest, isSettled, isStale, isOver, wasFound, cancel, isCancelling } = useWaitingScreen(route.params);
   if (isOver) {
     return (
-      // If the request has just ended, the screen is about to close, so this shows no error.
+      // If the request has just ended, the screen is about to close, so don't show an error.
       <PlainScreen ready={!wasFound}>
         <RequestNotFound />
       </PlainScreen>
@@ -114,10 +114,10 @@ function QueuePlace({ patientsAhead, isStale }: { patientsAhead?: number; isStal
   );
 }
 
-/** The outer ellipses appear at random times, in milliseconds. */
+/** The outer ellipses appear after a random delay. */
 const createSideDelay = () => 400 + 500 * Math.random();
 
-/** Three overlapping ellipses. The middle one appears from above and first, the others from below. */
+/** Three overlapping ellipses. The middle ellipse appears first and moves down. The other two ellipses move up. */
 function BackgroundEllipses() {
   const [ellipses] = useState(() => [
     { left: -56, delay: createSideDelay(), slideFrom: 25 },

@@ -25,18 +25,18 @@ const getTodaysAppointment = (token: string) => selectUpcomingAppointments(store
 type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 /**
- * Finds the patient record with today's appointment that resulted from a request in the queue. If there is none, returns
- * the record with the newest appointment at the same doctor, and `isCertain` is false.
+ * Finds the patient record with today's appointment that resulted from a request in the queue. If there is none,
+ * returns the record with the newest appointment at the same doctor, and `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
   const { data: storedRecords, doctors, patients } = store.getState().DoctorPatientsList;
   const allDoctors = Object.values(doctors);
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
-  const getAppointmentNumber = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
-  // The newest appointment comes first.
+  const getVXRequestID = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
+  // The `VXRequestID` of a newer appointment is higher, so the newest appointment comes first.
   const tokens = Object.values(doctor?.patients ?? {})
     .filter(getTodaysAppointment)
-    .sort((a, b) => getAppointmentNumber(b) - getAppointmentNumber(a));
+    .sort((a, b) => getVXRequestID(b) - getVXRequestID(a));
   const matchingToken = tokens.find((token) => {
     const appointmentRequestId = getRequestId(getTodaysAppointment(token) ?? {});
     if (appointmentRequestId) return appointmentRequestId === requestToken;
@@ -59,8 +59,8 @@ function saveFinalStatus(token: string, queueStatus?: string): void {
 }
 
 /**
- * Returns the state of the waiting screen. When the request ends, opens the appointment that resulted from it, or closes
- * the screen if there is none.
+ * Returns the state of the waiting screen. When the patient's request in the queue ends, opens the appointment that
+ * resulted from this request. If there is no appointment, closes the screen.
  */
 export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: RouteParams['hmodirect/waiting']) {
   const navigation = useNavigation();
@@ -71,7 +71,8 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
     pollingPeriodMs,
     requestToken: requesttoken,
   });
-  // After the request has ended, the tracker no longer returns it, but the effect below still needs it.
+  // After the request has ended, the tracker no longer returns the request. But the effect that leaves this screen
+  // still needs it.
   const lastRequestRef = useRef<KnownRequest>({});
   lastRequestRef.current = {
     requestToken: requestToken ?? lastRequestRef.current.requestToken,
@@ -80,10 +81,14 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
   const isOver = !requestToken || Boolean(queueRequest?.hasEnded);
 
   // After the call, the app opens today's appointment, so this screen is no longer needed.
-  useOnCallConnected((callToken, state) => isExpectedCall(queueRequest, callToken, state), ownScreen.close);
+  useOnCallConnected({
+    isExpectedCall: (callToken, state) => isExpectedCall(queueRequest, callToken, state),
+    onConnected: ownScreen.close,
+  });
 
   useEffect(() => {
-    // If a call covers this screen, wait until the call is over. Otherwise, this would close the call instead.
+    // If a call covers this screen, wait until the call is over. Otherwise, this effect would close the call instead of
+    // this screen.
     if (!isOver || !isFocused) return;
     const endedRequest = tracker.state.value.rtDetails[lastRequestRef.current.requestToken ?? ''];
     const { token, isCertain } = findPatientRecord(lastRequestRef.current);
@@ -91,8 +96,8 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
       navigation.goBack();
       return;
     }
-    // An uncertain appointment may belong to another family member who is still waiting. So don't change its status, and
-    // don't use its date.
+    // An uncertain appointment may belong to another family member who is still waiting. So don't change its status,
+    // and don't use its date.
     if (isCertain) saveFinalStatus(token, endedRequest?.pqeData?.status);
     const appointment = isCertain ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));

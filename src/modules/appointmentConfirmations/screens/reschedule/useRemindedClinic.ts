@@ -18,7 +18,7 @@ import type { ReminderStatus } from '../../schemas';
 import { getOptionIndex } from './preferredTimes';
 import type { Params } from './useReminderResponse';
 
-/** For clinics without opening hours. Without this, the default time would be midnight. */
+/** The default time for clinics without opening hours. Without this constant, the default time would be midnight. */
 const fallbackTime = '1970-01-01T09:00:00Z';
 
 /** Converts a list of days or dates to the format of `FlashCalendar`: `{ '2024-05-01': 1 }`. */

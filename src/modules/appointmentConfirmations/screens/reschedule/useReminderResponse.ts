@@ -41,7 +41,9 @@ type NewAppointment = {
   timeIndex: number;
 };
 
-/** Returns functions that cancel or move the appointment of a reminder. Only one of them can run at a time. */
+/**
+ * Returns functions that cancel or move the appointment of a reminder. Only one of these functions can run at a time.
+ */
 export function useReminderResponse({ reminderID, visit, prevState }: Params, reminder: ReminderStatus) {
   const { token, apptdate, queuedate, accesstoken, clinicinfo, doctorinfo } = reminder;
   const navigation = useNavigation();
@@ -102,7 +104,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
 
   return {
     pendingStatus,
-    /** `hasFailedReschedule`: the patient wanted another date, but the clinic can't be booked. */
+    /** `hasFailedReschedule` is true if the patient wanted another date, but the clinic can't be booked. */
     cancelAppointment: ({ hasFailedReschedule }: { hasFailedReschedule: boolean }) =>
       sendResponse('rejected', () => postApptConfirmationStatus(reminderID, 'reject', hasFailedReschedule)),
     rescheduleAppointment: (newAppointment: NewAppointment) =>

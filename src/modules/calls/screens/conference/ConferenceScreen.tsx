@@ -48,7 +48,7 @@ function Session({ params, hasPreviousSession }: { params: Params; hasPreviousSe
   const ownScreen = useScreenActions();
   // The stored call can change while the screen is open, so keep its first `channelid`.
   const [channelid = ''] = useState(() => params.channelid || findStoredCall(token)?.channelid);
-  const patientRecord = useRequiredPatientRecord(token, { hasSession: Boolean(channelid) });
+  const patientRecord = useRequiredPatientRecord(token, { isSessionKnown: Boolean(channelid) });
 
   const canTrustEndDate = SourceFromParams.includes(directionSource);
   const hasEnded = Boolean(patientRecord) && Boolean(end_date) && canTrustEndDate;

@@ -69,7 +69,9 @@ export const hasFailed = ({ verificationState }: CallProgress): boolean =>
 
 const initialProgress: CallProgress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
-/** The first request can take 10 seconds until it times out. This leaves enough time to start a second one. */
+/**
+ * A request to verify the session times out after 10 seconds. This limit leaves enough time to start a second request.
+ */
 const verificationTimeoutMs = 13_000;
 const chatTimeoutMs = 5000;
 const joinRequestIntervalMs = 2000;
@@ -82,7 +84,10 @@ const closeDelaysMs = { withVideo: 3000, whileJoining: 500, beforeJoining: 0, af
 
 /** Identifies the back end's responses to the requests to join. */
 const joinRequestId = 'patientConnect';
-/** The statuses of these responses. All other statuses are errors. */
+/**
+ * With these statuses, the back end accepts a request to join. Except for the two statuses below, all others are
+ * errors.
+ */
 const acceptedStatuses = [2, -6];
 const sessionEndedStatus = -3;
 const temporaryErrorStatus = -4;
@@ -110,7 +115,10 @@ export class Signalling extends ObservableValue<CallProgress> {
   /** The timer of the next step. There is never more than one. */
   private stepTimer?: ReturnType<typeof setTimeout>;
   private readonly socketListeners: [eventName: string, listener: (rawPayload: unknown) => void][] = [];
-  /** Increases when an attempt to join stops. Async steps compare it, and don't continue after their attempt. */
+  /**
+   * Increases when an attempt to join stops. After an `await`, a step compares the number, and doesn't continue if its
+   * attempt has stopped.
+   */
   private attemptNumber = 0;
   private lastSocketError?: number;
   /** Whether the screen of the call has closed. */
@@ -325,7 +333,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.verifySoon();
   };
 
-  /** Gives the back end time to end the previous attempt or session. */
+  /** Verifies the session after a delay, so that the back end can first end the previous attempt or session. */
   verifySoon() {
     this.scheduleStep(retryDelayMs, () => this.verify());
   }
@@ -359,8 +367,8 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.stopAttempt();
     this.update({ isEnding: true });
     this.sendEvent('leavesession');
-    // If the session has ended, its call is no longer in the store. Adding it again would offer the patient to return to
-    // the session.
+    // If the session has ended, its call is no longer in the store. Adding it again would offer the patient to return
+    // to the session.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED, this.findLaterRing());
     this.endVideoCall();
   }
@@ -384,8 +392,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   }
 
   /**
-   * If the doctor has rung again during the call, returns the session with the time of that ring. This time is saved with
-   * the ended call, so that the phone doesn't ring for it after the call.
+   * If the doctor has rung again during the call, returns the session with the time of that ring. This time is saved
+   * with the ended call, so that the phone doesn't ring for it after the call.
    */
   private findLaterRing(): CallRecord | undefined {
     const savedStart = this.getStoredCall()?.call_start;

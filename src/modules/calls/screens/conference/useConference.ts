@@ -20,7 +20,7 @@ export type ConsultationProps = {
   /** The patient's record at the doctor. */
   patientRecord: TokenObject;
   channelid: string;
-  /** Whether the screen showed another session before. The back end needs a moment to end that one. */
+  /** Whether the screen showed another session before. The back end needs a moment to end that session. */
   hasPreviousSession: boolean;
 };
 
@@ -42,8 +42,8 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
   };
 
   /**
-   * Closes this screen and those above it, such as the chat. The patient returns to the screen where the call came in. If
-   * the next call is already ringing, its screen stays open.
+   * Closes this screen and those above it, such as the chat. The patient returns to the screen where the call came in.
+   * If the next call is already ringing, its screen stays open.
    */
   const goBack = () => {
     const navigationState = navigation.getState();
@@ -63,6 +63,7 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
     } else if (previousRoutes.length) {
       showRoutes(previousRoutes);
     } else {
+      // There is no other screen to return to, so show the main tabs.
       openTab();
     }
   };

@@ -17,12 +17,14 @@ import { useRingtone } from './useIncomingCalls';
 export function TestCall() {
   const navigation = useNavigation();
   const [isRinging, setIsRinging] = useState(false);
-  const decline = () => openTab();
+  const showMainTabs = () => openTab();
   const answer = () => navigateOrReplace(navigation, ScreenNames.Conference, { testMode: true });
-  useRingtone({ isRinging, onTimeout: decline });
+  useRingtone({ isRinging, onTimeout: showMainTabs });
 
   if (isRinging) {
-    return <SingleCall doctor={DummyDoctorAvatar} label="This is a test call" onAnswer={answer} onDecline={decline} />;
+    return (
+      <SingleCall doctor={DummyDoctorAvatar} label="This is a test call" onAnswer={answer} onDecline={showMainTabs} />
+    );
   }
   return (
     <View style={styles.page}>

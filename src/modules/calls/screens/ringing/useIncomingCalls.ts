@@ -91,7 +91,7 @@ export function useIncomingCalls(queueSource?: QueuedRouteSource | '') {
   const hasNoCall = !ringingCalls.length && !answeredCall;
   useEffect(() => {
     if (!hasNoCall) return;
-    // The patient returns to the previous screen, if there is one.
+    // Return to the previous screen. If there is none, show the main tabs.
     const isFirstScreen = navigation.getState()?.routes[0]?.key === screenKey;
     if (isFirstScreen) openTab();
     else ownScreen.close();

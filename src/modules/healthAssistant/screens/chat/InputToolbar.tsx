@@ -15,8 +15,8 @@ import { SearchBot } from '../../slice';
 import { isWaitingForAssistant, sendEditedSummary, sendMessage } from '../../turns/conversation';
 import type { Step } from '../../types';
 
-/** `focus` focuses the text field. With a text, also replaces the field's value. */
-export type InputHandle = { focus: (text?: string) => void };
+/** `focus` focuses the text field. With `newText`, it also replaces the field's value. */
+export type InputHandle = { focus: (options?: { newText?: string }) => void };
 
 type Props = { ref: Ref<InputHandle>; onOptionsPress: () => void };
 
@@ -33,8 +33,8 @@ export function InputToolbar({ ref, onOptionsPress }: Props) {
   const fieldRef = useRef<TextInputRef>(null);
   const [message, setMessage] = useState('');
   useImperativeHandle(ref, () => ({
-    focus(text) {
-      if (text) setMessage(text);
+    focus({ newText } = {}) {
+      if (newText) setMessage(newText);
       fieldRef.current?.focus();
     },
   }));

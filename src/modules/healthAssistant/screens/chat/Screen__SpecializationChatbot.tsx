@@ -17,7 +17,10 @@ export function Screen__SpecializationChatbot({ route }: ScreenProps<'Screen__Sp
       onPress={confirmExit}
     >
       <MessageList onAction={handleAction} />
-      <ChatFooter onNewSession={startNewSession} onPromptPress={(prompt) => inputRef.current?.focus(prompt)} />
+      <ChatFooter
+        onNewSession={startNewSession}
+        onPromptPress={(prompt) => inputRef.current?.focus({ newText: prompt })}
+      />
       <InputToolbar ref={inputRef} onOptionsPress={openOptions} />
     </PlainScreen>
   );

@@ -102,8 +102,8 @@ export function Screen__HealthConcern({ route }: ScreenProps<'SpecializationBot_
 }
 
 /**
- * Returns a function that asks for a confirmation and then leaves the health assistant. The back key does the same. The
- * patient returns to the screen from which they have opened the health assistant.
+ * Returns a function that asks for a confirmation and then leaves the health assistant. The back key also calls this
+ * function. The patient returns to the screen from which they have opened the health assistant.
  */
 function useConfirmExit(entryRoute?: OpenRoute) {
   const navigation = useNavigation();

@@ -44,7 +44,7 @@ export function useIntake(nextScreen: NextScreen) {
     'Specialization Bot Profile',
   );
   const { firstname, lastname, bday, sex, ...forgottenItems } = form.items;
-  // The compiler reports an item of the form that is missing above.
+  // If the form gets a new item that isn't destructured above, this line doesn't compile.
   forgottenItems satisfies NoFields;
 
   const [isForSelf, setIsForSelf] = useState<boolean>();

@@ -27,7 +27,7 @@ export function useStatusPage(bookingID: string) {
 
   const isCallOfBooking = (callToken: string) => !!booking?.session?.some(({ token }) => token === callToken);
   const { close: closeScreen } = useScreenActions();
-  useOnCallConnected(isCallOfBooking, closeScreen);
+  useOnCallConnected({ isExpectedCall: isCallOfBooking, onConnected: closeScreen });
   useDirectoryFilterTracker(bookingID, booking?.doctorid);
 
   const [cancelBooking, isCancelling] = useAsyncAction(async () => {

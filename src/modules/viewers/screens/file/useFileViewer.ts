@@ -33,6 +33,7 @@ export function useFileViewer(routeParams: ViewerParams) {
   const { doctor, patient } = useDoctorAndPatient(patientToken);
 
   const screenParams = useMemo((): ViewerParams => {
+    // A route param replaces the stored field of the same name, but only if the param is defined.
     const definedParams = Object.entries(routeParams).filter(([, value]) => value !== undefined);
     const file: ViewerParams = { ...storedFile, ...Object.fromEntries(definedParams) };
     const doctorName = doctor?.displayname || doctor?.name;
@@ -88,8 +89,9 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 }
 
 /**
- * A link contains only the id of a file. The file's coupons and page type, which decide what the patient can order, come
- * with the list of all files in the patient's record at one doctor. `isReady` is false until that list has been fetched.
+ * A link contains only the id of a file. The file's coupons and page type, which decide what the patient can order,
+ * come with the list of all files in the patient's record at one doctor. `isReady` is false until that list has been
+ * fetched.
  */
 function useFileList(patientRecord: TokenObject | undefined, isRequired?: boolean) {
   const listQuery = useRead(

@@ -5,7 +5,6 @@ import { Language } from '@/texts/Language';
 
 import type { ViewerParams } from '../../types';
 
-/** Creates the title in the header of the file viewer. */
 export function viewerTitleCreator(file: ViewerParams, doctor?: Doctor): string {
   const { cloudFileType, titleHeader } = file;
   const isFromDoctor = doctor && file.sender !== 'patient';

@@ -14,7 +14,9 @@ type Frame = { x: number; y: number; width: number; height: number };
 /** `content` is what the control renders. */
 export type Targets = Map<TargetID, { element: ViewElement; content: ReactNode }>;
 
-/** The controls on the screen, and the one that the visible tip explains. Only available in a test call. */
+/**
+ * The controls on the screen, and the id of the control that the visible tip explains. Only available in a test call.
+ */
 export const TooltipContext = createContext<{ targets: Targets; activeTarget?: TargetID } | null>(null);
 
 type TargetProps = {
@@ -63,8 +65,8 @@ const measureElement = (element?: ViewElement | null) =>
 type HighlightedTarget = Frame & { id: TargetID; content: ReactNode; spaceBelow: number };
 
 /**
- * Dims the screen and shows a tip. If the tip explains a control, it is above or below the control, where there is more
- * space. Otherwise, it is in the middle of the screen.
+ * Dims the screen and shows a tip. If the tip explains a control, the tip appears above or below that control, where
+ * there is more space. Otherwise, the tip appears in the middle of the screen.
  */
 export function TooltipBubbleView({ children }: { children: ReactNode }) {
   const tooltip = useContext(TooltipContext);
