@@ -2,7 +2,7 @@
 type Counts = { sc: number; pwd: number; files?: number };
 type Noun = { singular: string; plural: string };
 
-/** Returns an empty text for the number 0. */
+/** Formats a number with its noun. Returns an empty text for the number 0. */
 function formatCount(count: number, { singular, plural }: Noun): string {
   if (count <= 0) return '';
   return `${count} ${count > 1 ? plural : singular}`;

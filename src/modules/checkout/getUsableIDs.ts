@@ -4,7 +4,10 @@ import { hasMissingPictures } from '@/modules/pharmacy/discountIDs/idSets';
 
 export type StoredIDSets = RootState['Profile']['idSets'];
 
-/** Returns the discount IDs that the account still has and that are complete. The pharmacy rejects all others. */
+/**
+ * Returns the discount IDs that are complete and that the account still has. The pharmacy rejects deleted and
+ * incomplete IDs.
+ */
 export const getUsableIDs = (discountIDs: DiscountIDReference[], idSets: StoredIDSets) =>
   discountIDs.filter(({ profileid, idsetid }) => {
     const idSet = idSets[profileid]?.[idsetid];

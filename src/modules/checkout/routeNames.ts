@@ -19,7 +19,9 @@ export type IDFormParams = {
   idSet?: IdSet;
   idSetId?: string;
   profileId?: string;
+  /** Whether the patient edits a discount ID from the list of discount IDs. */
   forEditing?: boolean;
+  /** Whether the patient has pressed "Add More" in the list of discount IDs. */
   fromAddMore?: boolean;
 };
 

@@ -7,7 +7,7 @@ import type { TimeSlotOptions } from '@/modules/selectors/time/createTimeSlots';
 /** The opening hours of a branch by weekday, starting with Monday. */
 type Schedule = BranchRecord['schedule'] | null;
 
-/** For branches whose opening hours are unknown. */
+/** The opening hours of branches without a known schedule: 6 AM to 3 PM, as times on 1 January 1970. */
 const defaultHours = { minTime: '1970-01-01T06:00:00Z', maxTime: '1970-01-01T15:00:00Z' };
 
 /** Returns the weekdays on which the branch is open (0 is Monday), or null if its schedule is unknown. */

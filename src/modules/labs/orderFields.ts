@@ -73,7 +73,7 @@ export function getRecordPatient(token?: string) {
 
 const SATURDAY = 6;
 
-/** Returns the next day on which a walk-in is possible, in UTC. This is never a Sunday. */
+/** Returns the next day on which a walk-in is possible. This is never a Sunday. The days are in UTC. */
 export function getNextOpenDay(day = getCurrentTime()): Dayjs {
   const daysToAdd = day.day() === SATURDAY ? 2 : 1;
   return day.add(daysToAdd, 'day');

@@ -6,7 +6,7 @@ import type { LabRequest } from './labRequests';
 
 export const ScreenName = 'BlankRequest__LabRequest';
 
-/** Identifies a doctor's lab request. `token` is the patient's record at this doctor. */
+/** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
 type DoctorRequestParams = { token?: string; uploadid?: string };
 
 export type BlankRequestParams = DoctorRequestParams & MediaResult & { __internalGroupKey?: string };

@@ -20,8 +20,8 @@ export function useFetchOrderFiles(orderid: string | undefined, patientRecord: F
 type FilesByType = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };
 
 /**
- * Returns the files of an order by type. Older orders have all files in one list, `files`. Newer orders have the lists
- * `ids` and `prescriptions`, which are used instead if they have items.
+ * Returns the files of an order by type. Older orders have all files in the single list `files`. Newer orders have the
+ * lists `ids` and `prescriptions`, which take precedence if they are not empty.
  */
 export function separatePrescriptionsAndAttachments({ files = [], ids, prescriptions }: OrderRecord): FilesByType {
   const filesByType: FilesByType = { ids: [], booklets: [], attachments: [], ...separateByPosition(files) };

@@ -68,7 +68,10 @@ export type PharmacistParams = { firstName?: string; orderid?: string; pharmacis
 
 declare global {
   interface FormParams {
-    /** `item` and `quantity` prefill the medicines. The first quantity belongs to the first item, and so on. */
+    /**
+     * `item` contains the names with which the form fills in the medicines, and `quantity` their quantities in the same
+     * order.
+     */
     MedicineOrders: { prescriptionDetails?: ViewerParams; item?: string | string[]; quantity?: string | string[] };
   }
 

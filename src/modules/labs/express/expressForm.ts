@@ -22,7 +22,7 @@ import {
 /** A patient of an express booking. `formData` contains the fields of the patient's own form. */
 export type ExpressPatient = { formID: string; formData: FormData; valid?: boolean | null };
 
-/** Identifies a doctor's lab request. `token` is the patient's record at this doctor. */
+/** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
 export type LabRequestIDs = { token?: string; uploadid?: string };
 
 /** Creates the fields of a new booking. With a doctor's lab request, they already contain the data of its patient. */
@@ -102,7 +102,7 @@ function createPatientOrder(patient: FormData<keyof typeof PatientDetailsFieldNa
   const items: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = items.filter((item) => item.__itemType === HPETestItemTypes.labTest);
   const labRequests = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
-  // The form only shows one of the two ID fields, but the hidden field can still contain a picture.
+  // The form only shows the ID field that matches the patient's age. The other field can still contain a picture.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
   return {
     firstname: firstName?.value,

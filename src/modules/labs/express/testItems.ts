@@ -40,8 +40,8 @@ export const getItemKey = ({ __itemType, id }: TestItem): string => `${__itemTyp
 export const getRemainingTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
 
 /**
- * Whether the item can be booked. A lab request can't if the patient has removed all its tests. If the laboratory hasn't
- * found any tests in the lab request, it can still be booked.
+ * Whether the item can be booked. A lab request can't be booked if the patient has removed all its tests. It can be
+ * booked if the laboratory hasn't found any tests in it.
  */
 function canBeBooked(item: TestItem): boolean {
   if (item.__itemType !== HPETestItemTypes.labRequest) return true;

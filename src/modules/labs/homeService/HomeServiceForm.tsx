@@ -100,7 +100,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
    */
   shouldShowExitModal() {
     const controller = this.context;
-    // The last changes may not be in the state yet.
+    // Text that the patient has just typed may not be in the state yet.
     controller._formRef.current?.writePending();
     const { currentStep, data, sharedData } = controller.state;
     const { labRequests, value: patients } = data[FormFields.patients] as PatientsItem;
@@ -112,7 +112,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
     return currentStep > 0 || hasOtherServiceType || hasSeveralPatients || hasChangedPatient;
   }
 
-  /** Hides the progress bar if the patient selects a walk-in, because that has no further pages in this form. */
+  /** If the patient selects a walk-in, hides the progress bar, because a walk-in has no further pages in this form. */
   componentDidUpdate(controller: FormController<FormTypes>) {
     const { state } = controller;
     const serviceType = state.data.servicetype?.value;

@@ -17,10 +17,12 @@ import {
 import type { HomeServiceItems } from './pages';
 import { canGetDiscount, type PatientItems } from './patients/fields';
 
-/** Tests by their ids. */
+/** The tests in the catalogue, by their ids. */
 type Catalog = Record<string, LabCatalogItem>;
 
-/** Represents all tests of one lab request. The back end reads both spellings of the VAT field. */
+/**
+ * In an order, this entry represents all tests of one lab request. The back end reads both spellings of the VAT field.
+ */
 const OtherLabTestsEntry = {
   testId: SpecificTestID__OtherLabTests,
   name: 'Other Lab Tests',
@@ -39,7 +41,8 @@ const getPatients = (items: HomeServiceItems) => items.patients?.value ?? [];
 /** Returns the name of the first patient, who is the contact person by default. `finalValue` is the full name. */
 export function getContactPersonFromFirstPatient(items: HomeServiceItems) {
   const firstPatient = getPatients(items)[0]?.data;
-  // The field of the contact person also collapses spaces, and its value is compared with `finalValue`.
+  // Spaces are collapsed as in the field of the contact person, because the value of that field is compared with
+  // `finalValue`.
   const firstname = collapseSpaces(firstPatient?.firstname?.value ?? '');
   const lastname = collapseSpaces(firstPatient?.lastname?.value ?? '');
   return { firstPatientNameParts: { firstname, lastname }, finalValue: namesCombinerArgs(firstname, lastname) };

@@ -46,7 +46,10 @@ export type ServiceType = (typeof LabServiceTypes)[keyof typeof LabServiceTypes]
 
 export type ByServiceType<Value> = Partial<Record<ServiceType, Value>>;
 
-/** What the patient can add to a booking: tests from the catalogue, and lab requests. False disables either one. */
+/**
+ * Whether the patient can add tests from the catalogue (`specificTest`) and lab requests (`labRequest`) to a booking.
+ * Both are possible by default.
+ */
 export type TestRule = { specificTest?: boolean; labRequest?: boolean };
 
 type ByEntryPoint<Rule> = Partial<Record<string, Rule>>;

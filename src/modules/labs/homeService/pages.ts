@@ -69,7 +69,9 @@ const homeServicePages: FormPage[] = [
 export const getPages = ({ hasServiceTypePage }: EntrySettings): FormPage[] =>
   hasServiceTypePage ? [serviceTypePage, ...homeServicePages] : homeServicePages;
 
-/** Settings of items that have their own heading instead of a label, and whose value isn't saved. */
+/**
+ * The settings of form items that have their own heading instead of a label. Their values are not saved in the draft.
+ */
 const customItemSettings = { type: 'custom', validatorMessageOnly: true, ...excludedFromDraft } as const;
 
 export type HomeServiceItems = Partial<{

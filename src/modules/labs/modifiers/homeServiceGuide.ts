@@ -26,12 +26,12 @@ const Carousel: GuidePage[] = [
 ];
 
 /** The instructions for lab tests at the patient's home. */
-export const HomeService: GuideModifier<'HomeServiceInstructions'> = (controller) => ({
+export const HomeService: GuideModifier<'HomeServiceInstructions'> = (screen) => ({
   defaultData: { title: 'How to Book Home Service Lab Tests', data: Carousel },
   showSkipButton: true,
   onNavigateFinish: () =>
-    controller.replace('FormScreen', {
+    screen.replace('FormScreen', {
       formType: 'Services__HomeService',
-      specialEntryPoints: controller.params.specialEntryPoints,
+      specialEntryPoints: screen.params.specialEntryPoints,
     }),
 });

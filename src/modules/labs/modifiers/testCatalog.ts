@@ -15,8 +15,8 @@ type FetchedPages = { searchText: string; count: number; isComplete?: boolean };
 const nextPageDelayMs = 400;
 
 /**
- * Creates the modifier for a list in which the patient selects lab tests. The back end searches the catalogue, and
- * returns it in pages.
+ * Creates the modifier for a list in which the patient selects lab tests. A modifier contains the data and actions for
+ * one use of the selector screen. The back end searches the catalogue, and returns it in pages.
  */
 export const createTestCatalogModifier =
   (
@@ -101,8 +101,8 @@ export const createTestCatalogModifier =
 
     const { defaultCatalog, catalogDetails } = screen.store[catalogName];
     /**
-     * A selected test may not have been fetched yet, for example if it comes from a draft. Then this returns a test with
-     * only the id, so that the test stays selected.
+     * Returns the data of a selected test. A test that comes from a draft may not have been fetched yet. It is then
+     * represented by its id, so that it stays selected.
      */
     const getSelectedTest = (id: string) =>
       catalogDetails[id] ?? { id, testId: id, name: '', title: '', price: undefined };

@@ -35,22 +35,22 @@ const VaRiroThreeStepCarousel: GuidePage[] = [
 ];
 
 /** The instructions for a walk-in if the patient has already selected a lab request. */
-export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (controller) => ({
+export const HPTwoStep: GuideModifier<'HP/TwoStep'> = (screen) => ({
   defaultData: { data: VaRiroTwoStepCarousel, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () => {
-    const { token, uploadid, viewOnly } = controller.params;
-    if (viewOnly) controller.close();
-    else controller.replace('BlankRequest__LabRequest', { token, uploadid });
+    const { token, uploadid, viewOnly } = screen.params;
+    if (viewOnly) screen.close();
+    else screen.replace('BlankRequest__LabRequest', { token, uploadid });
   },
 });
 
 /** The instructions for a walk-in if the patient still has to select a lab request. */
-export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (controller) => ({
+export const HPThreeStep: GuideModifier<'HP/ThreeStep'> = (screen) => ({
   defaultData: { data: VaRiroThreeStepCarousel, individualTitles: true },
   showSkipButton: true,
   onNavigateFinish: () =>
-    controller.replace('Flow__Selectors/ItemSelector', {
+    screen.replace('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
       prevState: { name: 'BlankRequest__LabRequest' },
       extraScreenParams: walkInGroupParams,

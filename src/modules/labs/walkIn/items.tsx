@@ -47,7 +47,10 @@ export type WalkInItems = Partial<{
 
 export const getLabRequest = ({ labrequests }: WalkInItems) => labrequests?.value?.[0];
 
-/** Returns the settings that show and require an item only if the lab request meets a condition. */
+/**
+ * Returns the settings for an item that depends on the lab request. If `isNeeded` returns false, the item is hidden and
+ * optional.
+ */
 const showOnlyIf = (isNeeded: (labRequest?: LabRequest) => unknown) => ({
   visible: (_: FormItem, formData: FormItems) => isNeeded(getLabRequest(formData)),
   optional: (_: FormItem, formData: FormItems) => !isNeeded(getLabRequest(formData)),

@@ -16,8 +16,8 @@ const createCommonFields = () => ({
 });
 
 /**
- * Creates the order for a doctor's lab request that the patient sends without a form. `token` is the patient's record at
- * the doctor. Returns `undefined` if the patient's data hasn't been fetched.
+ * Creates the order for a doctor's lab request that the patient sends without a form. `token` identifies the patient's
+ * record at this doctor. Returns `undefined` if the patient's data hasn't been fetched.
  */
 export function getBlankLabRequestPayload(token: string, uploadid: string) {
   const patient = getRecordPatient(token);

@@ -53,7 +53,7 @@ export function PatientDetails({ orderData: booking }: { orderData?: Booking }) 
 /** The ids of the items in each row. */
 const rows = [['firstname', 'middlename'], 'lastname', ['dateofbirth', 'sex'], 'ID', 'prescriptions'];
 
-/** By the number that the back end uses for the gender. */
+/** The index is the number that the back end uses for the gender. */
 const sexLabels = ['Male', 'Female'];
 
 const createItems = ({ firstname, middlename, lastname, birthdate, gender, ids, prescriptions }: Patient) => [

@@ -22,7 +22,7 @@ import { Language, type TextID } from '@/texts/Language';
 type Card = {
   picture: ReactNode;
   textID: TextID;
-  /** Lets the patient copy the text. Pressing such a card does not scroll to it. */
+  /** Whether the patient can copy the text. A press on such a card does not scroll to the card. */
   selectable?: boolean;
 };
 
@@ -31,7 +31,7 @@ const cardWidth = 260;
 const cardMargin = 7.5;
 /** The distance from the start of one card to the start of the next one. */
 const cardInterval = cardWidth + 2 * cardMargin;
-/** The horizontal padding that the parent must have. The carousel extends over it to the edges of the screen. */
+/** The parent must have this horizontal padding. The carousel extends over the padding to the edges of the screen. */
 const parentPadding = 20;
 
 const nursePicture = <ColorIllustration picture={Stethoscope} size={pictureSize} />;

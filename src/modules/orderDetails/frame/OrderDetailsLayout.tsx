@@ -28,11 +28,14 @@ type Props = PlainScreenProps & {
   details: OrderDetails;
   /** Whether the children can be rendered. */
   ready: boolean;
-  /** Whether the order has to be fetched before the screen can show it. By default: if the store doesn't have it. */
+  /**
+   * Whether the screen can only show the order after it was fetched. By default, this is true if the order is not in
+   * the store.
+   */
   isIncomplete?: boolean;
   /**
-   * When the patient closes the screen of a new order, the list of ongoing orders opens. By default, the list of past
-   * orders opens if the new order has already ended.
+   * Whether the list of ongoing orders always opens when the patient closes the screen of a new order. By default, the
+   * list of past orders opens instead if the new order has already ended.
    */
   shouldOpenOngoingOrders?: boolean;
 };

@@ -9,7 +9,9 @@ import { submitMedicineOrderReport } from '@/modules/orders/reportService';
 import type { OrderOwner } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
-/** `tokenObject` is the patient record that owns the order. It is undefined if the account itself does. */
+/**
+ * `tokenObject` is the patient record that owns the order. It is undefined if the order belongs to the account itself.
+ */
 type ReportedOrder = { order: { orderid?: string }; tokenObject?: OrderOwner };
 
 /** Lets the patient report a problem with an order, and shows whether the report was sent. */

@@ -26,8 +26,8 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status, amount } = bookingPayload;
-  // If the order has an amount, this is the sum of the fees in the order, which can differ from the newly calculated
-  // fees.
+  // `amount` is the sum of the fees in the order. They can differ from the newly calculated fees, so they take
+  // precedence.
   const currentFees = amount ? { ...fees, ...bookingPayload } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
   const { rows, hasUnpricedTests } = createTestRows(bookingPayload);

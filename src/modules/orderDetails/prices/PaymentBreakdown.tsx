@@ -24,7 +24,7 @@ import {
 } from './providers';
 import { useFees } from './useFees';
 
-/** Several quick changes of the booking cause only one request. */
+/** The delay before the request for the fees. Several quick changes of the booking then cause only one request. */
 const requestDelayMs = 1000;
 
 /** The price of a home visit of the laboratory, as calculated by the back end. */
@@ -37,8 +37,8 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status = 0, amount } = bookingPayload;
-  // After the laboratory's review, the order has a final amount. This is the sum of the fees in the order, which can
-  // differ from the newly calculated fees.
+  // After the laboratory's review, `amount` is the sum of the fees in the order. They can differ from the newly
+  // calculated fees, so they take precedence.
   const finalAmount = status > statusCodes.PENDING ? amount : undefined;
   const currentFees = finalAmount ? { ...fees, ...bookingPayload } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;

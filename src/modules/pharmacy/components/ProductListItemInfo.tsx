@@ -10,7 +10,10 @@ import { ProductNames, type ProductNamesProps } from './ProductNames';
 
 export type ProductInfo = ProductNamesProps & { productImage?: string | null; price?: number };
 
-/** Returns what is shown for a catalogue product. For an item that the patient typed, pass the item itself. */
+/**
+ * Returns the texts, the image and the price with which the app shows a product. The product comes from the catalogue,
+ * or the patient has typed its name.
+ */
 export const getProductInfo = (product: MedicineProfile): ProductInfo => ({
   ...getFinalNamesForItem(product),
   productImage: getPharmacyProductImageURI(product.detailedinfo),
@@ -18,8 +21,9 @@ export const getProductInfo = (product: MedicineProfile): ProductInfo => ({
   isPrescription: needsPrescription(product),
 });
 
-/** Below these screen widths, the image is hidden or small. */
+/** In narrower windows, the image of a product is hidden. */
 const minWidthForImage = 300;
+/** In narrower windows, the image of a product is small. */
 const minWidthForLargeImage = 360;
 
 /** Shows a product in a list. */

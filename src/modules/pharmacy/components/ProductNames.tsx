@@ -14,8 +14,8 @@ export const RxIcon = () => (
 );
 
 /**
- * The badge "Rx" is shown before the subtitle or, without a subtitle, before the title. The texts have no line limit,
- * because the title ends with the medicine's strength.
+ * The title and the subtitle of a product. Prescription medicines have the badge "Rx" before the subtitle or, without a
+ * subtitle, before the title. Long titles are not cut off, because a title ends with the strength of the medicine.
  */
 export function ProductNames({ title, subtitle, isPrescription }: ProductNamesProps) {
   return (

@@ -12,7 +12,7 @@ type Props = {
   /** The index of the current height in `stops`. */
   index: number;
   onChange: (index: number) => void;
-  /** Shown on top of the sheet, and moves with it. */
+  /** Rendered above the upper edge of the sheet. Moves together with the sheet. */
   above?: ReactNode;
   children: ReactNode;
 };

@@ -45,7 +45,8 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
   /** What the patient is typing. Undefined while the patient is not typing. */
   const [draft, setDraft] = useState<{ text: string; previousQuantity: number }>();
   const draftQuantity = draft ? parseQuantity(draft.text) : quantity;
-  // By default, a typed 0 is reported only when the field loses focus. Until then, `quantity` does not change.
+  // After the patient has typed 0, `quantity` still has the previous value, because a 0 is reported only when the field
+  // loses focus. Until then, the field and the buttons use the typed 0.
   const currentQuantity = draftQuantity > 0 ? quantity : draftQuantity;
   const isDraftAccepted = draftQuantity === currentQuantity;
 

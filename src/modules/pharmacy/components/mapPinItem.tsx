@@ -26,17 +26,17 @@ const formatPinSubtitle = ({ value: location }: PinField) => {
 };
 
 /**
- * Creates a form field for a map pin. The field is shown and required if `isWanted` returns true and the patient has
+ * Creates a form field for a map pin. The field is shown and required if `isNeeded` returns true and the patient has
  * filled in the street and the field "city".
  */
 export function createMapPinItem<SharedData, ID extends string>(
   id: ID,
   streetID: string,
-  isWanted: (formData: FormItems, sharedData: SharedData) => boolean,
+  isNeeded: (formData: FormItems, sharedData: SharedData) => boolean,
 ): PinItem & { id: ID } {
   const hasAddress = (formData: FormItems) => Boolean(formData.city?.value && formData[streetID]?.value);
   const isShown = (formData: FormItems, sharedData: SharedData) =>
-    hasAddress(formData) && isWanted(formData, sharedData);
+    hasAddress(formData) && isNeeded(formData, sharedData);
 
   return {
     id,
@@ -50,6 +50,7 @@ export function createMapPinItem<SharedData, ID extends string>(
     titleTextProps: singleLine,
     subtitleTextProps: singleLine,
     filterScreenProps: { dataType: ExpectedDataTypes.Geolocation },
+    /** Returns the address for which the map searches when it opens. With an incomplete address, the map does not open. */
     precondition(formData, reject) {
       if (!hasAddress(formData)) {
         reject(incompleteAddressMessage);

@@ -25,7 +25,10 @@ import {
 } from './idSets';
 import { Icon_BookletInfo, Icon_BookletPage, Icon_IDBack, Icon_IDFront, PhotoGuidelines } from './pictures';
 
-/** The value contains the pictures of each patient. If `multiple` is false, the patient can't add more patients. */
+/**
+ * The value has an entry for each patient, with the pictures of the discount ID. If `multiple` is false, the patient
+ * can fill in only one entry.
+ */
 export type DiscountItem = CustomItem<IDPictures[], { discountType: DiscountType; multiple?: boolean }>;
 
 const pictureFields = {
@@ -71,9 +74,10 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   if (!sections[discountType]) return null;
 
   const patients = item.value ?? [];
+  // Until the patient adds a picture, the fields for one patient are shown.
   const shownPatients = patients.length ? patients : [{}];
   const setPatients = setValue(targetData, item.id);
-  // The patient can add another person once the first person has pictures of an ID.
+  // The link to add another patient appears once the first patient has pictures of an ID.
   const hasFirstID = discountType === 'sc' ? patients.length > 0 : !!(patients[0]?.idfront && patients[0].idback);
   const canAddPatient = hasFirstID && item.multiple !== false;
 
@@ -130,7 +134,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
               <Text xClass="Hyperlink3">{Language.get('txt118')}</Text>
             </Touchable>
           )}
-          {/* The link separates the two sections of this discount. Without the link, they need a gap. */}
+          {/* If the link to add a patient is hidden, a gap separates the two sections of the discount "pwd". */}
           {!canAddPatient && discountType === 'pwd' && <View style={styles.sectionGap} />}
         </View>
       ))}
@@ -145,7 +149,7 @@ function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<Discou
 
   const [openCameraRoll] = useAsyncAction(
     async (pictureType: IDPictureType, patientIndex: number, picture?: MediaPayload) => {
-      // Pictures from a draft have no URL.
+      // A picture from a draft has no URL, so its URL is fetched.
       const url = picture && (picture.url || (await getValidFileURL({ ...picture, cloudFileType: 'id' })));
       if (!navigation.isFocused()) return;
       navigation.navigate(
@@ -178,7 +182,7 @@ const validator: Validator<DiscountItem> = (item, _defaultValidator, formData, s
   const isOptional = evaluateOptionalProperty(item, formData, sharedData);
   const needsNoPictures = !sections[item.discountType];
   const isValid = isOptional || needsNoPictures || hasAllPictures(item.value ?? [], item.discountType);
-  // With null, missing pictures are marked only after the patient presses the button of the form.
+  // With `valid: null`, missing pictures are marked only after the patient presses the button of the form.
   return { valid: isValid || null };
 };
 

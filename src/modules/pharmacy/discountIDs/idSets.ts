@@ -1,6 +1,9 @@
 import type { MediaPayload } from '@/modules/selectors/types';
 
-/** The pictures that each discount requires, in the order in which they are sent. */
+/**
+ * The types of pictures that each discount requires, with the number of pictures. The order sends the pictures in this
+ * sequence.
+ */
 const RequiredFields = {
   sc: { idfront: 1 },
   pwd: { idfront: 1, idback: 1, bookletfirst: 1, bookletlast: 1 },
@@ -13,29 +16,33 @@ export type IDPictureType = keyof typeof RequiredFields.pwd;
 /** The pictures of one patient's discount ID. If a picture was removed, its list is empty. */
 export type IDPictures = Partial<Record<IDPictureType, MediaPayload[]>>;
 
-export const getRequiredPictures = (discountType?: string | null) =>
+export const getRequiredPictureTypes = (discountType?: string | null) =>
   Object.keys(RequiredFields[discountType as DiscountType] ?? {}) as IDPictureType[];
 
 /** Whether each patient has all required pictures. Returns false if there are no patients. */
 export function hasAllPictures(patients: IDPictures[], discountType: DiscountType): boolean {
-  const requiredTypes = getRequiredPictures(discountType);
-  const isComplete = (pictures: IDPictures) => requiredTypes.every((pictureType) => pictures[pictureType]?.length);
+  const requiredPictureTypes = getRequiredPictureTypes(discountType);
+  const isComplete = (pictures: IDPictures) =>
+    requiredPictureTypes.every((pictureType) => pictures[pictureType]?.length);
   return patients.length > 0 && patients.every(isComplete);
 }
 
 type SavedID = { idtype: DiscountType; ids?: Record<string, unknown> };
 
-/** Whether a saved discount ID is incomplete because an upload has failed. The pharmacy gives no discount for it. */
+/**
+ * Whether pictures of a saved discount ID are missing because an upload has failed. The pharmacy gives no discount for
+ * an incomplete ID.
+ */
 export const hasMissingPictures = ({ idtype, ids: pictures }: SavedID): boolean =>
-  getRequiredPictures(idtype).some((pictureType) => !pictures?.[pictureType]);
+  getRequiredPictureTypes(idtype).some((pictureType) => !pictures?.[pictureType]);
 
-/** Adds or replaces a picture of one patient. An index after the last patient adds a new patient. */
+/** Adds or replaces a picture of one patient. If `patientIndex` is the number of patients, adds a new patient. */
 export function addPicture(patients: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
   const updatedPatient = { ...patients[patientIndex], [picture.idtype ?? '']: [picture] };
   return [...patients.slice(0, patientIndex), updatedPatient, ...patients.slice(patientIndex + 1)];
 }
 
-/** Removes a picture of one patient. If it was the patient's last picture, the patient is removed too. */
+/** Removes a picture of one patient. If the patient has no other pictures, removes the patient too. */
 export function removePicture(patients: IDPictures[], patientIndex: number, pictureType: IDPictureType): IDPictures[] {
   const updatedPatient: IDPictures = { ...patients[patientIndex], [pictureType]: [] };
   const hasPictures = Object.values(updatedPatient).some((pictures) => pictures.length);
@@ -47,15 +54,15 @@ export function removePicture(patients: IDPictures[], patientIndex: number, pict
 
 /** Returns the upload ids of the required pictures of all patients. */
 export function getUploadIDs(patients: IDPictures[], discountType?: string | null): string[] {
-  const requiredTypes = getRequiredPictures(discountType);
+  const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const getPatientUploadIDs = (pictures: IDPictures) =>
-    requiredTypes.flatMap((pictureType) => pictures[pictureType]?.[0]?.uploadid ?? []);
+    requiredPictureTypes.flatMap((pictureType) => pictures[pictureType]?.[0]?.uploadid ?? []);
   return patients.flatMap(getPatientUploadIDs);
 }
 
 const removeURL = ({ uploadid, docid, idtype }: MediaPayload): MediaPayload => ({ uploadid, docid, idtype });
 
-/** Use this for drafts: anyone who has a picture's signed URL can see the ID. */
+/** Drafts are saved without the URLs, because anyone who has the signed URL of a picture can see the ID. */
 export const removePictureURLs = (patients: IDPictures[]): IDPictures[] =>
   patients.map((patient) => {
     const entries = Object.entries(patient).map(([pictureType, pictures]) => [pictureType, pictures.map(removeURL)]);

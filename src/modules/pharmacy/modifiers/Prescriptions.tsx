@@ -4,17 +4,18 @@ import { Language } from '@/texts/Language';
 import { NoPrescriptions } from '../prescriptions/NoPrescriptions';
 import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 
-/** Lists the received files that the patient can add to a medicine order. */
+/** The list of received files from which the patient adds prescriptions to a medicine order. */
 export const Prescriptions: FileListModifier = (screen) => {
-  const { current: selectedFiles, hasCoupons: areCouponsRequired } = screen.params;
+  const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
   const list = createFileListModifier(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
       // Prescriptions with and without coupons can't be in the same order.
       allowDisableButton: (coupons) => {
-        const hasCoupons = coupons.length > 0;
-        return areCouponsRequired != null && areCouponsRequired !== hasCoupons;
+        const isAnyFileAllowed = hasOrderCoupons == null;
+        const hasFileCoupons = coupons.length > 0;
+        return !isAnyFileAllowed && hasOrderCoupons !== hasFileCoupons;
       },
     },
     uploadTitle: 'Upload Prescription File',

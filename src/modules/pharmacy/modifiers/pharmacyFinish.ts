@@ -2,13 +2,14 @@ import { State_FeatureFlags } from '@/core/flags/featureFlags';
 import type { GuideModifier } from '@/modules/modals/instructions/types';
 import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescriptionPharmacyFlow';
 
-type GuideHost = Parameters<GuideModifier<'Order/Pharmacy'>>[0];
+type GuideScreen = Parameters<GuideModifier<'Order/Pharmacy'>>[0];
 
 /**
- * Replaces a guide with the pharmacy, after adding the guide's prescription to the basket. If that fails, the guide
+ * Call this when the patient finishes a guide that explains how to order medicines. Adds the prescription from the
+ * route params to the basket, then replaces the guide with the basket. If the prescription can't be added, the guide
  * stays open.
  */
-export async function pharmacyFinish({ params, replace }: GuideHost): Promise<void> {
+export async function pharmacyFinish({ params, replace }: GuideScreen): Promise<void> {
   const { prescriptionDetails = {} } = params;
   const isBasketEnabled = State_FeatureFlags.app_vxpharmacyv35;
   if (!isBasketEnabled) return replace('FormScreen', { formType: 'MedicineOrders', prescriptionDetails });

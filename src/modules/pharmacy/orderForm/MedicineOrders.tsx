@@ -76,7 +76,7 @@ type FormTypes = {
   data: MedicineItems;
   shared: SharedData;
 };
-type Host = FormController<FormTypes>;
+type Controller = FormController<FormTypes>;
 type State = FormScreenState<FormTypes>;
 type Props = FormScreenProps<FormTypes>;
 
@@ -85,7 +85,10 @@ const isAllowedToPost = ({ data }: State): boolean => {
   return hasPrescription || !!data[FormFields.addotheritems]?.value?.some(isComplete);
 };
 
-/** Restores discount IDs from the draft without the booklet's entry page, which changes with every order. */
+/**
+ * Restores the pictures of discount IDs from the draft, except the picture of the booklet's entry page. The entry page
+ * changes with every order.
+ */
 function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem {
   const savedPictures: IDPictures[] = draft[item.id] ?? [];
   return { ...item, value: savedPictures.map(({ bookletlast: _entryPage, ...otherPictures }) => otherPictures) };
@@ -134,7 +137,7 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     this.context.setState(({ sharedData }) => ({ sharedData: { ...sharedData, ...changes } }));
   }
 
-  componentDidUpdate(controller: Host, previousProps: Props, previousState: State) {
+  componentDidUpdate(controller: Controller, previousProps: Props, previousState: State) {
     const { partnersData } = controller.props;
     if (partnersData !== controller.state.sharedData.partnersData) this.updateSharedData({ partnersData });
     this.logChangedPrescription(previousProps, previousState);
@@ -191,7 +194,7 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     return this.context.props.tokenObjects?.[token];
   }
 
-  onPressPrimary(controller: Host) {
+  onPressPrimary(controller: Controller) {
     if (!isAllowedToPost(controller.state)) return showError('Please add a prescription or an item.');
     const [firstPrescription] = getPrescriptions(controller.state.data);
     const logData = { uploadid: firstPrescription?.uploadid, token: this._getFinalTokenObject()?.token };
@@ -203,7 +206,7 @@ export class MedicineOrders extends BaseForm<FormTypes> {
     showError(message);
   }
 
-  async submitForm(controller: Host) {
+  async submitForm(controller: Controller) {
     const { data, sharedData } = controller.state;
     const { partnersData, navigation, route } = controller.props;
     controller.setState({ showLoading: true });

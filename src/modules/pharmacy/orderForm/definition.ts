@@ -35,7 +35,7 @@ export type SharedData = {
   partnersData: PartnerRecord[];
   /** Whether a prescription in the order has an available coupon of a patient programme. */
   hasDefaultRedeemables: boolean;
-  /** Whether one of these coupons belongs to the weight-management programme. */
+  /** Whether one of the available coupons belongs to the weight-management programme. */
   hasSaxenda: boolean;
   /** Whether the phone can show maps. Phones without Google's services can't. */
   hasMaps?: boolean;
@@ -43,7 +43,10 @@ export type SharedData = {
 
 export const LogEventNames = toObjectEnum(['RxChange']);
 
-/** `configurePrescriptionsInstances` replaces the item order of the first page. */
+/**
+ * The pages of the form. `configurePrescriptionsInstances` replaces the `order` of the first page, because that page
+ * has an item for each prescription.
+ */
 export const BasePages: readonly FormPage[] = [
   {
     name: Language.get('txt049'),

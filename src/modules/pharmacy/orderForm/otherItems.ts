@@ -3,6 +3,7 @@
  */
 export type OtherItem = { item: string; quantity: string };
 
+/** Removes the spaces around a typed text. */
 export const clearItem = (text?: string): string => String(text ?? '').trim();
 
 export const emptyItem: OtherItem = { item: '', quantity: '' };

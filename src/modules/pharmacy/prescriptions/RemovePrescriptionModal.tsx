@@ -19,15 +19,19 @@ import { usePrescriptionActions } from './usePrescriptionActions';
 type Params = {
   prescriptionID: string;
   /** Called after the removal, and also if the patient cancels or the removal fails. */
-  onAnswer?: (isRemoved: boolean) => void;
+  onClose?: (isRemoved: boolean) => void;
 };
 
-/** After the removal, opens the basket, because the screen below the modal may show only the removed prescription. */
+/**
+ * Asks whether to remove a prescription from the basket. After the removal, opens the basket, because the screen below
+ * the modal may show only the removed prescription.
+ */
 function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();
   const route = useRoute();
   const currentPrescription = usePrescriptionActions(params.prescriptionID);
-  // The modal still shows the prescription after it was removed from the basket.
+  // Keep showing the prescription after it was removed from the basket. If the basket was not loaded when the modal
+  // opened, show the prescription as soon as it is loaded.
   const [initialPrescription] = useState(currentPrescription);
   const prescription = initialPrescription.details ? initialPrescription : currentPrescription;
   const { details, prescriptionName } = prescription;
@@ -35,7 +39,7 @@ function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps
 
   const closeModal = (isRemoved: boolean) => {
     close();
-    params.onAnswer?.(isRemoved);
+    params.onClose?.(isRemoved);
   };
   const [removePrescription, isRemoving] = useAsyncAction(async () => {
     const isRemoved = await prescription.remove();

@@ -19,12 +19,16 @@ export async function addPrescriptionFile(...addArguments: AddPrescriptionArgume
   return prescriptionID;
 }
 
-/** The ids of prescriptions that were added only for certain items, and that do not contain any of these items yet. */
+/**
+ * The patient can attach a new prescription for certain items in the basket, which are then moved into it. This set
+ * contains the ids of the new prescriptions into which no item was moved yet.
+ */
 const emptyNewPrescriptions = new Set<string>();
 
 /**
  * Moves items from the basket into a prescription. Returns whether all of them were moved. Pass `isNew` if the
- * prescription was added only for these items: the prescription is then removed again if no item can be moved.
+ * prescription was added to the basket only for these items. If no item can be moved, the new prescription is then
+ * removed again.
  */
 export async function addItemsToPrescription(
   prescriptionID: string,
@@ -38,7 +42,7 @@ export async function addItemsToPrescription(
   if (failedCount < itemIDs.length) {
     emptyNewPrescriptions.delete(prescriptionID);
   } else {
-    // A prescription without items would order everything in its file.
+    // If a prescription has no items, its whole file is ordered. So the new prescription must not stay in the basket.
     await retryWithTimeout(() => BasketService.removePrescription(prescriptionID)).catch(() => {});
   }
   return failedCount === 0;
@@ -55,8 +59,8 @@ async function addItemsToExistingPrescription(prescriptionID: string, itemIDs: s
 }
 
 /**
- * Call this before items are added to a prescription. A prescription without items orders its whole file. Unless this
- * choice is saved explicitly, only the added items would be ordered.
+ * If the whole file of a prescription is ordered, saves this choice. Call this before items are added to the
+ * prescription. Otherwise, only the added items would be ordered.
  */
 async function keepOrderingWholeFile(prescriptionID: string) {
   const pharmacyState = store.getState().Pharmacy;

@@ -7,8 +7,8 @@ export const isPicture = (uploadid = ''): boolean =>
   imageExtensions.some((extension) => uploadid.toLowerCase().includes(extension));
 
 /**
- * Returns the token of the patient's record at the doctor who sent the prescription. A file from the phone has no
- * doctor, but can still have the token of the prescription that it has replaced.
+ * Returns the token of the patient's record at the doctor who sent the prescription. Returns undefined for a file from
+ * the phone. If such a file has replaced a doctor's prescription, it can still have the old token.
  */
 export function getPrescriptionToken(prescription?: BasketPrescription): string | undefined {
   const isFromPhone = prescription?.source === 'custom';

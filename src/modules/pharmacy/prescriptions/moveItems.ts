@@ -6,27 +6,28 @@ import { BasketService } from '@/modules/orders/basket/service';
 import { savePendingQuantities } from '../products/pendingQuantities';
 
 /**
- * Moves that have copied an item into a prescription, but have failed to remove the original item. The keys are the ids
- * of the original items.
+ * To move an item into a prescription, the app adds a copy to the prescription and then removes the original item. If
+ * the removal fails, the basket contains both. This map contains these unfinished moves by the id of the original item.
  */
 const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 
 /**
- * Removes the copy from an unfinished move, because another move would order the item twice. Returns false if the
- * original item is no longer in the basket, so that there is nothing left to move.
+ * If an earlier attempt to move the item has left a copy in a prescription, removes this copy. Otherwise, the next
+ * attempt would order the item twice. Returns false if the original item is no longer in the basket, because then the
+ * earlier attempt was successful.
  */
 async function undoUnfinishedMove(originalID: string, { profileid, name }: BasketItem): Promise<boolean> {
   const unfinishedMove = unfinishedMoves.get(originalID);
   if (!unfinishedMove) return true;
   const { basket } = await BasketService.getBasket();
   const isOriginalInBasket = basket.nonprescription.some(({ itemid }) => itemid === originalID);
-  // The back end has removed the original item, but its response was lost.
+  // The back end has removed the original item in the earlier attempt, but the response was lost.
   if (!isOriginalInBasket) return false;
 
   const isSameProduct = (item: BasketItem) => (profileid ? item.profileid === profileid : item.name === name);
   const copy = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
   if (copy?.itemid) {
-    // The prescription may have contained the product before the move.
+    // The prescription may have contained the same product before the move. Then only the moved quantity is subtracted.
     const previousQuantity = (copy.quantity || 1) - unfinishedMove.quantity;
     if (previousQuantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity: previousQuantity });
     else await BasketService.removeItem(copy.itemid, { refresh: false });
@@ -35,7 +36,6 @@ async function undoUnfinishedMove(originalID: string, { profileid, name }: Baske
   return true;
 }
 
-/** Copies an item into a prescription, then removes the original item. */
 async function moveItem(originalID: string, item: BasketItem, prescriptionID: string) {
   const canBeMoved = await undoUnfinishedMove(originalID, item);
   if (canBeMoved) {

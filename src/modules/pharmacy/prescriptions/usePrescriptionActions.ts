@@ -24,8 +24,8 @@ const defaultMessages = { success: 'Prescription updated successfully.', fail: '
 export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields): Messages {
   const hasRemarks = remarks != null;
   const hasName = prescriptionname != null;
-  const hasSpecificMessages = hasRemarks !== hasName;
-  if (!hasSpecificMessages) return defaultMessages;
+  const isSingleChange = hasRemarks !== hasName;
+  if (!isSingleChange) return defaultMessages;
   if (hasName) return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
   return remarks
     ? { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' }

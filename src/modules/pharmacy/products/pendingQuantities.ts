@@ -1,6 +1,9 @@
 import { ObservableValue } from '@/core/contextStore';
 
-/** Each change is a new object, so that two changes to the same quantity can be told apart. */
+/**
+ * A quantity that the patient has chosen. Each change creates a new object, so the app can distinguish two changes even
+ * if both set the same number.
+ */
 type QuantityChange = { quantity: number };
 
 /**

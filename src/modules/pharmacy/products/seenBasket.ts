@@ -3,7 +3,10 @@ import { applyQuantities, getBasketFingerprint } from '@/modules/orders/basket/i
 
 import { pendingQuantities } from './pendingQuantities';
 
-/** Returns a text that identifies what the basket shows, including unsaved quantities and items still being added. */
+/**
+ * Returns a text that changes whenever the basket on the screen changes. It includes unsaved quantities, and items that
+ * are still being added.
+ */
 function getShownFingerprint(): string {
   const { basket, awaitedItems } = store.getState().Pharmacy;
   const shownBasket = applyQuantities(basket, pendingQuantities.value);
@@ -12,10 +15,16 @@ function getShownFingerprint(): string {
 
 let seenFingerprint = '';
 
-/** Call this whenever the patient changes the basket or presses the button to order it. */
+/**
+ * Remembers the basket as the patient sees it now. Call this whenever the patient changes the basket or presses the
+ * button to order it.
+ */
 export const markBasketAsSeen = () => {
   seenFingerprint = getShownFingerprint();
 };
 
-/** Whether the basket is as the patient has last seen it. If not, it must not be ordered. */
-export const isBasketAsSeen = () => getShownFingerprint() === seenFingerprint;
+/**
+ * Whether the basket is unchanged since `markBasketAsSeen`. If it has changed meanwhile, for example on another phone,
+ * the patient must check it before the order.
+ */
+export const hasSeenCurrentBasket = () => getShownFingerprint() === seenFingerprint;

@@ -12,8 +12,12 @@ export function useAwaitedItems() {
   const awaitedItems = useAppSelector((state) => state.Pharmacy.awaitedItems);
   const runningTasks = useSyncExternalStore(runningAdditions.subscribe, runningAdditions.getState);
   useEffect(checkAllArrivals, []);
-  // Includes items whose addition the back end has confirmed, until the basket is fetched again.
-  const isBeingAdded = ({ key, isAdded, sentAt }: AwaitedItem) => isAdded || !!sentAt || runningTasks.has(key);
+  const isBeingAdded = ({ key, isAdded: isConfirmed, sentAt: requestTime }: AwaitedItem) => {
+    // If the app was closed during the request, the item has a request time, but no task is running for it.
+    const isAdditionPending = !!requestTime || runningTasks.has(key);
+    // A confirmed item is not in the stored basket until the basket is fetched again.
+    return isConfirmed || isAdditionPending;
+  };
   return {
     itemsBeingAdded: awaitedItems.filter(isBeingAdded),
     failedItems: awaitedItems.filter((item) => !isBeingAdded(item)),

@@ -53,7 +53,10 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     return itemID ?? itemKey;
   });
   const pendingChange = useSyncExternalStore(pendingQuantities.subscribe, () => pendingQuantities.value[quantityKey]);
-  /** The last change by this component. `pendingChange` can be from another component. */
+  /**
+   * The last change by this component. Other components can show the same item, so `pendingChange` can be from one of
+   * them.
+   */
   const [ownChange, setOwnChange] = useState<typeof pendingChange>();
 
   async function sendRemoval() {
@@ -71,7 +74,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     await BasketService.updateItemQuantity(getItemID(pharmacyState) ?? '', { quantity });
   }
 
-  /** Asks the patient whether to remove the item. If not, the item gets its previous quantity again. */
+  /** Asks the patient whether to remove the item. If the patient cancels, the item gets its previous quantity again. */
   function confirmRemoval(previousChange: typeof pendingChange, clearPendingChange: () => void) {
     const keepItem = () => {
       clearPendingChange();
@@ -86,12 +89,12 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
       !!prescriptionID &&
       wouldEmptyPrescription(prescriptionID, [getItemID(pharmacyState)], pharmacyState);
     if (isLastItem) {
-      const onAnswer = (isRemoved: boolean) => {
+      const onClose = (isRemoved: boolean) => {
         if (isRemoved) clearPendingChange();
         else keepItem();
       };
       const options = { disableBackgroundExit: true };
-      return modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer }, options });
+      return modals.push(removePrescriptionModal, { params: { prescriptionID, onClose }, options });
     }
 
     const removeItem = () =>

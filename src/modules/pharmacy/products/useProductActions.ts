@@ -22,7 +22,7 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const { itemid, catalogid } = product;
   const existingItem = { ...newItem, itemid, catalogid };
 
-  // A product that was removed from the basket and added again has a new `itemid`. The item with the old `itemid` then
+  // If the patient removes a product and adds it again, the new basket item has a new `itemid`. The old `itemid` then
   // has no quantity, so the new item is found by its product or name.
   const actionsByID = useBasketItemActions({ basketItem: existingItem, ...location, onItemKept });
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...location, onItemKept });
@@ -48,8 +48,8 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
     if (!isTemporary) await BasketService.getBasket().catch(() => {});
   });
 
-  // The button to add the product stays busy until the basket contains it. Otherwise, a second press would add it
-  // twice.
+  // The button to add the product stays busy until the fetched basket contains the product. Otherwise, the patient
+  // could add the product a second time.
   const isAdding = isSending || isAwaited;
   return { ...itemActions, action_addProduct, isAdding, isLoading: isAdding || itemActions.isLoading };
 }

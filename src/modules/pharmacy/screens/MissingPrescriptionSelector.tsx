@@ -19,8 +19,8 @@ export function MissingPrescriptionSelector({ route }: ScreenProps<'Pharmacy/Mis
   const navigation = useNavigation();
   const products = route.params?.products ?? [];
   const [selectedIDs, setSelectedIDs] = useState(() => {
-    const isOnlyProduct = products.length === 1;
-    return isOnlyProduct ? products.map(({ itemid = '' }) => itemid) : [];
+    const hasSingleProduct = products.length === 1;
+    return hasSingleProduct ? products.map(({ itemid = '' }) => itemid) : [];
   });
   const toggleProduct = (id: string) =>
     setSelectedIDs((previousIDs) =>

@@ -25,7 +25,9 @@ export type CheckoutForm = {
   tnc: CheckoutFormField & { dataTypes?: TNCDataType[]; agreementsObj: AgreementsObj };
 };
 
-/** New properties of a field, or a function that creates them. With null, the field stays unchanged. */
+/**
+ * New properties of a field, or a function that creates them. If the function returns null, the field stays unchanged.
+ */
 type FieldChanges<Field> = Partial<Field> | ((field: Field) => Partial<Field> | null);
 export type SetFormField = <FieldName extends keyof CheckoutForm>(
   fieldName: FieldName,
@@ -62,7 +64,7 @@ export function usePharmacyCheckoutForm() {
 
 const settleDelayMs = 600;
 
-/** Whether the data with which a field is validated is loaded and has not changed for a moment. */
+/** Whether a field can be validated now. For that, its data must be loaded, and must not have changed for a moment. */
 export function useIsSettled(isLoaded: boolean, validationData: unknown[]): boolean {
   const serializedData = JSON.stringify(validationData);
   const isUnchanged = useDebouncedValue(serializedData, settleDelayMs) === serializedData;

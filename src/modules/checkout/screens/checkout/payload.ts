@@ -19,8 +19,8 @@ export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<Name
   firstname === lastname ? lastname : `${firstname} ${lastname}`;
 
 /**
- * Creates the body of the checkout request. Returns undefined if the address or the pharmacy is missing. The body does
- * not contain the coupons, because they are saved with the prescriptions.
+ * Creates the body of the request that sends the order. Returns undefined if the address or the pharmacy is missing.
+ * The body does not contain the coupons, because they are saved with the prescriptions.
  */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
   const { address: addressField, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;

@@ -12,8 +12,8 @@ import { getContactPerson } from './payload';
 const maxFetchedOrders = 10;
 
 /**
- * Returns the tokens of the patient records to which the prescriptions belong. A photo of a prescription has none,
- * because the patient in it is unknown.
+ * Returns the tokens of the patient records to which the prescriptions belong. A photo of a prescription has no token,
+ * because the app does not know its patient.
  */
 export const getPatientTokens = (prescriptions: { token?: string }[]) =>
   getUniqueContents(prescriptions.flatMap(({ token }) => token ?? []));
@@ -27,8 +27,8 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients. The orders in the account's list can lack their prescriptions, which are
- * then taken from the separately fetched order. Returns undefined if that order was not fetched yet.
+ * Returns the tokens of an order's patients. In the account's list, an order can lack its prescriptions. They are then
+ * taken from the order that was fetched separately. Returns undefined if it was not fetched yet.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];

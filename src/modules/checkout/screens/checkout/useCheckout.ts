@@ -25,7 +25,7 @@ import { beginCheckout, getOrderChoices } from './orderChoices';
 import { createCheckoutPayload } from './payload';
 
 const partnercode = defaultPharmacies.VX_PHARMACY2;
-/** The reason with which `saveCoupons` rejects. */
+/** `saveCoupons` rejects with this reason. */
 const couponsNotSaved = 'The coupons are not saved';
 const couponsFailedMessage = 'Sorry, we could not avail the coupons you have selected.';
 const orderFailedMessage = 'An error occurred when submitting your order';
@@ -66,8 +66,8 @@ export function useCheckout() {
   const route = useRoute();
   const form = usePharmacyCheckoutForm();
   const { setFormField } = form.formActions;
-  // The basket as the patient has seen it. If it changes on another phone after this screen has opened, nothing is
-  // ordered.
+  // The basket that the patient has seen. If the basket changes on another phone after this screen has opened, the
+  // order is not sent.
   const [seenBasket] = useState(() => store.getState().Pharmacy.basket);
   useEffect(beginCheckout, []);
 
@@ -107,7 +107,7 @@ export function useCheckout() {
       return;
     }
     if (reason === couponsNotSaved) {
-      // Prescriptions without coupons are saved too, so the error is not always about coupons.
+      // `saveCoupons` also saves prescriptions without coupons, so the error is not always about coupons.
       const hasCoupons = createCouponsField().value.length > 0;
       return showError(hasCoupons ? couponsFailedMessage : orderFailedMessage);
     }

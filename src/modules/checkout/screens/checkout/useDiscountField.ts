@@ -18,7 +18,10 @@ import { fetchPlacedOrders } from './placedOrders';
 
 const selectIDs = (ids: DiscountIDReference[]) => store.dispatch(Pharmacy.setCheckoutCache({ ids }));
 
-/** Creates the part of the order for one discount ID. Returns an empty list if the account no longer has the ID. */
+/**
+ * Creates the part of the order for one discount ID. If the account no longer has the ID, returns an empty list, which
+ * `flatMap` leaves out.
+ */
 function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets: StoredIDSets): DiscountIDSet | [] {
   const idSet = idSets[profileid]?.[idsetid];
   if (!idSet) return [];
@@ -49,7 +52,7 @@ export function useDiscountField() {
   // After a new sign-in, only the account's orders show which IDs the last order had.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
   const placedOrders = useRead(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
-  // If the orders can't be fetched for a while, the stored orders are used.
+  // If the account's orders can't be fetched for a while, the orders in the store are used.
   const hasFetchFailed = needsPlacedOrders && placedOrders.isStale;
   const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || hasFetchFailed;
 

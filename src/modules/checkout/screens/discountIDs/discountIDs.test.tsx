@@ -10,7 +10,7 @@ import { navigationRef } from '@/core/navigation/references';
 import { store } from '@/core/store/store';
 import { UploadFile } from '@/modules/files/cloud/UploadFile';
 import { Pharmacy } from '@/modules/orders/basket/actions';
-import { getRequiredPictures } from '@/modules/pharmacy/discountIDs/idSets';
+import { getRequiredPictureTypes } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, addIDSet, createProfile, getAllIDSets } from '@/modules/profiles/service';
 import { returnSelectorResult, type SelectorRequest } from '@/modules/selectors/returnSelectorResult';
 
@@ -82,7 +82,7 @@ it('lets the patient complete an ID without pictures before it can be selected',
 it('changes the type of an ID after a failed attempt, and deselects a removed ID', async () => {
   const { profileid } = await createProfile({ tokens: [] });
   const { _id: idsetid } = await addIDSet(profileid, { name: 'Lolo', idtype: 'pwd' });
-  for (const itemtype of getRequiredPictures('pwd'))
+  for (const itemtype of getRequiredPictureTypes('pwd'))
     await addID({ profileid, idsetid, itemtype, docid: (await uploadPicture(itemtype)).docid ?? '' });
   openRoute('Pharmacy/CheckoutInfo');
   await pressWhenEnabled(/IDs & Booklets/);

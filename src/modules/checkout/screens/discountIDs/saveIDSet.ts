@@ -1,7 +1,7 @@
 import { isOutage } from '@/core/requests/RequestFailure';
 import { isMatch } from '@/core/values';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
-import { getRequiredPictures, type IDPictures, type IDPictureType } from '@/modules/pharmacy/discountIDs/idSets';
+import { getRequiredPictureTypes, type IDPictures, type IDPictureType } from '@/modules/pharmacy/discountIDs/idSets';
 import { addID, deleteID, type IDSetDetails, replaceID, updateIDSetDetails } from '@/modules/profiles/service';
 import type { IdSet } from '@/modules/profiles/slice';
 
@@ -16,7 +16,7 @@ const getDocumentID = ({ pictures }: IDSetInput, pictureType: IDPictureType) => 
 export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
   const isPictureChanged = (pictureType: IDPictureType) =>
     savedIDSet.ids?.[pictureType]?.docid !== getDocumentID(input, pictureType);
-  return !isMatch(savedIDSet, input.details) || getRequiredPictures(input.details.idtype).some(isPictureChanged);
+  return !isMatch(savedIDSet, input.details) || getRequiredPictureTypes(input.details.idtype).some(isPictureChanged);
 }
 
 /**
@@ -25,11 +25,11 @@ export function hasChanges(savedIDSet: IdSet, input: IDSetInput): boolean {
  */
 export async function saveIDSet(reference: DiscountIDReference, savedIDSet: IdSet, input: IDSetInput): Promise<void> {
   const requests: (() => Promise<unknown>)[] = [];
-  const requiredTypes = getRequiredPictures(input.details.idtype);
+  const requiredPictureTypes = getRequiredPictureTypes(input.details.idtype);
   for (const { itemtype, docid } of Object.values(savedIDSet.ids ?? {})) {
-    if (!requiredTypes.includes(itemtype)) requests.push(() => deleteID({ ...reference, docid }));
+    if (!requiredPictureTypes.includes(itemtype)) requests.push(() => deleteID({ ...reference, docid }));
   }
-  for (const itemtype of requiredTypes) {
+  for (const itemtype of requiredPictureTypes) {
     const docid = savedIDSet.ids?.[itemtype]?.docid;
     const newdocid = getDocumentID(input, itemtype);
     if (!docid) requests.push(() => addID({ ...reference, itemtype, docid: newdocid }));

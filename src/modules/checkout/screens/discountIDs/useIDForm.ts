@@ -115,8 +115,8 @@ async function createOwnProfile(): Promise<string | undefined> {
     });
     return profileid;
   } catch (error) {
-    // After an outage, `useProfile` retries. It fetches the profiles first, so it finds a profile that was created
-    // although the response was lost.
+    // After an outage, `useProfile` retries. It first fetches the profiles again, because the back end may have created
+    // the profile although the response was lost.
     if (isOutage(error)) throw error;
     return undefined;
   }
@@ -175,7 +175,8 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       const initialIDSet = idSet ?? newInput.details;
       const savedIDSet = mustRefetch ? fetchedIDSet : initialIDSet;
       mustRefetch = true;
-      // Without the saved ID, the changes are unknown. After a rejection without a reason, `retryWithTimeout` retries.
+      // If the saved ID can't be found, the app does not know what has changed. `retryWithTimeout` tries again after a
+      // rejection without a reason.
       if (!savedIDSet) return Promise.reject();
       return saveIDSet(reference, savedIDSet, newInput);
     };
@@ -201,7 +202,8 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     setHasTriedToSave(true);
     const discountID = { profileid, idsetid };
     const isSaved = await updateIDSet(discountID, input);
-    // The list is fetched even after an error, because it then shows the incomplete ID, which the patient can complete.
+    // The list of discount IDs is fetched even after an error. It then shows the incomplete ID, so that the patient can
+    // complete it.
     const listRequest = getAllIDSets().catch(() => {});
     if (!isSaved) {
       return showError(

@@ -35,8 +35,8 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
   /**
-   * Uploads each file only once, even if the patient tries again. The basket may already contain the first upload,
-   * because the response was lost, and would accept a second upload as a different prescription.
+   * Uploads a file. If the patient tries again, the first upload is used again. The basket may already contain it,
+   * because a response was lost, and would accept a second upload as a different prescription.
    */
   async function upload(file: ChosenFile) {
     const uploadedFile = uploadedFiles.get(file) ?? (await UploadFile.prescription(file));
@@ -54,7 +54,10 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setTimeout(() => showMessage(message), 400);
   }
 
-  /** Replaces only the photo. It shows the same prescription, so the items and instructions stay unchanged. */
+  /**
+   * Replaces the photo of a prescription. The new photo shows the same prescription, so its items and instructions stay
+   * unchanged.
+   */
   async function replacePhoto(prescriptionID: string, uploadid?: string) {
     try {
       await BasketService.updatePrescription(prescriptionID, { source: 'custom', uploadid });
@@ -99,7 +102,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
     setShowLoading(true);
     const remainingFiles = new Set(files);
     const prescriptionIDs: (string | undefined)[] = [];
-    // The list contains each file twice, for a second attempt after an outage.
+    // Each file has two attempts. The second attempt only happens if the first one has failed because of an outage.
     for (const file of [...files, ...files]) {
       if (!remainingFiles.has(file)) continue;
       remainingFiles.delete(file);

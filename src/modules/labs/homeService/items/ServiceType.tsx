@@ -40,7 +40,10 @@ const cards = [
 export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType, EntrySettings['servicetype']>>) {
   const { item, setValue, targetData, increaseZIndex } = props;
 
-  /** Raises this item first. Otherwise, the neighbouring items could cover the snackbar. */
+  /**
+   * Shows in a snackbar why the card is disabled. First raises this form item above its neighbours, which could cover
+   * the snackbar.
+   */
   const showDisabledReason = (type: ServiceType) => {
     const showSnackbar = () =>
       showError(item.disabledReason?.[type], {

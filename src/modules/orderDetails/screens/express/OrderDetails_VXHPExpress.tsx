@@ -64,7 +64,7 @@ function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] 
   const details = useOrderDetails({ ...params, orderid }, { maxAgeSeconds });
   const openCancellationModal = useNavigateForResult<CancellationResult>('cancelBooking', 'cancelReason');
 
-  // Reset the param, so that it changes again after the next payment.
+  // Reset the param `fromPayment`, so that it changes again after the next payment.
   useEffect(() => {
     if (fromPayment) navigation.setParams({ fromPayment: false });
   }, [fromPayment, navigation]);

@@ -32,7 +32,7 @@ export function NextSteps(props: Props) {
       {status > 0 && <Headings heading={Language.get('txt145')} />}
       {!props.isPaymentUncertain && renderDescription(props.orderData)}
       <View style={styles.buttons}>
-        {/* No two rows have the same number of buttons. */}
+        {/* Each row has a different number of buttons, so this number is the key. */}
         {getButtons(props).map((row) => (
           <ButtonRow key={row.length}>
             {row.map((button) => (
@@ -147,7 +147,8 @@ function getButtons({ orderData, ...actions }: Props): ButtonProps[][] {
     case statusCodes.AWAITING_PAYMENT:
       return [[changesButton, paymentProofButton], [cancelButton]];
     case statusCodes.CONFIRMED:
-      // The button only looks disabled. A press checks whether the laboratory has changed the status back.
+      // "Cancel Booking" only looks disabled. A press on it checks whether the laboratory has withdrawn the
+      // confirmation.
       return [[{ ...cancelButton, xClass: 'btn004Disabled' }, changesButton]];
     case statusCodes.MEDTECH_ON_THE_WAY:
       return [[{ title: cancelButton.title, xClass: 'btn004Disabled', disabled: true }, messageButton]];

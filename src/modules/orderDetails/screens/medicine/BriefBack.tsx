@@ -21,7 +21,7 @@ export const Divider = () => <DashDivider color="#808080" />;
 
 type Props = {
   order: OrderParams;
-  /** Fetches the coupons for the banner even if they were fetched recently. */
+  /** Whether to fetch the coupons for the banner again even if they were fetched recently. */
   forceCheck?: boolean;
 };
 

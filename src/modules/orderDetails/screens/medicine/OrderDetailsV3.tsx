@@ -31,7 +31,7 @@ export function OrderDetailsV3({ route }: ScreenProps<'Flow__MedicineOrders/Orde
   );
 }
 
-/** By fulfillment mode. */
+/** The content of the screen for an order with Devudor, by fulfillment mode. */
 const devudorComponents: Partial<Record<string, typeof Delivery>> = {
   delivery: DevudorDelivery,
   pickup: DevudorPickup,
@@ -68,7 +68,7 @@ function Delivery(props: MedicineOrder) {
         {...(canManageOrder && hasChat ? chatButton : reportButton)}
         onlyPrimary={!canManageOrder}
         secondaryTitle={Language.get('txt267')}
-        // The button only looks disabled. Pressing it explains why the order can't be cancelled.
+        // The button "Cancel Order" only looks disabled. A press on it explains why the order can't be cancelled.
         secondaryClass={canCancel ? undefined : 'btn004Disabled'}
         onPressSecondary={canCancel ? onCancel : showCannotCancel}
       />

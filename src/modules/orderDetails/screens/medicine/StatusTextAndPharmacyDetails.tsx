@@ -29,7 +29,7 @@ export function StatusTextAndPharmacyDetails(props: MedicineOrder) {
 }
 
 export function Pharmacy({ order, pharmacyObject, branchItem }: MedicineOrder) {
-  // The first entry contains the hours for same-day deliveries, and the second entry the opening hours.
+  // `service_hours` has two entries: the hours for same-day deliveries, then the opening hours.
   const openingHours = pharmacyObject?.service_hours?.[1];
   return (
     <PharmacyDetails

@@ -133,7 +133,7 @@ function OrderContent({ order, scrollVisibility, children }: ContentProps) {
   );
 }
 
-/** Selects the text for a pending order. */
+/** Returns the key of the text for a pending order. The text depends on the pharmacists' operating hours. */
 function usePendingKey(): PendingKey {
   const { isBetweenOperatingHours, isWeekend } = useOperatingHours();
   if (isBetweenOperatingHours()) return 'PENDING_WITHIN_OPERATION_HOURS';

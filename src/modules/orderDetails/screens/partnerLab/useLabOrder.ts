@@ -38,9 +38,9 @@ export function useLabOrder(params: OrderParams) {
   const doctorName = doctor?.displayname || doctor?.name || '';
   const ownerProps = { token: tokenObject?.token, patientName: patient?.displayname };
 
-  // The cache may not contain the file yet.
+  // If the file is not in the cache yet, only its type and its id are known.
   const createFileProps = (uploadid = '') => ({ pagetype: PageTypes.labtest, ...cachedFiles?.[uploadid], uploadid });
-  /** For a lab request from a doctor. */
+  /** Creates the props of the card that shows a doctor's lab request. */
   function createDoctorFileProps(uploadid: string): FileCardProps {
     const file = createFileProps(uploadid);
     const titleProps = doctorName ? { doctorName, titleHeader: getTitleHeader(file) } : defaultTitleProps;

@@ -27,7 +27,7 @@ type Message = { heading: string; lines: string[] };
 
 const sendingMessage: Message = { heading: 'Sending your lab test request...', lines: [] };
 
-/** By the error code in the response. */
+/** The message for each error code that the back end can return. */
 const rejectionMessages: Partial<Record<number, Message>> = {
   [sendingState.EXCEED]: {
     heading: 'Requests Exceeded!',

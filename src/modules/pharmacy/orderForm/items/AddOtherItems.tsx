@@ -16,7 +16,8 @@ import { RemoveButton } from '../../components/RemoveButton';
 import { clearItem, emptyItem, isHalfFilled, type OtherItem } from '../otherItems';
 
 /**
- * `lineKeys` has a React key for each item, so that its text fields keep their content when another item is removed.
+ * `lineKeys` contains a React key for each medicine. With these keys, the text fields of a medicine keep their content
+ * when the patient removes another medicine.
  */
 export type OtherItemsField = CustomItem<OtherItem[], { lineKeys?: number[] }>;
 type Row = { key: number; otherItem: OtherItem };

@@ -16,7 +16,8 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const { item, setValue, targetData, sharedData } = props;
   const navigation = useNavigation();
 
-  // Whether the city is valid depends on the shared data. Setting the same city again repeats the validation.
+  // Whether a pharmacy delivers to the city depends on the partners and coupons in `sharedData`. When `sharedData`
+  // changes, the same city is set again, which repeats the validation.
   const validateCity = useEffectEvent((_sharedData: SharedData) => {
     if (item.value) setValue(targetData, item.id)(item.value);
   });

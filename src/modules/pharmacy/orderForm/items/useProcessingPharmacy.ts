@@ -29,7 +29,10 @@ export type SelectedPharmacy = {
 export type ProcessedByItem = CustomItem<
   SelectedPharmacy,
   {
-    /** The patient's choices on the terms screen. They are kept when another pharmacy is selected. */
+    /**
+     * The patient's choices on the terms screen. If the city changes and another pharmacy is selected, the choices
+     * stay.
+     */
     savedAgreements?: Agreements;
   }
 >;
@@ -44,7 +47,10 @@ function getTNCDataTypes(partnercode: string, { hasDefaultRedeemables, hasSaxend
 const createDefaultAgreements = (type: TNCDataType): Agreement[] =>
   TAndCs[type].agreements.map(({ optional = false }) => ({ optional, value: true }));
 
-/** Selects the pharmacy by city and coupons. Returns functions that open its terms. */
+/**
+ * Selects the pharmacy that processes the order, which depends on the city and the coupons. Returns functions that open
+ * the pharmacy's terms.
+ */
 export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedData>) {
   const { item, formData, setValue, targetData, sourceRequest, sharedData } = props;
   const { hasDefaultRedeemables, hasSaxenda } = sharedData;

@@ -63,6 +63,7 @@ export function createAddressItems(values: FormValues): ItemDefinition<AddressIt
 
 export function convertEntryToValues(entry: AddressEntry, serviceType: ServiceType): FormValues {
   const { name, pin, defaultPharmacy, defaultHomeservice, ...otherFields } = entry;
+  // The name of a pin contains the address in the first line and the city in the second line.
   const [address = '', city = ''] = pin?.name?.split('\n') ?? [];
   const defaults = { pharmacy: defaultPharmacy, homeservice: defaultHomeservice };
   return {
@@ -76,8 +77,8 @@ export function convertEntryToValues(entry: AddressEntry, serviceType: ServiceTy
 type EntryOptions = { serviceType: ServiceType; previousEntry?: AddressEntry };
 
 /**
- * The form only asks whether the address is the default for `serviceType`. The default of the
- * other service stays the same.
+ * Converts the values of the form to an entry for the address book. The form only asks whether the address is the
+ * default for `serviceType`. The default for the other service stays the same.
  */
 export function convertValuesToEntry(values: ValuesOf<AddressItems>, { serviceType, previousEntry }: EntryOptions) {
   const { addressname, mappin, isdefault, ...otherFields } = values;

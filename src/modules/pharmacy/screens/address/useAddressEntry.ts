@@ -77,7 +77,7 @@ export function useAddressEntry(params: AddressEntryParams) {
       if (previousEntry) {
         await closeWithResult(await AddressBookService.updateEntry(previousEntry._id, entry));
       } else {
-        // The result is a list, unlike after an update.
+        // For a new entry, the previous screen expects a list.
         await closeWithResult([await AddressBookService.createEntry(entry)]);
       }
     } catch {
@@ -113,7 +113,7 @@ export function useAddressEntry(params: AddressEntryParams) {
     onDataChange(target, changedItems) {
       props.onDataChange?.(target, changedItems);
       const hasChanged = (id: 'address' | 'city') => changedItems[id] && changedItems[id].value !== items[id].value;
-      // The old pin doesn't fit another street or city.
+      // If the street or the city has changed, the old pin is at the wrong place.
       if (hasChanged('address') || hasChanged('city')) change({ mappin: { value: null, valid: undefined } });
     },
     onFormValidityCheck: ({ data }) => setIsValid(!!data),

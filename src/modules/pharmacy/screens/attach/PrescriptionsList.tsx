@@ -97,7 +97,7 @@ const PrescriptionFileCard = ({ item, isToBeReplaced, onPress }: CardProps) => (
         <InfoBlockFile {...item} />
       </Touchable>
       <View style={styles.buttons}>
-        {/* "View" has no `onPress`, so pressing it opens the card. */}
+        {/* "View" has no `onPress` of its own. A press on it counts as a press on the card. */}
         <TouchablePanel aria-hidden xClass="btn005Left" title={Language.get('txt060')} />
         <Button
           xClass={isToBeReplaced ? 'btn005RightDisabled' : 'btn005Right'}

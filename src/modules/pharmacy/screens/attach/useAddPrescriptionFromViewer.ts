@@ -63,7 +63,10 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     else showError(itemsNotMovedMessage);
   }
 
-  /** If the prescribed items can't be fetched within a few seconds, the patient orders the whole file. */
+  /**
+   * Adds the items that the doctor has prescribed to the new prescription. If they can't be fetched within a few
+   * seconds, the prescription stays without items, which means that its whole file is ordered.
+   */
   async function addPrescribedItems(prescriptionID: string, uploadid = '') {
     const fetchItems = () => BasketService.getPrescriptionBreakdown(uploadid);
     const prescribedItems = await retryWithTimeout(fetchItems).catch(() => []);

@@ -54,7 +54,10 @@ function createRows(basket: BasketRecord): BasketRow[] {
 
 const getRowKey = ({ key }: BasketRow) => key;
 
-/** The list reuses its cells for other rows. The key resets their state, such as a quantity that is not saved yet. */
+/**
+ * When a row leaves the viewport, the list reuses its components for another row. The key resets their state, such as a
+ * quantity that is not saved yet.
+ */
 const renderRow = ({ item: row }: { item: BasketRow }) => <Fragment key={row.key}>{row.element}</Fragment>;
 
 export function Screen__Basket({ route: { params } }: ScreenProps<'Pharmacy/Basket'>) {

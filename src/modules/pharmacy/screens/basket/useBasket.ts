@@ -19,7 +19,7 @@ import { BasketService } from '@/modules/orders/basket/service';
 
 import { basketChangedMessage } from '../../messages';
 import { savePendingQuantities } from '../../products/pendingQuantities';
-import { isBasketAsSeen, markBasketAsSeen } from '../../products/seenBasket';
+import { hasSeenCurrentBasket, markBasketAsSeen } from '../../products/seenBasket';
 import { ScreenNames } from '../../routeNames';
 import { createNotInBasketMessage } from './AwaitedItems';
 
@@ -31,12 +31,12 @@ export const splitUnattachedItems = ({ nonprescription }: BasketRecord) => ({
   nonPrescriptionItems: nonprescription.filter(({ profileObject }) => !needsPrescription(profileObject)),
 });
 
-/** How many frames to wait for a text field to lose the focus. */
+/** The maximum number of frames to wait until a text field has lost the focus. */
 const maxBlurFrames = 10;
 
 /**
- * Closes the keyboard and waits until the text field has lost the focus, which takes a moment on phones. Only then does
- * the field for a quantity report a typed 0.
+ * Closes the keyboard and waits until the text field has lost the focus, which takes a moment on phones. If the patient
+ * has typed the quantity 0, the text field reports it only when it loses the focus.
  */
 async function closeKeyboard() {
   Keyboard.dismiss();
@@ -49,7 +49,7 @@ async function closeKeyboard() {
 function getCheckoutError(): string | undefined {
   const { basket, awaitedItems } = store.getState().Pharmacy;
   if (awaitedItems.length > 0) return createNotInBasketMessage(awaitedItems);
-  if (!isBasketAsSeen()) return basketChangedMessage;
+  if (!hasSeenCurrentBasket()) return basketChangedMessage;
   const isPrescriptionMissing = splitUnattachedItems(basket).itemsMissingPrescription.length > 0;
   if (basketIsEmpty(basket) || isPrescriptionMissing) return 'Please attach prescriptions for your prescribed meds.';
   return undefined;
@@ -64,14 +64,16 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   // The basket has no account until it is fetched for the first time.
   const hasBeenFetched = basket.accountid !== '';
   // After an error, the patient may have items in the basket even if the stored basket is empty.
-  const canShowBasket = hasBeenFetched && !(isEmpty && hasFailed);
+  const mayMissItems = isEmpty && hasFailed;
+  const canShowBasket = hasBeenFetched && !mayMissItems;
 
   const fetchBasket = () => BasketService.getBasket().catch(() => {});
   const [refetch, isRefetching] = useAsyncAction(fetchBasket);
   useActionWhenFocused(refetch);
   useRetry(hasFailed, fetchBasket);
 
-  const refreshFiles = useEffectEvent(FilesData.useValue((files) => files.func__Refresh));
+  const refresh = FilesData.useValue((files) => files.func__Refresh);
+  const refreshFiles = useEffectEvent(refresh);
   useEffect(() => void refreshFiles(), []);
 
   const showRouteMessage = () => {

@@ -14,7 +14,10 @@ type ScrollViewRef = ComponentRef<typeof ScrollView>;
 
 const defaultBottomHeight = 144;
 
-/** Scrolls to the row at `targetIndex`, or to none if it is -1. Expands the banner at the end of the list. */
+/**
+ * Scrolls to the row at `targetIndex`. If `targetIndex` is -1, does not scroll. Expands the banner when the patient
+ * reaches the end of the list.
+ */
 export function useBasketScroll(targetIndex: number) {
   const navigation = useNavigation();
   const scrollViewRef = useRef<ScrollViewRef>(null);
@@ -67,7 +70,7 @@ export function useBasketScroll(targetIndex: number) {
       setBottomHeight(layout.height);
       keyboardScroller.bottomNodeOnLayout(layout.height + LOW_BANNER_HEIGHT);
     },
-    /** The space below the last row, so that the banner never covers it. */
+    /** The height of the empty space below the last row. Without this space, the banner would cover the row. */
     spacerHeight: bottomHeight + BANNER_HEIGHT,
     isBannerExpanded: !isScrollable || isNearEnd,
   };

@@ -21,8 +21,8 @@ export function getItemChanges(
 
   const changes = savedItems.flatMap((savedItem): ItemChange[] => {
     const candidates = [...unmatchedItems];
-    // A new item has no saved `itemid`. It matches a saved item of the same product, because an earlier attempt to save
-    // can have added that item.
+    // An item that the patient has added has no saved `itemid` yet. An earlier attempt to save can already have added
+    // it, so it also matches a saved item of the same product.
     const editedItem =
       candidates.find(({ itemid }) => itemid && itemid === savedItem.itemid) ??
       candidates.find((item) => isNew(item) && getProductKey(item) === getProductKey(savedItem));

@@ -20,7 +20,10 @@ async function fetchPrescribedProducts(uploadid: string): Promise<ProductsByCata
   return productsByCatalogID;
 }
 
-/** Loads the medicines that the doctor prescribed. Returns none for a file from the patient's phone. */
+/**
+ * Loads the medicines that the doctor has prescribed. If the prescription is a file from the patient's phone, the list
+ * is empty.
+ */
 export function usePrescribedItems(prescription?: BasketPrescription) {
   const isFromDoctor = !!getPrescriptionToken(prescription);
   const uploadid = (isFromDoctor && prescription?.uploadid) || '';

@@ -22,6 +22,6 @@ export function useSaveChanges() {
     const handleResponse = (isRemoved: boolean) => {
       if (!isRemoved) discardChanges();
     };
-    modals.push(removePrescriptionModal, { params: { prescriptionID, onAnswer: handleResponse } });
+    modals.push(removePrescriptionModal, { params: { prescriptionID, onClose: handleResponse } });
   };
 }

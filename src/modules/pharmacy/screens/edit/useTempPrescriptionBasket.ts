@@ -52,7 +52,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     setCopiedItems(items);
   };
   const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
-    // The screen has shown all items of the copy.
+    // No item of the copy is new to the patient, because the screen shows all of them.
     const wasCopiedItemShown = () => true;
     const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, wasCopiedItemShown).length > 0;
     if (!isEdited) createCopy(items);
@@ -68,7 +68,8 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // With a stale basket, items that the back end already has would be added a second time.
+      // If the stored basket is stale, it may lack items that the back end already has. These items would be added a
+      // second time.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {

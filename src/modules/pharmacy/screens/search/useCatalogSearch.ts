@@ -37,13 +37,17 @@ type Search = {
   isLatest: () => boolean;
 };
 
-/** The functions below change this object in place, so that they all see the new values at once, without a render. */
+/**
+ * The progress of the current search. The hook changes this object in place instead of using React state, so that all
+ * functions see the new values without waiting for a render.
+ */
 type SearchProgress = {
   search?: Search;
   /** The term of the search whose products are in the list. */
   listedTerm?: string;
   /**
-   * "scheduled": the request starts after a delay. "paused": the patient has typed during the delay, which stops it.
+   * "scheduled": the request starts after a delay. "paused": the patient has typed during this delay, so the request
+   * does not start.
    */
   nextPage?: 'scheduled' | 'loading' | 'paused';
 };
