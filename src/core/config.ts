@@ -3,7 +3,10 @@ import { injectedSettings } from '@/platform/device/injectedSettings';
 import { checkSettings } from './settings';
 
 export const appVersions = {
-  /** The release date as year, month and day. The app compares this number to find out whether it is outdated. */
+  /**
+   * The release date as year, month and day. If the minimum version from the back end is a higher number, the app is
+   * outdated.
+   */
   internalVersion: 20250731,
   codepushVersion: 380,
   buildCode: '9.15.1',

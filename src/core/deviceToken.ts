@@ -27,8 +27,8 @@ let currentDeletion: Promise<void> | undefined;
 export const currentPushToken = new ObservableValue('');
 
 /**
- * Returns the push token, or '' if the phone can't have one. A pending deletion comes first, so this never returns a
- * token that should have been deleted.
+ * Returns the push token, or '' if the phone can't have one. If a deletion is pending, this function first deletes the
+ * old token, so it never returns a token that should have been deleted.
  */
 export async function getToken(): Promise<string> {
   if (!(await hasGoogleServices())) return '';

@@ -3,7 +3,10 @@ import { copyText } from '@/platform/sharing/clipboard';
 import { showMessage } from './snackbar/showMessage';
 import type { SnackbarShowOptions } from './snackbar/types';
 
-/** Copies a text to the clipboard, and shows whether this worked. `options` can't change the message's type or text. */
+/**
+ * Copies a text to the clipboard, and shows a message that says whether this worked. `options` can set everything
+ * except the type and the text of this message.
+ */
 export function genericCopy(text: string, options?: SnackbarShowOptions): void {
   void copyText(text).then((isCopied) =>
     showMessage({

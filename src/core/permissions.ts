@@ -71,6 +71,7 @@ export async function getReadPhoneState(): Promise<boolean> {
  */
 export async function requestAppTracking(): Promise<{ native: boolean; result: PermissionStatus | null }> {
   const result = systemName === 'ios' ? await checkPermission('tracking').catch(() => null) : null;
+  // "denied" means that the app can still ask the patient. After a final refusal, the status is "blocked".
   return { native: result === 'denied', result };
 }
 

@@ -1,6 +1,6 @@
 /** The route name of the navigator that contains the main tabs. */
 export const tabsFlowName = 'Tabbed';
-/** The route names of the main tabs. */
+/** `Records` and `Files` aren't tabs, although their route names look like those of tabs. */
 export const TabScreenNames = {
   Home: 'Tabbed/Home',
   Doctors: 'Tabbed/Doctors',
@@ -11,7 +11,6 @@ export const TabScreenNames = {
   Profile: 'Tabbed/Profile',
 } as const;
 
-/** The route names of the doctor directory. */
 export const DirectoryScreenNames = {
   SavedDoctors: 'Flow__NativeBooking/SavedDoctors',
   FindADoctor: 'Flow__NativeBooking/FindADoctor',

@@ -27,6 +27,7 @@ export function watchScreens(): () => void {
   let previousFocusedElement: unknown;
   const removeActionListener = navigationRef.addListener('__unsafe_action__', ({ data }) => {
     const changesState = !data.noop;
+    // Several actions can lead to one screen change. Keep the element that had the focus before the first action.
     if (changesState) previousFocusedElement ??= getFocusedElement();
   });
   const removeStateListener = navigationRef.addListener('state', ({ data }) => {

@@ -11,7 +11,6 @@ type Props = {
   picture: ComponentType<SvgProps>;
   /** A small second icon in the lower right corner. */
   badge?: ComponentType<SvgProps>;
-  /** Colour of the blob behind the picture. */
   blobColor?: string;
   /** Width and height in points. Without `size`, the illustration is as wide as its parent. */
   size?: number;

@@ -16,6 +16,7 @@ const KNOB_ON_POSITION = 20;
 export function Switch({ value = false, onValueChange, ...pressableProps }: SwitchProps) {
   const [isOn, setIsOn] = useState(value);
   const [previousValue, setPreviousValue] = useState(value);
+  // When the caller changes `value`, the colour follows it.
   if (previousValue !== value) {
     setPreviousValue(value);
     setIsOn(value);

@@ -38,8 +38,8 @@ export const RadioListPanel = ({
     <ScrollView>
       {/* With this role on the ScrollView itself, Android's screen reader wouldn't scroll to the next option. */}
       <View role="radiogroup" aria-label={label}>
-        {options.map(({ id, label }) => (
-          <RadioSelection key={id} label={label} selected={id === selectedID} onPress={() => onSelect(id)} />
+        {options.map(({ id, label: optionLabel }) => (
+          <RadioSelection key={id} label={optionLabel} selected={id === selectedID} onPress={() => onSelect(id)} />
         ))}
       </View>
     </ScrollView>

@@ -48,7 +48,7 @@ export function TabMenu<Item extends MenuItemBase>(props: TabMenuProps<Item>) {
     if (tabLayout) scrollViewRef.current?.scrollTo({ x: Math.max(0, tabLayout.x - SCROLL_MARGIN), animated });
   };
   const showTab = useEffectEvent((index: number) => scrollToTab(index, { animated: true }));
-  // This isn't part of the press handler, because links can change the selection, too.
+  // Scroll in an effect and not in the press handler, because a link can also select a tab.
   useEffect(() => showTab(selectedIndex), [selectedIndex]);
 
   const handleTabLayout = (index: number, tabLayout: LayoutRectangle) => {

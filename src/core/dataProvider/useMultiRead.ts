@@ -26,13 +26,16 @@ export type MultiReadValue = {
   refreshing: boolean;
   /** Whether at least one part could not be fetched. */
   hasFailed: boolean;
-  /** Like `hasFailed`, but only after the first retry had time to succeed. For a note beside the previous data. */
+  /**
+   * Whether a refresh has failed and the first retry hasn't helped either. Screens then show a note beside the previous
+   * data.
+   */
   isStale: boolean;
-  /** Shows the data from the store without fetching anything, then calls `then`. */
+  /** Shows the data from the store without fetching anything, then calls `then` with `force: true`. */
   func__CreateData(then?: (force: true) => void): void;
   /** Call this when the screen closes. Does the same as `func__StopAll`. */
   func__DestroyInterval(): void;
-  /** Call this when the screen closes. Stops polling, and the retries too unless the data is still needed. */
+  /** Call this when the screen closes. Stops polling. Also stops the retries, unless the source has `staysEnabled`. */
   func__StopAll(): void;
 };
 
@@ -87,14 +90,14 @@ export function useMultiRead(source: Source) {
       const hasFetched = await fetcher.fetchStaleParts(parts, force);
       if (!hasFetched) return;
       setFailedParts(new Map(fetcher.failedParts));
-      // When other requests are still in flight, the last one ends the refresh.
+      // While requests for other parts are in flight, the refresh isn't over. The last response ends it.
       if (fetcher.isBusy()) return;
       setRefreshing(false);
       setReady(true);
     }
     function fetchWithSpinner({ force = false } = {}) {
       void fetchParts({ force });
-      // If no part is stale, no request was sent.
+      // If no part was stale, `fetchParts` has sent no request, and no spinner is needed.
       if (fetcher.isBusy()) setRefreshing(true);
     }
 
@@ -139,12 +142,12 @@ export function useMultiRead(source: Source) {
 
   const hasFailed = failedParts.size > 0;
   const isStale = useDebouncedFailure(hasFailed);
-  const list = useMemo(
+  const sharedFields = useMemo(
     () => ({ ready, refreshing, hasFailed, isStale, missing: failedParts, ...providerFunctions }),
     [ready, refreshing, hasFailed, isStale, failedParts, providerFunctions],
   );
   return {
-    list,
+    sharedFields,
     /**
      * Call this when the data may have changed at the back end, for example after a reconnect. All parts then count as
      * stale. If no screen needs them now, they are fetched by the next `refresh`.
@@ -178,6 +181,7 @@ function createPartFetcher({ read, replacesOlder }: Source) {
     for (const part of requestedParts) {
       partsInFlight.delete(part);
       failedParts.delete(part);
+      // With the time 0, a failed part stays stale, so the next refresh fetches it again.
       fetchTimes.set(part, newFailures.has(part) ? 0 : Date.now());
     }
     for (const [part, error] of newFailures) failedParts.set(part, error);

@@ -26,7 +26,7 @@ export function toInstant(time: Time | null | undefined): Dayjs {
   return dayjs.utc(dayjs.isDayjs(time) ? time.valueOf() : time);
 }
 
-/** Rejects all other formats, because browsers and phones don't parse them in the same way. */
+/** Only accepts ISO dates and American dates, because browsers and phones parse other formats differently. */
 function parseTimeString(text: string): Dayjs {
   if (americanDatePattern.test(text)) return parseDate(text.replaceAll('/', '-'), 'MM-DD-YYYY');
   const [, day, timeOfDay, offset = 'Z'] = isoDatePattern.exec(text) ?? [];

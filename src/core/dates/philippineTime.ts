@@ -49,8 +49,8 @@ export const formatAppointmentTime = (time: Time | null | undefined, pattern = '
   withTimezoneNote(toPhil(time, pattern), time);
 
 /**
- * Formats the day of an appointment. `relativeDay` is "Today" or "Tomorrow". In another time zone, that could be
- * another day, so the date replaces it there.
+ * Formats the day of an appointment. `relativeDay` is "Today" or "Tomorrow" in the Philippines. On a phone in another
+ * time zone, it can be a different day, so the date is shown instead.
  */
 export function formatAppointmentDay(
   time: Time | null | undefined,

@@ -4,29 +4,31 @@ import { type Time, toInstant } from './instants';
 
 type OptionalTime = Time | null | undefined;
 
-/** Whether a time is missing, invalid, or at least this many hours ago. @unused */
-export const utc_isOverXHours = (time: OptionalTime, hours: number): boolean => isOlderThan(time, hours, 'hour');
-export const utc_isOverXMinutes = (time: OptionalTime, minutes: number): boolean =>
-  isOlderThan(time, minutes, 'minute');
-export const utc_isOverXSeconds = (time: OptionalTime, seconds: number): boolean =>
-  isOlderThan(time, seconds, 'second');
+/** Whether data that was saved at this time is stale: see `isStale`. @unused */
+export const utc_isOverXHours = (time: OptionalTime, hours: number): boolean => isStale(time, hours, 'hour');
+export const utc_isOverXMinutes = (time: OptionalTime, minutes: number): boolean => isStale(time, minutes, 'minute');
+export const utc_isOverXSeconds = (time: OptionalTime, seconds: number): boolean => isStale(time, seconds, 'second');
 
-/** Creates a function that checks whether the first or the second of two times is old enough. @unused */
+/** Creates a function that returns true if at least one of two times is stale. Each time has its own limit. @unused */
 export const isAllowedByTime =
   (minutesForFirst: number, minutesForSecond: number) => (firstTime: OptionalTime, secondTime: OptionalTime) =>
-    isOlderThan(firstTime, minutesForFirst, 'minute') || isOlderThan(secondTime, minutesForSecond, 'minute');
+    isStale(firstTime, minutesForFirst, 'minute') || isStale(secondTime, minutesForSecond, 'minute');
 
 const maxClockCorrectionSeconds = 5;
 
-function isOlderThan(time: OptionalTime, limit: number, unit: 'hour' | 'minute' | 'second'): boolean {
+/**
+ * Whether data that was saved at this time has to be fetched again: the time is at least `limit` units ago, in the
+ * future, missing or invalid.
+ */
+function isStale(time: OptionalTime, limit: number, unit: 'hour' | 'minute' | 'second'): boolean {
   if (!time) return true;
-  const pastTime = parseTime(time);
-  if (!pastTime.isValid()) return true;
+  const savedTime = parseTime(time);
+  if (!savedTime.isValid()) return true;
   const now = toInstant(Date.now());
-  // A time in the future was saved before the phone's clock was set back. Without this check, the saved data would
-  // count as fresh until that time. Small corrections of the clock are common and don't matter.
-  const isInFuture = pastTime.diff(now, 'second') > maxClockCorrectionSeconds;
-  const isRecent = now.diff(pastTime, unit) < limit;
+  // If the saved time is in the future, the phone's clock has been set back since then. Without this check, the data
+  // would count as fresh until that time. Small corrections of the clock are common and don't matter.
+  const isInFuture = savedTime.diff(now, 'second') > maxClockCorrectionSeconds;
+  const isRecent = now.diff(savedTime, unit) < limit;
   return isInFuture || !isRecent;
 }
 

@@ -13,7 +13,8 @@ import { useFeatureFlagSelector } from './useFeatureFlagSelector';
 const flagNames = Object.values(KnownFeatures);
 
 /**
- * Loads the flags of the account and saves them in the app. A flag that the service does not define keeps its value.
+ * Loads the flags of the account and saves them in the app. If the flag service doesn't define a flag, the flag keeps
+ * its value.
  */
 export function FeatureFlagsCache() {
   const client = useGrowthBook();
@@ -21,15 +22,15 @@ export function FeatureFlagsCache() {
   const { setFlags } = useContext(FeatureFlagsActionsContext);
   const currentFlags = useFeatureFlagSelector((flags) => flags);
   const accountId = useAppSelector((state) => state.Account.accountId);
-  const values = flagNames.map((name) => client.getFeatureValue(name, currentFlags[name]));
+  const flagValues = flagNames.map((name) => client.getFeatureValue(name, currentFlags[name]));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
   useRead(() => loadFlags(client).then(incrementLoadCount), [accountId]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: save the flags after each load and when a value changes
   useEffect(() => {
-    const flags = Object.fromEntries(flagNames.map((name, index) => [name, values[index]]));
+    const flags = Object.fromEntries(flagNames.map((name, index) => [name, flagValues[index]]));
     setFlags(flags as Partial<FeatureFlags>);
-  }, [loadCount, setFlags, ...values]);
+  }, [loadCount, setFlags, ...flagValues]);
   return null;
 }

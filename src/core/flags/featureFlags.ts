@@ -53,5 +53,4 @@ export const State_FeatureFlags: FeatureFlags = {
   app_vxbabybook_AB: false,
 };
 
-/** The key of the saved flags in `storage`. */
 export const StorageKey = 'featureFlags';

@@ -5,7 +5,8 @@ import { useOnForeground } from './appState';
 
 /**
  * Runs the action whenever the screen gets the focus, and whenever the app returns to the foreground while the screen
- * is focused. The screen does not render again for this, because that would delay the screen that opens above it.
+ * is focused. A change of the focus doesn't render the component, because that would delay the screen that opens above
+ * it.
  */
 export function useActionWhenFocused(action: () => unknown): void {
   const navigation = useNavigation();

@@ -11,12 +11,14 @@ import { isLeavingPrevented } from './usePreventLeaving';
  */
 export function useBackKey(handler: () => unknown, enabled = true): void {
   const isFocused = useIsFocused();
+  /** Returns true if the key press has been handled. */
   const handleBackKey = useEffectEvent(() => {
     if (!isFocused) return false;
-    return isLeavingPrevented() || handler() !== false;
+    if (isLeavingPrevented()) return true;
+    return handler() !== false;
   });
-  // The handler stays registered while another screen covers this one. Otherwise the order of the handlers would
-  // change.
+  // Don't remove the handler while another screen covers this one. The latest handler is called first, so a handler
+  // that is added again would move before the handlers of other components.
   useEffect(() => {
     if (!enabled) return;
     return onBackKey(() => handleBackKey());

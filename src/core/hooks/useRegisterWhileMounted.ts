@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
 
 /**
- * Keeps the value in the set while the component is mounted. The value of the newest component is the last in the set.
+ * Keeps the value in the set while the component is mounted. The values are in the order in which their components have
+ * mounted.
  */
 export function useRegisterWhileMounted<Value>(registeredValues: Set<Value>, value: Value): void {
   useEffect(() => {

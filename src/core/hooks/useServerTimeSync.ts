@@ -23,6 +23,7 @@ export function useServerTimeSync(): void {
     if (!isServerTimeKnown()) void refreshSilently();
   };
   useInterval(checkInterval, refreshIfClockChanged, shouldCheckClock);
-  // The patient may change the phone's clock while the app is in the background, so the server's time is unknown then.
+  // While the app is in the background, the patient may change the phone's clock. So forget the clock's lead, which
+  // makes the server's time count as unknown.
   useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ lead: null }))), []);
 }

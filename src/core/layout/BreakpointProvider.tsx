@@ -4,7 +4,7 @@ import { useWindowDimensions } from 'react-native';
 const Breakpoints = { s: 'small', m: 'medium', l: 'large' } as const;
 export type Breakpoint = (typeof Breakpoints)[keyof typeof Breakpoints];
 
-/** The size class of the window's width. */
+/** Whether the window is small, medium or large. */
 export const BreakpointContext = createContext<Breakpoint>(Breakpoints.s);
 
 const mediumMinWidth = 576;

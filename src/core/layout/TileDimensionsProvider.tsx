@@ -7,7 +7,7 @@ export type TileDimensions = {
   /** For a row that scrolls horizontally: the number of tiles that are at least partly visible. */
   tileCount: number;
   tileWidth: number;
-  /** For a grid. */
+  /** For a grid: the number of columns. */
   maxColumns: number;
   columnTileWidth: number;
 };

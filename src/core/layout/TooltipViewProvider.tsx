@@ -9,9 +9,9 @@ type Frame = { x: number; y: number; width: number; height: number };
 
 export type FocusedTooltip = {
   renderTooltip: () => ReactNode;
-  /** Renders the explained element a second time, above the darkened screen. */
+  /** Renders the element that the tooltip explains a second time, above the darkened screen. */
   focusedComponent: () => ReactNode;
-  /** The position of the explained element in the window. */
+  /** The position of this element in the window. */
   layout: Frame;
   config?: { disableBackgroundExit?: boolean; onClose?: () => void };
 };

@@ -21,7 +21,6 @@ export function isExpectedFailure(failure: unknown): boolean {
   return !!_isCancel || expectedMessages.includes(message) || expectedMessages.includes(_message);
 }
 
-/** Creates the log lines of a crash report. */
 export function createLogLines(tag: string, message: string, failure: unknown, extras: unknown[]): string[] {
   const recordTokens = Object.keys(store.getState().DoctorPatientsList.data);
   const lines = [`${tag}: LOG_START`];
@@ -66,6 +65,7 @@ function summarizeIfResponse(value: unknown): unknown {
   if (!config?.url) return value;
   const { headers, url, ...otherDetails } = config;
   return {
+    // `headers` is a list of names, so the report contains them under the keys 0, 1, 2 and so on.
     ...headers,
     ...otherDetails,
     url: removeQuery(url),

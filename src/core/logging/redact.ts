@@ -14,10 +14,13 @@ function isPrivateField(fieldName: string) {
 /** Removes the query string and the hash of a URL, because they can contain a signature or a code. */
 export const removeQuery = (url: string) => url.replace(/[?#].*/s, '');
 
-/** Longer texts are cut off, because searching them for URLs takes too long. */
+/** Searching longer texts for URLs takes too long. */
 const maxTextLength = 4000;
 
-/** Removes the query string and the hash of every URL in a text. */
+/**
+ * Removes the query string and the hash of every URL in a text. Cuts off the end of texts with more than 4000
+ * characters.
+ */
 export const removeQueriesInText = (text: string) =>
   text.slice(0, maxTextLength).replace(/([a-z][a-z\d+.-]*:\/\/[^\s"'?#]*)[?#][^\s"']*/gi, '$1');
 
@@ -30,7 +33,7 @@ export function toRedactedJSON(value: unknown): string {
   }
 }
 
-/** A replacer for `JSON.stringify`. It omits fields for which this function returns `undefined`. */
+/** A replacer for `JSON.stringify`, which omits each field for which the replacer returns `undefined`. */
 function redactField(fieldName: string, value: unknown): unknown {
   // JSON omits fields that are `undefined`. The text makes them visible in the report.
   if (value === undefined) return '__UNDEFINED_STRING';

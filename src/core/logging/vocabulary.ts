@@ -14,8 +14,8 @@ export const COMMON_TAG_MESSAGES = toObjectEnum([
 ]);
 
 /**
- * The types of credentials for requests: "Access" for the access token of the account, "Token" for that of a patient
- * record.
+ * The types of credentials in an Authorization header. "Access" is for the access token of an account. "Token" is for
+ * the access token of a patient record, which is a patient's record at one doctor.
  */
 export const AuthTypes = toObjectEnum(['Access', 'Token']);
 

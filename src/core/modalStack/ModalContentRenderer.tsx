@@ -17,11 +17,15 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
   const { renderedModals, removeClosedModals } = useRenderedModals(stack);
   const isOpen = stack.length > 0;
 
+  /** Closes the top modal after a press beside it or the back key. */
   const dismissTopModal = () => {
     const topModal = controller.getStack().at(-1);
-    if (!topModal || topModal.options.disableBackgroundExit === true || isLeavingPrevented()) return;
+    const canDismiss = topModal?.options.disableBackgroundExit !== true && !isLeavingPrevented();
+    if (!topModal || !canDismiss) return;
     topModal.options.onModalClose?.();
-    controller.close({ index: controller.getStack().indexOf(topModal) });
+    // `onModalClose` may have changed the stack, so look up the modal's index only now.
+    const stackIndex = controller.getStack().indexOf(topModal);
+    controller.close({ index: stackIndex });
   };
 
   useBackKey(dismissTopModal, isOpen);
@@ -32,13 +36,13 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
       onHidden={removeClosedModals}
       style={[styles.background, { pointerEvents: isOpen ? 'auto' : 'none' }]}
     >
-      {renderedModals.map((openModal, index) => {
+      {renderedModals.map((openModal, renderIndex) => {
         const Renderer = openModal.modalRenderer ?? ModalRenderer;
         return (
           <ModalProvider key={openModal.key} openModal={openModal} controller={controller}>
             <Renderer
-              index={index}
-              showScrim={index > 0}
+              index={renderIndex}
+              showScrim={renderIndex > 0}
               isOpen={stack.includes(openModal)}
               onDismiss={dismissTopModal}
               onGone={removeClosedModals}
@@ -57,7 +61,9 @@ function useRenderedModals(stack: readonly OpenModal[]) {
   const renderedModals = [...stack, ...closedModals];
   const hasChanged =
     renderedModals.length !== previousModals.length ||
-    renderedModals.some((openModal, index) => openModal !== previousModals[index]);
+    renderedModals.some((openModal, position) => openModal !== previousModals[position]);
+  // Remember the rendered modals for the next change of the stack. React allows this during rendering, because
+  // `hasChanged` is false in the next render.
   if (hasChanged) setPreviousModals(renderedModals);
 
   return { renderedModals, removeClosedModals: () => setPreviousModals(stack) };

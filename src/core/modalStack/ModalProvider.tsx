@@ -5,7 +5,10 @@ import type { ModalContext, ModalController, OpenModal } from './types';
 
 type Props = { openModal: OpenModal; controller: ModalController; children: ReactNode };
 
-/** Provides `useModal` to the components inside a modal. */
+/**
+ * The components inside this provider can call `useModal`. It returns `openModal` and the functions that change or
+ * close it.
+ */
 export function ModalProvider({ openModal, controller, children }: Props) {
   const modal = useMemo(() => createModalContext(openModal, controller), [openModal, controller]);
   return <Modal value={modal}>{children}</Modal>;

@@ -8,7 +8,7 @@ import { useModal } from './contexts';
 import { ModalMessages } from './ModalMessages';
 import type { ModalRendererProps } from './types';
 
-/** Renders one modal. A press beside its content closes it. */
+/** Renders one modal. A press beside the modal's content closes the modal. */
 export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: ModalRendererProps) {
   const modal = useModal();
   const { component: Content, containerProps, label } = modal.data;

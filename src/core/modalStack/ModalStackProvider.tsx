@@ -10,7 +10,7 @@ import type { ModalController } from './types';
 
 const mountedControllers = new Set<ModalController>();
 
-/** Lets the components inside open modals, and renders these modals above its children. */
+/** The components inside this provider can open modals. The provider renders the modals above its children. */
 export function ModalStackProvider({ children }: { children?: ReactNode }) {
   const [controller] = useState(createModalStack);
   useRegisterWhileMounted(mountedControllers, controller);

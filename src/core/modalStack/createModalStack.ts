@@ -13,6 +13,8 @@ export function createModalStack(): ObservableModalController {
     const input = typedInput as ModalInput | undefined;
     const { key } = createOpenModal(modal, input);
     const previousModal = stack.value.find((openModal) => openModal.key === key);
+    // `blurFocusedElement` returns a function that focuses the element again. It returns nothing if no element has the
+    // focus.
     const restoreFocus = blurFocusedElement() ?? previousModal?.restoreFocus;
     const otherModals = stack.value.filter((openModal) => openModal !== previousModal);
     // If the modal is already open, the new params and options are merged into the previous ones.

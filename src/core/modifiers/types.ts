@@ -42,10 +42,11 @@ export type ModifierLifecycle<Params, State> = {
 
 /**
  * Creates a modifier when the screen opens. `Members` are the fields that the screen requires, such as a title.
- * `HostMethods` are the functions that the `screen` of this screen has in addition to those of `ModifierScreen`.
+ * `ScreenMethods` are functions that only this screen offers to its modifiers, in addition to those of
+ * `ModifierScreen`.
  */
-export type Modifier<Params, State, Members, HostMethods = unknown> = (
-  screen: ModifierScreen<Params, State> & HostMethods,
+export type Modifier<Params, State, Members, ScreenMethods = unknown> = (
+  screen: ModifierScreen<Params, State> & ScreenMethods,
 ) => Members & ModifierLifecycle<Params, State>;
 
 /** Loads the modifier for each key: `[ModalKeys.Some]: () => require('…').some`. */

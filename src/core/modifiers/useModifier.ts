@@ -9,7 +9,7 @@ import { useAppSelector } from '../store/useAppSelector';
 import { getOwnEntry } from '../values';
 import type { ModifierLifecycle, ModifierScreen, ModifierTable, ScreenSnapshot } from './types';
 
-type Options<Params, State, HostMethods> = {
+type Options<Params, State, ScreenMethods> = {
   /** All modifiers of the screen, by key. */
   table: ModifierTable<string>;
   /** Selects the modifier. For an unknown key, the screen gets an empty modifier. */
@@ -24,24 +24,25 @@ type Options<Params, State, HostMethods> = {
   /** Returns the state for a new modifier. By default, this is the modifier's `defaultData`. */
   getInitialState?: (defaultData: Partial<State>) => Partial<State>;
   /** Functions of the screen that its modifiers can call. */
-  hostMethods?: HostMethods;
+  screenMethods?: ScreenMethods;
 };
 
 /**
  * Creates the modifier for a screen's key, and returns it together with its state. The screen gets its texts and
  * actions from the modifier. When the key changes, another modifier replaces it.
  */
-export function useModifier<Params, State extends object, Members, HostMethods = unknown>(
-  options: Options<Params, State, HostMethods>,
+export function useModifier<Params, State extends object, Members, ScreenMethods = unknown>(
+  options: Options<Params, State, ScreenMethods>,
 ) {
   const { key, params } = options;
   const navigation = useNavigation();
   const optionsRef = useRef(options);
+  // The modifier reads the params and functions of the latest render from this ref.
   optionsRef.current = options;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each key needs its own modifier and state
   const runner = useMemo(
-    () => createModifierRunner<Params, State, Members, HostMethods>(optionsRef, navigation),
+    () => createModifierRunner<Params, State, Members, ScreenMethods>(optionsRef, navigation),
     [key],
   );
   const { state, modifier, isCreated } = useSyncExternalStore(runner.subscribe, runner.getSnapshot);
@@ -65,7 +66,7 @@ export function useModifier<Params, State extends object, Members, HostMethods =
     if (isCreated) notifyModifier();
   }, [isCreated, params, state, watchedData]);
 
-  return { host: runner.host, state, modifier };
+  return { screen: runner.screen, state, modifier };
 }
 
 type Navigation = {
@@ -77,12 +78,12 @@ type Navigation = {
  * Creates one modifier and keeps its state. The state isn't a React state, because a modifier has to read a new value
  * immediately after setting it.
  */
-function createModifierRunner<Params, State extends object, Members, HostMethods>(
-  optionsRef: { current: Options<Params, State, HostMethods> },
+function createModifierRunner<Params, State extends object, Members, ScreenMethods>(
+  optionsRef: { current: Options<Params, State, ScreenMethods> },
   navigation: Navigation,
 ) {
   type CreatedModifier = Partial<Members> & ModifierLifecycle<Params, State>;
-  const { key, table, needsKey, initialState, hostMethods } = optionsRef.current;
+  const { key, table, needsKey, initialState, screenMethods } = optionsRef.current;
   let snapshot = { state: { ...initialState, ready: false }, modifier: {} as CreatedModifier, isCreated: false };
   let isOpen = false;
   const listeners = new Set<() => void>();
@@ -96,7 +97,7 @@ function createModifierRunner<Params, State extends object, Members, HostMethods
     if (isOpen && navigation.isFocused()) navigation.dispatch(action);
   };
 
-  const commonHost: ModifierScreen<Params, State> = {
+  const baseScreen: ModifierScreen<Params, State> = {
     get params() {
       return optionsRef.current.params;
     },
@@ -112,14 +113,14 @@ function createModifierRunner<Params, State extends object, Members, HostMethods
     replace: (...route) => navigateIfFocused(StackActions.replace(...route)),
   };
 
-  // The screen creates new `hostMethods` in each render, so always call the latest version.
-  const getLatestMethods = () => optionsRef.current.hostMethods as Record<string, (...args: unknown[]) => unknown>;
-  const stableMethods = Object.keys(hostMethods ?? {}).map((name) => {
+  // The screen creates new `screenMethods` in each render, so always call the latest version.
+  const getLatestMethods = () => optionsRef.current.screenMethods as Record<string, (...args: unknown[]) => unknown>;
+  const stableMethods = Object.keys(screenMethods ?? {}).map((name) => {
     const callLatestMethod = (...args: unknown[]) => getLatestMethods()[name]?.(...args);
     return [name, callLatestMethod];
   });
-  const screen: ModifierScreen<Params, State> & HostMethods = Object.assign(
-    commonHost,
+  const screen: ModifierScreen<Params, State> & ScreenMethods = Object.assign(
+    baseScreen,
     Object.fromEntries(stableMethods),
   );
 
@@ -133,7 +134,7 @@ function createModifierRunner<Params, State extends object, Members, HostMethods
   };
 
   return {
-    host: screen,
+    screen,
     getSnapshot: () => snapshot,
     subscribe(listener: () => void) {
       listeners.add(listener);

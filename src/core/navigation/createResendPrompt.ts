@@ -30,23 +30,25 @@ const confirmationTexts = {
 export function createResendPrompt(): (previousAttempt: 'unknown' | 'arrived') => Promise<boolean> {
   const sendingRoute = navigationRef.isReady() ? navigationRef.getCurrentRoute() : undefined;
   return async (previousAttempt) => {
+    const isSendingScreenFocused = sendingRoute !== undefined && (await waitForFocus(sendingRoute));
+    if (!isSendingScreenFocused) throw createNoChoiceError();
+
     let shouldResend: boolean | undefined;
     const handleChoice = (isResendChosen: boolean) => {
       shouldResend = isResendChosen;
       returnTo(sendingRoute);
     };
-    const canAsk = sendingRoute !== undefined && (await waitForFocus(sendingRoute));
-    if (canAsk) {
-      navigationRef.navigate('Modal__Confirmation', {
-        ...confirmationTexts[previousAttempt],
-        PrimaryAction: () => handleChoice(false),
-        SecondaryAction: () => handleChoice(true),
-      });
-      // Wait until the confirmation has closed. This can also happen without a choice: a link or another confirmation can
-      // replace the confirmation.
-      await waitForFocus(sendingRoute);
-    }
-    if (shouldResend === undefined) throw new Error('Nobody has answered.');
+    navigationRef.navigate('Modal__Confirmation', {
+      ...confirmationTexts[previousAttempt],
+      PrimaryAction: () => handleChoice(false),
+      SecondaryAction: () => handleChoice(true),
+    });
+    // The confirmation covers the sending screen. When that screen is focused again, the confirmation has closed.
+    await waitForFocus(sendingRoute);
+    // The confirmation can close without a choice, for example if a link opens another screen.
+    if (shouldResend === undefined) throw createNoChoiceError();
     return shouldResend;
   };
 }
+
+const createNoChoiceError = () => new Error('Nobody has answered.');

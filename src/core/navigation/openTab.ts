@@ -19,11 +19,11 @@ export function openTab<Name extends TabName>(tabName?: Name, params?: RoutePara
 }
 
 /**
- * Opens the patient's appointments. `opensOn` selects the category to show, either by its name or by the id of a
- * booking request in it. Without `opensOn`, the first category is shown.
+ * Opens the patient's appointments. They are shown in categories, such as "declined". To select a category, pass its
+ * name, or the id of an appointment or appointment request in it. By default, the first category is shown.
  */
-export const openAppointments = (opensOn?: string) =>
-  openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn });
+export const openAppointments = (categoryOrAppointmentId?: string) =>
+  openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: categoryOrAppointmentId });
 
 export const openMyDoctors = () => openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/MyDoctors' });
 

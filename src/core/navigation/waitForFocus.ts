@@ -3,7 +3,9 @@ import { isRouteFocused, isRouteOpen, type OpenRoute } from './returnTo';
 
 /**
  * Waits until no other screen covers the route's screen. Resolves to false if the screen closes before that.
- * Use it after an async task, before a navigation that would close the screens above, such as an incoming call.
+ *
+ * Use this after an async task, before navigating. Meanwhile, an incoming call may have opened above the screen, and
+ * the navigation would close the call.
  */
 export function waitForFocus(route: OpenRoute): Promise<boolean> {
   return new Promise((resolve) => {

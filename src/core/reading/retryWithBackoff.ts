@@ -39,7 +39,8 @@ export function retryWithBackoff(task: () => unknown): () => void {
     void runAttempt();
   });
   return () => {
-    // An attempt that is still running is then no longer the latest one, so no other attempt follows it.
+    // If an attempt is still running, it is no longer the latest one after this. So it doesn't schedule another
+    // attempt.
     latestAttempt += 1;
     clearTimeout(timer);
     stopListening();
@@ -49,8 +50,8 @@ export function retryWithBackoff(task: () => unknown): () => void {
 const isConnected = () => store.getState().Connection.hasInternet;
 
 /**
- * Calls the listener when the socket reconnects. Requests then work again. The reverse isn't certain: requests can fail
- * while the socket seems connected, because it doesn't notice every lost connection.
+ * Calls the listener when the socket reconnects, because requests then work again. While the socket seems connected,
+ * requests can still fail: the socket doesn't notice every lost connection.
  */
 function onReconnect(listener: () => void): () => void {
   let wasConnected = isConnected();

@@ -8,7 +8,7 @@ import { useDebouncedFailure } from './useDebouncedFailure';
 import { useRetry } from './useRetry';
 
 type ReadState<Value> = {
-  /** The dependencies that the other fields belong to. */
+  /** The dependencies for which the data was fetched, as JSON. */
   key?: string;
   /** Missing until the first response. After that, the field exists even if the value is `undefined`. */
   value?: Value;
@@ -86,9 +86,9 @@ export function useRead<Value>(
   }));
   const setValue = useCallback(
     (newValue: Value) => {
-      // The response to a write may arrive after the dependencies have changed.
+      // If the dependencies have changed in the meantime, the new value belongs to the previous ones.
       if (latestRef.current.key !== key) return;
-      // Requests in flight are no longer the latest, so their older data is ignored.
+      // This makes the requests in flight outdated, so their older data can't replace the new value.
       startRequest();
       setStoredState({ key, value: newValue });
     },
@@ -123,7 +123,10 @@ export function useRead<Value>(
     /** Why the last attempt failed. `getAdvice` turns this into a text for the patient. */
     failure,
     hasFailed: hasError && !isBusy,
-    /** Like `hasFailed`, but only after the first retry had time to succeed. For a note beside the previous data. */
+    /**
+     * Whether the refresh has failed and the first retry hasn't helped either. Screens then show a note beside the
+     * previous data.
+     */
     isStale: hasFailedForLong && !isBusy,
     /** Whether to show a spinner: during the first load, a `refresh`, or a load after the screen regained focus. */
     isBusy,

@@ -9,7 +9,7 @@ type SequencedAction = { promise: () => unknown };
 export class ActionSequencer<Action extends SequencedAction = SequencedAction> {
   _actions: Action[] = [];
   readonly failures: Action[] = [];
-  /** Returns true to stop. Called before each batch and after the last one. */
+  /** Called before each batch and after the last one. Returns true to stop the sequence. */
   abortController: (() => boolean) | undefined;
 
   constructor(abortController?: () => boolean) {

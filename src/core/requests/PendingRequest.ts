@@ -4,7 +4,7 @@ import { ABORT_MESSAGES } from './constants';
 
 type TextResponse = AxiosResponse<string>;
 
-/** The app itself ended the request. */
+/** The error of a request that the app itself has aborted. */
 export class AbortedRequest extends Error {
   /** Whether the patient should see no error, because the app doesn't need the response any more. */
   readonly isSilent: boolean;

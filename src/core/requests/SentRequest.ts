@@ -25,7 +25,7 @@ export function describeRequest({ method, url, headers, body, options }: Request
   const { Authorization } = headerValues;
   return {
     method,
-    url: options.reportedURL ?? url,
+    url: options.urlInCrashReports ?? url,
     baseURL: getApiBaseURL(),
     headers: Object.keys(headerValues),
     payload: summarizeBody(body),

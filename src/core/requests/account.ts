@@ -1,7 +1,6 @@
 import { store } from '@/core/store/store';
 import type { TokenObject } from '@/core/tokenObject';
 
-/** The access token of the signed-in account. */
 export const GetAccessToken = (): string | undefined => store.getState().Account.accessToken || undefined;
 
 /** The account's verified patient records. Each is a patient's record at one doctor. */

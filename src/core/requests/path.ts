@@ -9,7 +9,7 @@ export const allowEmpty = (value: PathValue | null | undefined): EmptyablePathVa
  * "..", because the path would then lead to another endpoint.
  */
 export function path(texts: TemplateStringsArray, ...values: (PathValue | EmptyablePathValue)[]): string {
-  // Each value stands between two texts.
+  // A template starts and ends with a text, which can be empty. Between two texts, there is one value.
   const [firstText = '', ...otherTexts] = texts;
   const otherParts = otherTexts.map((text, index) => encodePathValue(values[index]) + text);
   return firstText + otherParts.join('');
@@ -49,7 +49,8 @@ export function convertToParams(values?: Record<string, unknown> | null, isAppen
     const filledItems = value.filter((listItem) => listItem?.length);
     return [key, filledItems.map(String)];
   });
-  const pairs = query(Object.fromEntries(filledEntries)).slice(1);
+  const queryString = query(Object.fromEntries(filledEntries));
+  const pairs = queryString.replace('?', '');
   const prefix = isAppending ? '&' : '?';
   return pairs ? `${prefix}${pairs}&` : prefix;
 }

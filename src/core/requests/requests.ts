@@ -66,6 +66,10 @@ export const _post = createWriteMethod('POST', { cancelDuplicatesByDefault: fals
 export const _put = createWriteMethod('PUT', { cancelDuplicatesByDefault: false });
 export const _delete = createWriteMethod('DELETE', { cancelDuplicatesByDefault: true });
 
+/**
+ * `_body` is ignored, because a HEAD request has no body. The parameters after it have the same positions as those of
+ * `_post`.
+ */
 export const _head = (
   url: string,
   options: RequestOptions = {},
@@ -125,7 +129,9 @@ export const abortAllRequests = () => PendingRequest.abortAll();
 const createDuplicateKey = ({ method, fullURL, headers, body }: Request) =>
   JSON.stringify([method, fullURL, headers.get('Authorization'), body]);
 
-/** Returns `undefined` for no timeout. Only POST and PUT requests can take longer than 10 seconds. */
+/**
+ * Returns `undefined` for no timeout. Only POST and PUT requests can have no timeout or take longer than 10 seconds.
+ */
 function getTimeoutSeconds({ method, options }: Request, useTimeout: boolean): number | undefined {
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
   const canTakeLonger = method === 'POST' || method === 'PUT';

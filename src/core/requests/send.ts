@@ -5,14 +5,14 @@ import { AuthHeaders, type Credential } from './authorization';
 import type { Method } from './constants';
 
 export type RequestOptions = {
-  /** The timeout. 10 by default, and only POST and PUT requests can take longer. */
+  /** The default is 10. Only POST and PUT requests can take longer. */
   timeoutSeconds?: number;
   'Content-Type'?: string;
   /** These headers override all others. An empty value removes the header. */
   headers?: Record<string, string | undefined>;
   onUploadProgress?: (progress: { loaded: number; total?: number }) => void;
-  /** Replaces the URL in crash reports, for a URL that contains a secret. */
-  reportedURL?: string;
+  /** Crash reports contain this URL instead of the actual one. Needed if the actual URL contains a secret. */
+  urlInCrashReports?: string;
 };
 
 type RequestInput = {

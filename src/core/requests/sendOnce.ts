@@ -68,13 +68,9 @@ export async function sendOnce<Result>({
   const previousWrite = getUncertainWrite(key);
   const isSamePayload = previousWrite?.mark === payloadHash;
   if (previousWrite) {
-    const previousEntry = await findSavedEntry(previousWrite, findExisting).catch(async (checkError) => {
-      const canAskPatient = !isOffline(checkError) && isLongOutage(previousWrite);
-      if (!canAskPatient) throw checkError;
-      const shouldResend = await askToResend('unknown').catch(() => false);
-      if (!shouldResend) throw checkError;
-      return undefined;
-    });
+    const previousEntry = await findSavedEntry(previousWrite, findExisting).catch((checkError) =>
+      resendWithoutCheck({ checkError, previousWrite, askToResend }),
+    );
     if (previousEntry) {
       const hasNewPayload = !isSamePayload;
       // Entries without a date are usually basket items. The patient sees them before ordering, so don't ask about
@@ -107,6 +103,23 @@ export async function sendOnce<Result>({
     if (savedEntry) return savedEntry.returnValue;
     throw error;
   }
+}
+
+type FailedCheck = {
+  checkError: unknown;
+  previousWrite: UncertainWrite;
+  askToResend: ReturnType<typeof createResendPrompt>;
+};
+
+/**
+ * Called if the app can't check whether the back end has saved the previous write. After a long outage, the patient can
+ * decide to send it again. Otherwise throws the error of the check.
+ */
+async function resendWithoutCheck({ checkError, previousWrite, askToResend }: FailedCheck): Promise<undefined> {
+  const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousWrite);
+  if (!canAskPatient) throw checkError;
+  const shouldResend = await askToResend('unknown').catch(() => false);
+  if (!shouldResend) throw checkError;
 }
 
 /** Whether the response to the last write of this kind was lost, so that the back end may or may not have saved it. */

@@ -16,6 +16,6 @@ export function describeBadResponse({ _message, status, data }: Failure, emptyBo
   // Not every response has a `result`.
   const hasFailureResult = result !== undefined && Number(result) !== 1;
   if (hasFailureResult) return COMMON_TAG_MESSAGES.RESULT_NOT_1;
-  // The other fields of the body don't match the schema.
+  // The `result` is valid, so another field of the body doesn't match the schema.
   return COMMON_TAG_MESSAGES.NON_ARRAY;
 }

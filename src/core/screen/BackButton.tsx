@@ -39,9 +39,8 @@ export function BackButton({ button = 'back', buttonProps, onPress, customButton
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
   };
   const handlePress = () => {
-    if (isLeavingPrevented()) return;
-    if (onPress) onPress();
-    else goBack();
+    if (!onPress) goBack();
+    else if (!isLeavingPrevented()) onPress();
   };
   const customElement = customButton?.(goBack);
   if (customElement) return customElement;

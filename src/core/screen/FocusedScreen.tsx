@@ -22,7 +22,8 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
     const frame = requestAnimationFrame(() => {
       // After a return to this screen, focus the element that had the focus before.
       restoreFocus(previousElementRef.current);
-      // If there is no such element, focus the screen. Otherwise this does nothing, because the focus is already inside.
+      // If no element had the focus, focus the screen itself. `focusOn` does nothing if the focus is already inside the
+      // screen.
       focusOn(viewRef.current);
     });
     return () => {

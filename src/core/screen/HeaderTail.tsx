@@ -10,7 +10,10 @@ import { tails } from './tails';
 
 type Props = { tailType?: TailType; onPress?: () => void; style?: StyleProp<ViewStyle> };
 
-/** An icon at the right end of the top bar. Without `onPress`, it opens the route of its type, if that has one. */
+/**
+ * An icon at the right end of the top bar. By default, a press opens the route that `tails` contains for this icon, if
+ * any.
+ */
 export function HeaderTail({ tailType = 'logo', onPress, style }: Props) {
   const navigation = useContext(NavigationContext);
   const { label, icon, route } = tails[tailType] ?? tails.logo;

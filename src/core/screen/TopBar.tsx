@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
   bar: { backgroundColor: 'rgba(255, 255, 255, 0.9)' },
   row: { minHeight: BAR_HEIGHT },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
-  // A long title and the content below it together are taller than the row.
+  // A long title and the content below it can be taller than the row. They then need some space above and below.
   titleWithContent: { paddingVertical: 4 },
   left: { ...sideStyle, left: 20, right: 0 },
   right: { ...sideStyle, left: 0, right: 20, justifyContent: 'flex-end' },

@@ -21,7 +21,7 @@ export const Navigation = {
     ({ type: 'navigation/UPDATE_VERIFICATION_STATE', state }) as const,
 };
 
-/** The account has removed a patient record. */
+/** Dispatched when the account has removed a patient record. */
 type RecordRemovedAction = Action & { type: 'profiles/REMOVE__TOKEN' };
 
 const initialState: NavigationState = { queue: {}, verificationState: VerificationState.DEFAULT };

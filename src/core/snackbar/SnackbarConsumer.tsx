@@ -78,6 +78,7 @@ function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
   const isFocused = useIsFocused();
   const { isVisible, data: currentMessage } = useSnackbarData(hostId);
   const [latestMessage, setLatestMessage] = useState(currentMessage);
+  // Keep the latest message, because it is still rendered while it fades out.
   if (currentMessage && currentMessage !== latestMessage) setLatestMessage(currentMessage);
 
   useEffect(() => {
@@ -94,7 +95,6 @@ function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
 
   return {
     isVisible,
-    // If the message has moved to another host, this host still renders it while it fades out.
     message: currentMessage ?? latestMessage ?? {},
     handleShown: () => manager.handleFadedIn(hostId),
     handleGone: () => manager.handleFadedOut(hostId),

@@ -39,7 +39,7 @@ export class SnackbarManager {
   private rootHostId?: string;
   /** Hosts with `returnsMessage`. When they close, the previous host continues to show their message. */
   private returningHostIds = new Set<string>();
-  /** When each host's message will have been visible for its full time. */
+  /** The time until which each host shows its message. */
   private messageEndTimes = new Map<string, number>();
   private listeners = new Set<() => void>();
 
@@ -61,6 +61,7 @@ export class SnackbarManager {
       this.waitingMessages.set(hostId, options);
       this.hide(hostId);
     } else {
+      // Callers may show the same object again. With a copy, the host notices that the message is new.
       this.setMessage(hostId, { ...options });
     }
   }
@@ -118,7 +119,6 @@ export class SnackbarManager {
     this.hostIdsWithMessage.delete(hostId);
   }
 
-  /** Called when the message has faded in. */
   handleFadedIn(hostId: string) {
     const { message } = this.getState(hostId);
     message?.componentDidShow?.();
@@ -127,7 +127,6 @@ export class SnackbarManager {
     this.startTimer(hostId, visibilityTime, () => this.hide(hostId));
   }
 
-  /** Called when the message has faded out. */
   handleFadedOut(hostId: string) {
     this.getState(hostId).message?.componentDidHide?.();
     this.startTimer(hostId, pauseBetweenMessages, () => this.showNextMessage(hostId));
@@ -139,6 +138,7 @@ export class SnackbarManager {
     if (!message || !isVisible) return undefined;
     const endTime = this.messageEndTimes.get(hostId);
     if (!endTime) return message;
+    // At least 1, because 0 would mean the default time.
     return { ...message, visibilityTime: Math.max(1, endTime - Date.now()) };
   }
 

@@ -29,10 +29,16 @@ export const fetchedSlices: { [Name in keyof RootState]?: (keyof RootState[Name]
   Unread: ['lastReadItem', 'readUntil'],
 };
 
-/** Removes the data that the back end can send again. For when saved data makes a screen crash. */
+/**
+ * Removes the data that the back end can send again. Dispatched when the app has failed to render, because saved data
+ * may be the cause.
+ */
 export const clearFetchedData = { type: 'store/FORGET_FETCHED' } as const;
 
-/** Keeps the sign-in, drafts, unsent messages and all other data that exists only on this phone. */
+/**
+ * Resets the data that the back end can send again. Keeps the sign-in, drafts, unsent messages and all other data that
+ * exists only on this phone.
+ */
 export function removeFetchedData(state: RootState, initialState: RootState): RootState {
   const resetSlices = Object.entries(fetchedSlices).map(([name, localFields]) => {
     const sliceName = name as keyof RootState;

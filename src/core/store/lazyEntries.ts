@@ -6,7 +6,7 @@ export function createLazyProperty(createValue: () => unknown): PropertyDescript
   let value: unknown;
   const get = () => {
     if (createOnce) value = createOnce();
-    // Frees the memory that the function needs, such as the unparsed text of a conversation.
+    // Release the function, because it keeps data in memory, such as the unparsed text of a conversation.
     createOnce = undefined;
     return value;
   };

@@ -73,6 +73,7 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
       reportFailure(name, failure);
     }
   }
+  // Add the messages only now. The checks above would parse all conversations.
   if (unchangedSlices.Chat) unchangedSlices.Chat = { ...unchangedSlices.Chat, chatItems };
   return { state: { ...initialState, ...changedSlices, ...unchangedSlices }, unchangedSlices };
 }

@@ -16,7 +16,7 @@ type Options = {
   reportFailure: StorageFailureListener;
 };
 
-/** Saves the slices that have changed. */
+/** Creates the functions that save the state on the phone. They only save slices that have changed. */
 export function persistState({ storage, getState, unchangedSlices, reportFailure }: Options) {
   let storedSlices = unchangedSlices;
   /** The stored values by storage key. */

@@ -19,7 +19,10 @@ export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<
   return storageEntries;
 }
 
-/** Returns the channel if the storage key belongs to a conversation. */
+/**
+ * Returns the channel (the id of a conversation) to which the storage key belongs. Returns `undefined` for the key of a
+ * slice.
+ */
 export function getChannel(storageKey: string): string | undefined {
   if (!storageKey.startsWith(conversationPrefix)) return undefined;
   return storageKey.slice(conversationPrefix.length);

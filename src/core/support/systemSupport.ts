@@ -6,7 +6,6 @@ import { systemName, systemVersion } from '@/platform/device/device';
 /** A phone's operating system. On Android, `version` is the API level. On iOS, it is a number such as 15.1. */
 export type PhoneSystem = { name: 'android' | 'ios'; version: number };
 
-/** The oldest supported versions. */
 const minimumVersions = {
   android: { version: 26, label: 'Android 8.0 - Oreo (26)' },
   ios: { version: 15.1, label: 'iOS 15.1' },

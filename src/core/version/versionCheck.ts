@@ -45,7 +45,10 @@ export async function fetchLatestVersion(): Promise<void> {
   if (versionCheck && 'err' in versionCheck) throw versionCheck.err;
 }
 
-/** Fetches the minimum app version from the back end. The state is "OUTDATED" if it is newer than the previous one. */
+/**
+ * Fetches the minimum app version from the back end. The state is "OUTDATED" if the minimum version has increased since
+ * the last check.
+ */
 async function getVersionFromVX() {
   const { remoteVersion: previousVersion } = store.getState().System;
   const data = await _get(ENDPOINTS.version).then(parseAs(versionResponseSchema));
@@ -62,5 +65,4 @@ export async function getVersionFromStore(): Promise<{ isNeeded: boolean }> {
   return updateStatus;
 }
 
-/** Opens the app's page in the app store. */
 export const openStore = (): Promise<void> => openStorePage().catch(logCrash('OpenStore', 'Failed to open anything'));

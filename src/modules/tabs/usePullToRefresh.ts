@@ -9,6 +9,7 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 export function usePullToRefresh() {
   const { ready: hasLoadedOnce, refreshing: isLoading, failure, func__ManualRefresh } = AppointmentData.useValue();
   const [hasPulled, setHasPulled] = useState(false);
+  // The refresh has ended. The next automatic refresh must not show the spinner.
   if (hasPulled && !isLoading) setHasPulled(false);
   return {
     // After a failure, the "Try again" button has its own spinner, so the list shows none.

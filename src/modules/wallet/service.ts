@@ -16,12 +16,12 @@ import { Wallet } from './walletSlice';
 type PostOptions = {
   body?: object;
   /** Replaces the URL in crash reports, for a URL that contains a secret. */
-  reportedURL?: string;
+  urlInCrashReports?: string;
 };
 
 /** For requests that can take the back end longer than usual. */
-export const postWithLongTimeout = (url: string, { body, reportedURL }: PostOptions = {}) =>
-  _post(url, undefined, body, { timeoutSeconds: 60, reportedURL });
+export const postWithLongTimeout = (url: string, { body, urlInCrashReports }: PostOptions = {}) =>
+  _post(url, undefined, body, { timeoutSeconds: 60, urlInCrashReports });
 
 const pageSize = 10;
 
@@ -194,8 +194,10 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
 
 async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
-  const reportedURL = ENDPOINTS.refundRequest('CODE');
-  const refundResponse: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), { reportedURL })
+  const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
+  const refundResponse: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), {
+    urlInCrashReports,
+  })
     .finally(walletLists.giftcards.readGuard.invalidate)
     .then(parseAs(refundResponseSchema));
   // The back end rejects the request if the gift card was already refunded. So check after any failure.

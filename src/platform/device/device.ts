@@ -8,7 +8,6 @@ export const systemName: 'android' | 'ios' = 'android';
 /** The API level on Android, and the version on iOS. In a browser, it is high enough for all features. */
 export const systemVersion = '36';
 
-/** The version of the app. */
 export const installedVersion = appVersions.buildCode;
 
 /** Browsers don't report the model of the device. */

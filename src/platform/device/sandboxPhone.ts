@@ -22,8 +22,7 @@ export type PhoneEvents = {
 };
 type PhoneEvent = { kind: keyof PhoneEvents; value: unknown };
 
-/** In milliseconds. */
-const retryDelay = 5000;
+const retryDelayMs = 5000;
 const client = axios.create({ baseURL: `${settings.insightURL}phone/${getPhoneId()}/`, timeout: 5000 });
 
 const listeners = new Set<(event: PhoneEvent) => void>();
@@ -69,7 +68,7 @@ async function pollEvents(): Promise<void> {
   while (listeners.size) {
     const events = await fetchEvents().catch(() => undefined);
     if (events) notifyListeners(events);
-    else await wait(retryDelay);
+    else await wait(retryDelayMs);
   }
   isPolling = false;
 }

@@ -3,8 +3,7 @@ import { reverseGeocodeAsync } from 'expo-location';
 import { type AddressRequest, fetchAddresses, type GeocoderResult } from './placeService';
 import { rejectAfter } from './rejectAfter';
 
-/** In milliseconds. */
-const geocoderTimeout = 5000;
+const geocoderTimeoutMs = 5000;
 
 /** Returns the addresses at a point, the nearest one first. */
 export async function reverseGeocode(request: AddressRequest): Promise<GeocoderResult[]> {
@@ -12,7 +11,7 @@ export async function reverseGeocode(request: AddressRequest): Promise<GeocoderR
   const phoneAddresses = reverseGeocodeAsync({ latitude: lat, longitude: lng });
   // Android's own geocoder rejects if the app may not read the position. It may never respond for a place without a
   // name.
-  const addresses = await Promise.race([phoneAddresses, rejectAfter(geocoderTimeout)]).catch(() => undefined);
+  const addresses = await Promise.race([phoneAddresses, rejectAfter(geocoderTimeoutMs)]).catch(() => undefined);
   if (!addresses) return fetchAddresses(request);
   return addresses.slice(0, maxResults).map(({ formattedAddress, name, district, city, region }) => ({
     formattedAddress: formattedAddress ?? [name, district, city].filter(Boolean).join(', '),

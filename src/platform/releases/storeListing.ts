@@ -9,5 +9,4 @@ const storePageURL = `${settings.storeURL}store/apps/details?id=com.tessaline.ap
 /** Checks whether the store has a newer version of the app. Rejects if the store's response contains no version. */
 export const checkStore = async () => ({ isNeeded: await isStoreVersionNewer(storePageURL, installedVersion) });
 
-/** Opens the app's page in the store. */
 export const openStorePage = () => openLink(storePageURL);

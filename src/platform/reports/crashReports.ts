@@ -1,5 +1,6 @@
 import { sendReportNow } from './insight';
 
+/** The log keeps only the latest lines. */
 const maxLogLines = 200;
 
 let logLines: string[] = [];

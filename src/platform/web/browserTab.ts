@@ -1,7 +1,6 @@
 import { BrowserTabUnavailable } from './BrowserTabUnavailable';
 
-/** In milliseconds. */
-const closedCheckInterval = 300;
+const closedCheckIntervalMs = 300;
 
 let finishLatestTab = () => {};
 
@@ -21,7 +20,7 @@ export function openBrowserTab(url: string): Promise<void> {
     };
     const timer = setInterval(() => {
       if (tab.closed) finish();
-    }, closedCheckInterval);
+    }, closedCheckIntervalMs);
     finishLatestTab = finish;
   });
 }

@@ -61,7 +61,7 @@ export function checkSession(): void {
 
 /** Removes the last account's data from the phone, except for the reason why the account was signed out. */
 export function clearAccountData(): void {
-  // The insurer with whose health card the patient has signed in.
+  // This entry contains the insurer whose health card the patient has used to sign in.
   storage.remove('HMODirect_LOGIN');
   setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));

@@ -18,7 +18,6 @@ export function parseQuery(url: string): AllQueryValues {
   return Object.fromEntries(allQueryValues);
 }
 
-/** Returns the first value of each query parameter. */
 export function getFirstValues(allQueryValues: AllQueryValues): Record<string, string> {
   const firstValues = Object.entries(allQueryValues).map(([name, [firstValue = '']]) => [name, firstValue]);
   return Object.fromEntries(firstValues);

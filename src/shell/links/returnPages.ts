@@ -6,7 +6,9 @@ import { isSafeID } from '../safeIDs';
 import { PN__ApptConfirmationIntermediary } from '../sharedRoutes';
 import { createTabRoute, type PageLink, type SitePages } from './SitePages';
 
-/** The navigation queue then closes the browser tab with the payment page before it opens the route. */
+/**
+ * With this route param, the navigation queue closes the browser tab with the payment page before it opens the route.
+ */
 const fromBrowserTab = { __internalTODO: 'VXBRV' };
 
 type PaymentType = {

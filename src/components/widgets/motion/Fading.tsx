@@ -26,6 +26,7 @@ export function Fading(props: Props) {
   const { isVisible, slideFrom = 0, delay = 0, duration = 250, content, onShown, onHidden, style, children } = props;
   const [progress] = useState(() => new Animated.Value(0));
   const [isMounted, setIsMounted] = useState(isVisible);
+  // Mount the children before they fade in. After the fade-out, `handleAnimationEnd` unmounts them.
   if (isVisible && !isMounted) setIsMounted(true);
 
   const handleAnimationEnd = useEffectEvent(() => {

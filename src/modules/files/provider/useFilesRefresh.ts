@@ -18,7 +18,7 @@ const fetchDelayMs = 600;
 export function useFilesRefresh() {
   const [isComplete, setIsComplete] = useState(false);
   const [source] = useState(() => createFilesSource(setIsComplete));
-  const { list, refreshSilently } = useMultiRead(source);
+  const { sharedFields, refreshSilently } = useMultiRead(source);
   useOnReconnect(refreshSilently);
   // A file is only shown if the app knows its doctor and patient, so missing patient records count as a failure.
   const {
@@ -27,7 +27,7 @@ export function useFilesRefresh() {
     refreshFunc: refreshPatientRecords,
   } = TokenData.useValue();
 
-  const { refresh } = list;
+  const { refresh } = sharedFields;
   const func__Refresh = useCallback(
     (force = false, periodic = false, token = '') => {
       if (force && areRecordsMissing) refreshPatientRecords();
@@ -39,13 +39,13 @@ export function useFilesRefresh() {
 
   return useMemo(
     () => ({
-      ...list,
-      hasFailed: list.hasFailed || areRecordsMissing,
-      isStale: list.isStale || areRecordsStale,
+      ...sharedFields,
+      hasFailed: sharedFields.hasFailed || areRecordsMissing,
+      isStale: sharedFields.isStale || areRecordsStale,
       isComplete,
       func__Refresh,
     }),
-    [list, areRecordsMissing, areRecordsStale, isComplete, func__Refresh],
+    [sharedFields, areRecordsMissing, areRecordsStale, isComplete, func__Refresh],
   );
 }
 

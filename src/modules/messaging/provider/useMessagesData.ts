@@ -48,10 +48,10 @@ const inboxSource = {
 };
 
 export function useMessagesData(): MessagesDataValue {
-  const { list, refreshSilently } = useMultiRead(inboxSource);
-  const { data, ready, buildInbox } = useInbox(list.ready);
+  const { sharedFields, refreshSilently } = useMultiRead(inboxSource);
+  const { data, ready, buildInbox } = useInbox(sharedFields.ready);
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
-  const { refresh, func__CreateData: createData } = list;
+  const { refresh, func__CreateData: createData } = sharedFields;
 
   const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ shouldPoll: repeats }), [refresh]);
   const func__CreateData = useCallback(
@@ -63,11 +63,11 @@ export function useMessagesData(): MessagesDataValue {
   );
 
   return useMemo(() => {
-    const missingParts = [...list.missing.keys()];
+    const missingParts = [...sharedFields.missing.keys()];
     const hasFailed = missingParts.some((part) => listFetchers.has(part));
     const lacksChats = missingParts.some((part) => !listFetchers.has(part));
-    return { ...list, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
-  }, [list, ready, data, func__Refresh, func__CreateData]);
+    return { ...sharedFields, ready, hasFailed, lacksChats, data, func__Refresh, func__CreateData };
+  }, [sharedFields, ready, data, func__Refresh, func__CreateData]);
 }
 
 /** Builds the inbox from the store. `ready` becomes true when the inbox contains the fetched data. */

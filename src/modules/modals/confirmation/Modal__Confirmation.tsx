@@ -19,11 +19,7 @@ const noParams = {};
 /** Asks the patient a question above the current screen. `useConfirm` opens this modal and returns the result. */
 export function Modal__Confirmation({ route }: Props) {
   const params: ConfirmationParams = route.params ?? noParams;
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<ConfirmationParams, object, ConfirmationMembers>({
+  const { screen, state, modifier } = useModifier<ConfirmationParams, object, ConfirmationMembers>({
     table: Modifiers,
     key: params.__modifierKey,
     params,

@@ -23,11 +23,7 @@ import type { GuideMembers, GuideParams, GuideState } from './types';
 
 /** A guide with pictures that explains a feature before the patient uses it for the first time. */
 export function GenericInstructionsModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<GuideParams, GuideState, GuideMembers>({
+  const { screen, state, modifier } = useModifier<GuideParams, GuideState, GuideMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,

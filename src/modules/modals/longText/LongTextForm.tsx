@@ -25,11 +25,7 @@ const noParams = {};
 export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   const navigation = useNavigation();
   const params: LongTextParams = route.params ?? noParams;
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<LongTextParams, LongTextState, LongTextMembers>({
+  const { screen, state, modifier } = useModifier<LongTextParams, LongTextState, LongTextMembers>({
     table: Modifiers,
     key: params.__modifierKey,
     params,

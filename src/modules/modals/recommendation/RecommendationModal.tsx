@@ -19,11 +19,7 @@ import type { RecommendationMembers, RecommendationParams, RecommendationState }
 
 /** Asks a patient who has given the best rating to recommend the doctor or the app. */
 export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__RecommendationModal'>) {
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
+  const { screen, state, modifier } = useModifier<RecommendationParams, RecommendationState, RecommendationMembers>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,

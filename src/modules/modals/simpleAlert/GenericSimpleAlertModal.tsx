@@ -14,7 +14,7 @@ import { contentDelay, LoadingPanel } from '../LoadingPanel';
 import { ModalButtons } from '../ModalButtons';
 import { ScreenName } from './constants';
 import { Modifiers } from './modifiers';
-import type { AlertHostMethods, AlertMembers, AlertParams, AlertState } from './types';
+import type { AlertMembers, AlertParams, AlertScreenMethods, AlertState } from './types';
 
 /** An alert with one button. */
 export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeof ScreenName>) {
@@ -22,11 +22,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
     const hasReturned = returnResult(params, ScreenName, { value: params.__modifierKey });
     if (!hasReturned) screen.close();
   };
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<AlertParams, AlertState, AlertMembers, AlertHostMethods>({
+  const { screen, state, modifier } = useModifier<AlertParams, AlertState, AlertMembers, AlertScreenMethods>({
     table: Modifiers,
     key: params?.__modifierKey,
     params,
@@ -34,7 +30,7 @@ export function GenericSimpleAlertModal({ route: { params } }: ScreenProps<typeo
     delay: contentDelay,
     needsKey: true,
     getInitialState: (defaultData) => ({ ...params, ...defaultData }),
-    hostMethods: { navigateBack },
+    screenMethods: { navigateBack },
   });
   const { icon, title, subtitle, subtitleComponent, actionButtonTitle = Language.get('txt077') } = state;
   const { backHandler = () => screen.close(), onSimpleAlertAction = backHandler } = modifier;

@@ -41,7 +41,7 @@ export type AlertMembers = {
 };
 
 /** The functions that this modal offers to its modifiers. */
-export type AlertHostMethods = {
+export type AlertScreenMethods = {
   /** Closes the alert, and returns its key if the previous screen has requested a result. */
   navigateBack: () => void;
 };
@@ -50,5 +50,5 @@ export type AlertModifier<Key extends AlertKey> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   AlertState,
   AlertMembers,
-  AlertHostMethods
+  AlertScreenMethods
 >;

@@ -40,7 +40,7 @@ export type WebViewMembers = {
 };
 
 /** The functions that this modal offers to its modifiers. */
-export type WebViewHostMethods = {
+export type WebViewScreenMethods = {
   /** Shows an error message and closes the modal. */
   fail: () => void;
 };
@@ -49,5 +49,5 @@ export type WebViewModifier<Key extends WebViewKey> = Modifier<
   CommonParams & ParamsOf<Key, ParamsByKey>,
   WebViewState,
   WebViewMembers,
-  WebViewHostMethods
+  WebViewScreenMethods
 >;

@@ -11,7 +11,7 @@ import { RNEvents } from './constants';
 import { measurePageScript } from './createPageScript';
 import { _onShouldStartLoadWithRequest, createWebErrorLogger } from './linkRouter';
 import { Modifiers } from './modifiers';
-import type { PageMessage, WebViewHostMethods, WebViewMembers, WebViewParams, WebViewState } from './types';
+import type { PageMessage, WebViewMembers, WebViewParams, WebViewScreenMethods, WebViewState } from './types';
 
 /** Delays in milliseconds. */
 const delays = {
@@ -47,12 +47,12 @@ export function useWebViewModal(params: WebViewParams) {
     showError(`${modifier.pageName ?? 'The page'} could not be loaded. Please try again.`, { fallbackToRoot: true });
     close();
   };
-  const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewHostMethods>({
+  const { state, modifier } = useModifier<WebViewParams, WebViewState, WebViewMembers, WebViewScreenMethods>({
     table: Modifiers,
     key: params.__modifierKey,
     params,
     initialState: { url: params.url },
-    hostMethods: { fail },
+    screenMethods: { fail },
   });
   const url = state.ready && state.url && isWebURL(state.url) ? state.url : undefined;
   const hasNoPage = state.ready && !url;

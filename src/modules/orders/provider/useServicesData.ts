@@ -31,11 +31,11 @@ export function useServicesData(): ServicesDataValue {
   // The order screens need the branches' phone numbers, because the patient calls a branch to confirm an order.
   useRead(getDevudorBranches, []);
 
-  const { list, refreshSilently } = useMultiRead(ordersSource);
+  const { sharedFields, refreshSilently } = useMultiRead(ordersSource);
   // Refresh after every message, because a laboratory can announce a change in any type of message.
   useSocketEvent('order message', objectOf({}), refreshSilently);
   useOnReconnect(refreshSilently);
-  const { refresh } = list;
+  const { refresh } = sharedFields;
   const func__Refresh = useCallback(
     (force = false, evenIfFresh = false) => {
       // The Services tab also passes `force` for its first fetch, and when the patient pulls down the list. So `force`
@@ -45,7 +45,7 @@ export function useServicesData(): ServicesDataValue {
     },
     [refresh],
   );
-  return useMemo(() => ({ ...list, data, func__Refresh }), [list, data, func__Refresh]);
+  return useMemo(() => ({ ...sharedFields, data, func__Refresh }), [sharedFields, data, func__Refresh]);
 }
 
 function updateUnreadCounts(lists: OrderLists): void {

@@ -15,11 +15,7 @@ const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
 /** Manages the selected day and the rules of the calendar. `confirm` returns the day to the previous screen. */
 export function useDatePicker(params: DateTimePickerParams) {
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<DateParams, State, DateMembers>({
+  const { screen, state, modifier } = useModifier<DateParams, State, DateMembers>({
     table: DateModifiers,
     key: params.__modifier,
     params,

@@ -138,7 +138,7 @@ export type ListMembers<Row, ExtraRowProps = object> = {
 };
 
 /** The functions that the item selector offers to its modifiers. */
-export type ListHostMethods = {
+export type ListScreenMethods = {
   /** Returns the values to the screen that opened the item selector. */
   returnWithData: (value: unknown[]) => void;
   /** Searches immediately, without waiting for the patient to stop typing. */
@@ -149,5 +149,5 @@ export type ItemModifier<Key extends DataType, Row, ExtraRowProps = object> = Mo
   ParamsFor<Key>,
   ListState<Row>,
   ListMembers<Row, ExtraRowProps>,
-  ListHostMethods
+  ListScreenMethods
 >;

@@ -10,7 +10,7 @@ import { ScreenNames } from '../routeNames';
 import { screenTitles } from './constants';
 import { Modifiers } from './modifiers';
 import { getField, searchRows } from './search';
-import type { ItemSelectorParams, ListHostMethods, ListMembers, ListSettings, ListState } from './types';
+import type { ItemSelectorParams, ListMembers, ListScreenMethods, ListSettings, ListState } from './types';
 
 type State = ListState<unknown>;
 
@@ -31,11 +31,7 @@ const pendingResults: unknown[] = [];
 export function useItemSelector(params: ItemSelectorParams) {
   const { dataType } = params;
   const searchTimer = useTimer();
-  const {
-    host: screen,
-    state,
-    modifier,
-  } = useModifier<ItemSelectorParams, State, ListMembers<unknown>, ListHostMethods>({
+  const { screen, state, modifier } = useModifier<ItemSelectorParams, State, ListMembers<unknown>, ListScreenMethods>({
     table: Modifiers,
     key: dataType,
     params,
@@ -47,7 +43,7 @@ export function useItemSelector(params: ItemSelectorParams) {
       data: defaultData.data ?? (Array.isArray(params.data) ? params.data : []),
       errorObject: dataType ? undefined : { message: 'Data type is not defined' },
     }),
-    hostMethods: { returnWithData, onSearch },
+    screenMethods: { returnWithData, onSearch },
   });
 
   function returnWithData(value: unknown[]): void {

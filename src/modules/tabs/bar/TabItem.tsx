@@ -13,7 +13,7 @@ import { NotificationBadge } from '@/components/widgets/NotificationBadge';
 
 import { useHasUnread } from './useHasUnread';
 
-/** In the order of the tabs. */
+/** One icon for each tab, in the order of the tabs. */
 const icons = [HomeIcon, DoctorsIcon, ServicesIcon, MessagesIcon, AccountIcon];
 
 type Props = {

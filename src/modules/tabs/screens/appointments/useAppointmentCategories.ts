@@ -7,7 +7,7 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 import { isAccepted, selectBookings } from '@/modules/onDemand/bookings';
 import type { ODBooking } from '@/modules/onDemand/schemas';
 
-/** In the order of their buttons. */
+/** The categories of appointments, in the order of their buttons. */
 const ConsultationSubTypesOrder = [
   'action_required',
   'combined',
