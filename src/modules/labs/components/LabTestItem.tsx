@@ -7,7 +7,6 @@ import type { LabCatalogItem } from '@/modules/orders/labs/schemas';
 import { ChoiceCard } from '@/modules/selectors/items/ChoiceCard';
 import type { RowProps } from '@/modules/selectors/items/types';
 
-/** A test in the list from which the patient selects tests. */
 export const LabTestItem = memo(function LabTestItem({ item: test, selected, onPress }: RowProps<LabCatalogItem>) {
   const { title, description, price } = test;
   const isDisabled = test.available === false;

@@ -167,7 +167,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
       const setDate = controller._formRef.current?.setValue('data', FormFields.preferredDate);
       setDate?.(null, { extraInfo: null });
       controller.setState({ submitting: false });
-      // The previous page contains the date.
+      // Returns to the previous page, where the patient can select another date.
       return controller.goToStep(controller.state.currentStep - 1);
     }
 

@@ -15,7 +15,10 @@ type Props = {
   children: ReactNode;
 };
 
-/** The order numbers, with the status below. Once the patient has rated the order, the rating replaces the status. */
+/**
+ * Shows the order numbers and, below them, the status. Once the patient has rated the order, the rating replaces the
+ * status.
+ */
 export const StatusLine = ({ icon, numbers, survey, children }: Props) => (
   <View style={styles.row}>
     {icon}

@@ -13,7 +13,6 @@ type Props = {
   isStacked?: boolean;
 };
 
-/** A logo with the name of the company. */
 export function WideLogo({ LogoImage, name, height = 36, isStacked }: Props) {
   const isSmall = height < 30;
   return (

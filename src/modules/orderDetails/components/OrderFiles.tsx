@@ -66,7 +66,7 @@ function OrderFileBRV({ uploadid = '', token = '', remarks, coupons, hideCoupons
       compact
       shouldAlwaysUpdate
       showButtons={false}
-      // If the account can't use the patient record, the order gives access to the file.
+      // An account that can't use the patient record gets access to the file through the order.
       cloudFileType={patientRecord ? CloudFilesTypes.session : CloudFilesTypes.orderfile}
       pagetype={cachedFile.pagetype}
       received={cachedFile.received}

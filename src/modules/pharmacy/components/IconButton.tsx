@@ -7,7 +7,6 @@ import { Theme } from '@/components/theme/Theme';
 
 type Props = { icon: ComponentType<SvgProps>; title: string; onPress: () => void };
 
-/** A small outlined button with an icon before its title. */
 export const IconButton = ({ icon: Icon, title, onPress }: Props) => (
   <Button
     title={title}

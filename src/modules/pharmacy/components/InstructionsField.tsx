@@ -1,6 +1,5 @@
 import { TextField, type TextFieldProps } from '@/components/inputs/TextField';
 
-/** A text field for the patient's instructions to the pharmacist. */
 export const InstructionsField = ({ height, ...fieldProps }: TextFieldProps & { height: number }) => (
   <TextField
     aria-label="Order instructions"

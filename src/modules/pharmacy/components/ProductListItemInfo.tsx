@@ -26,7 +26,6 @@ const minWidthForImage = 300;
 /** In narrower windows, the image of a product is small. */
 const minWidthForLargeImage = 360;
 
-/** Shows a product in a list. */
 export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: boolean }) {
   const { productImage, price, allowZeroPrice, ...names } = props;
   const { width: screenWidth } = useWindowDimensions();

@@ -7,14 +7,13 @@ type Props = { title?: string; subtitle?: string; quantity?: number; hasDisclaim
 
 export const pricesPendingMessage = 'Our pharmacists will update item prices after inquiry submission.';
 
-/** Formats a number of items, for example "1 item" or "2 items". */
 export const formatItemCount = (count: number) => `${count} ${count > 1 ? 'items' : 'item'}`;
 
 /** A row with a total price. With `hasDisclaimer`, the price is marked as incomplete. */
 export function TotalCost({ title, subtitle, quantity = 0, hasDisclaimer, price }: Props) {
   const hasQuantity = Number.isInteger(quantity) && quantity > 0;
   const quantityText = hasQuantity ? ` (${formatItemCount(quantity)})` : '';
-  // Without a disclaimer, a missing price is shown as 0.
+  // With the disclaimer, a missing price is shown as "₱--" instead of 0.
   const defaultPrice = hasDisclaimer ? undefined : 0;
   return (
     <View style={styles.row}>

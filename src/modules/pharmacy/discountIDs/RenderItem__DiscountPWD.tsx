@@ -78,7 +78,9 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
   const shownPatients = patients.length ? patients : [{}];
   const setPatients = setValue(targetData, item.id);
   // The link to add another patient appears once the first patient has pictures of an ID.
-  const hasFirstID = discountType === 'sc' ? patients.length > 0 : !!(patients[0]?.idfront && patients[0].idback);
+  const [firstPatient] = patients;
+  const hasBothSides = !!firstPatient?.idfront && !!firstPatient.idback;
+  const hasFirstID = discountType === 'sc' ? !!firstPatient : hasBothSides;
   const canAddPatient = hasFirstID && item.multiple !== false;
 
   const renderPictureField = (pictureType: IDPictureType, patientIndex: number) => {

@@ -23,7 +23,10 @@ export const Icon_IDBack = createIcon(CreditCard);
 export const Icon_BookletInfo = createIcon(AddressBook);
 export const Icon_BookletPage = createIcon(Notebook);
 
-/** Examples of bad photos. The ID is rendered once for each offset in `shifts`, which makes it look blurry. */
+/**
+ * Examples of photos that the pharmacy does not accept. The ID is rendered once for each offset in `shifts`. Several
+ * offsets make it look blurry.
+ */
 const badPhotos = [
   { label: 'Expired', backgroundColor: gray50, opacity: 1, shifts: [0], Badge: CalendarX },
   { label: 'Blurry', backgroundColor: gray50, opacity: 0.25, shifts: [-3, -1, 1, 3] },
@@ -31,7 +34,6 @@ const badPhotos = [
   { label: 'Dark', backgroundColor: gray900, opacity: 0.7, shifts: [0], Badge: Moon },
 ];
 
-/** Shows examples of photos that the pharmacy does not accept. */
 export const PhotoGuidelines = () => (
   <View style={styles.row}>
     {badPhotos.map(({ label, backgroundColor, opacity, shifts, Badge }) => (

@@ -74,9 +74,8 @@ async function keepOrderingWholeFile(prescriptionID: string) {
 type ResultMessage = [message: string, showMessage: typeof showSuccess];
 
 /**
- * Removes a prescription that the patient has replaced with a different one. Its items and instructions are removed
- * too. Call this only after the new prescription was added, so that nothing is lost if that fails. Returns the message
- * to show once the basket is open.
+ * Removes a prescription, with its items and instructions, after the patient has replaced it with another one. Call
+ * this only after the new prescription was added to the basket. Returns the message to show once the basket is open.
  */
 export const removeReplacedPrescription = (prescriptionID: string): Promise<ResultMessage> =>
   BasketService.removePrescription(prescriptionID).then(

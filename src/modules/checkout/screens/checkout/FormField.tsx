@@ -11,7 +11,6 @@ import { type CheckoutForm, useCheckoutFormSelector } from './form';
 
 type Props = { fieldName: keyof CheckoutForm; title: string; children: ReactNode };
 
-/** Shows a field of the checkout form with its title and its error message. */
 export function FormField({ fieldName, title, children }: Props) {
   const { valid, required, errorMessage } = useCheckoutFormSelector((form) => form[fieldName]);
   const isInvalid = valid === false;

@@ -11,7 +11,10 @@ import { FormComponent } from '@/modules/forms/FormComponent';
 
 import { useIDForm } from './useIDForm';
 
-/** The form in which the patient adds, edits or removes a discount ID. */
+/**
+ * The form in which the patient adds, edits or removes a discount ID for persons with disability (PWD) or senior
+ * citizens (SC).
+ */
 export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm'>) {
   const { profile, formProps, scrollRef, ...form } = useIDForm(params);
   const hasProfile = !!profile.profileid;
@@ -20,7 +23,7 @@ export function PWDSCForm({ route: { params } }: ScreenProps<'Pharmacy/PWDSCForm
       onlyPrimary
       primaryTitle="Attach"
       primaryDisabled={!form.canSave}
-      // While a value is missing, pressing the button shows which one.
+      // If a value is missing, the button only looks disabled. A press on it shows which value is missing.
       enableFauxDisabled={form.isIncomplete}
       isPrimaryLoading={form.isSaving}
       onPressPrimary={form.save}

@@ -27,7 +27,10 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 import { getUsableIDs } from '../../getUsableIDs';
 import { idTypeNames } from './saveIDSet';
 
-/** The screen where the patient selects the discount IDs for the order. */
+/**
+ * The screen where the patient selects the discount IDs for the order. Discounts are for persons with disability (PWD)
+ * and senior citizens (SC).
+ */
 export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const navigation = useNavigation();
   const savedIDs = useAppSelector((state) => state.Profile.idSetsIDs);

@@ -111,7 +111,10 @@ const layouts = {
   labRequestOnly: [Fields.labrequests, ...personalFields],
 };
 
-/** Returns the layout of the patient's items. */
+/**
+ * Returns which fields the form of a patient shows. `TestRule` can exclude the tests from the catalogue or the lab
+ * requests.
+ */
 export function getFormOrder({ specificTest = true, labRequest = true }: TestRule = {}): FormLayout {
   if (specificTest && labRequest) return layouts.both;
   return specificTest ? layouts.testIdOnly : layouts.labRequestOnly;

@@ -6,7 +6,6 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { FormScrollRefContext } from '@/modules/forms/fieldKit/contexts';
 import { Styles } from '@/modules/forms/host/styles';
 
-/** The content of one step, in a scroll view. */
 export function StepPage({ children }: { children: ReactNode }) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const formScrollRef = useContext(FormScrollRefContext);

@@ -109,7 +109,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function showMissingFields() {
     if (!isReady) return;
     formActions.showMissing(stepFields);
-    // The form of each patient shows its own errors when `failedPresses` changes.
+    // Each patient has a separate form. It shows its missing fields when `failedPresses` changes.
     if (step === PATIENTS_STEP) {
       formActions.setFormField(FieldNames.patients, (field) => ({ failedPresses: (field?.failedPresses ?? 0) + 1 }));
     }

@@ -8,7 +8,6 @@ import { Language, type PlainTextID } from '@/texts/Language';
 
 import { StatusLine } from '../../blocks/StatusLine';
 
-/** The number and the status of a laboratory booking. */
 export const OrderNumberStatus = ({ survey, ...order }: OrderRecord & { survey?: Survey }) => (
   <StatusLine
     icon={getOrderStatusIcon__HomeServiceLabs(order)}

@@ -118,7 +118,6 @@ const StatusAndActions = (props: MedicineOrder) => (
   </>
 );
 
-/** A progress indicator on its last step. */
 const ProgressOnLastStep = ({ stepTextIDs }: { stepTextIDs: PlainTextID[] }) => (
   <StepByStepProgress steps={stepTextIDs.map((textID) => Language.get(textID))} currentStep={stepTextIDs.length - 1} />
 );

@@ -8,8 +8,8 @@ import { formatOrderCity } from '../../components/DeliveryDetails';
 import { Box } from './summary/Box';
 
 /**
- * The delivery address of an order. The patient may have changed the saved address since, so only its name comes from
- * the address book.
+ * Shows the delivery address of an order. Only the name of the address comes from the address book, because the patient
+ * may have changed the other fields there since the order.
  */
 export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumber, address }: OrderRecord) {
   const savedName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);

@@ -189,7 +189,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
   );
 }
 
-/** The last step of the progress indicator. */
+/** The index of the last step in the progress indicator. */
 const finishedStep = 4;
 
 const payButtonClass = ['btn002Right', 'crimson'] as const;

@@ -13,7 +13,6 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 const maxRating = 5;
 
-/** Lets the patient rate a delivered order with one to five stars. */
 export function RateOrder({ orderData: order }: { orderData: OrderRecord }) {
   const surveyid = order.surveyinfo?.surveyid;
   return surveyid ? <Rating key={surveyid} surveyid={surveyid} /> : null;

@@ -21,7 +21,7 @@ type FilesProps = LabOrderProps & { title?: string; files: FileCardProps[] };
 export function Files({ labOrder, title, files }: FilesProps) {
   const { order, tokenObject } = labOrder;
   if (!files.length) return null;
-  // If the account can't use the patient record, the order gives access to the files.
+  // An account that can't use the patient record gets access to the files through the order.
   const defaultFileType = tokenObject ? undefined : CloudFilesTypes.orderfile;
   return (
     <View style={{ gap: 10 }}>

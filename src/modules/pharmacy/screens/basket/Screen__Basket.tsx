@@ -152,7 +152,8 @@ function Subtotal({ basket }: { basket: BasketRecord }) {
 
 function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
   const navigation = useNavigation();
-  // The basket may be empty only until it is fetched again, for example after the patient has added an item.
+  // The stored basket may be outdated, for example after the patient has added an item. So wait for the request before
+  // saying that the basket is empty.
   if (isRefetching) {
     return (
       <View style={styles.emptyState}>

@@ -40,7 +40,6 @@ export function BasketSectionHeader({ onPressEdit, isEditorOpening }: SectionHea
   );
 }
 
-/** A thin line below the name of a section. */
 export const HeaderLine = () => (
   <View style={styles.headerLine}>
     {systemName === 'android' ? <DashDivider color={gray200} /> : <View style={styles.solidLine} />}

@@ -4,7 +4,8 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { SnackbarConsumer } from '@/core/snackbar/SnackbarConsumer';
 
 /**
- * Passes the height of the page header to the bottom sheet. Only this header is visible while the sheet is collapsed.
+ * With this function, each page in the bottom sheet reports the height of its header. While the sheet is collapsed,
+ * only the header is visible.
  */
 export const BottomSheetSnapPointContext = createContext((_headerHeight: number) => {});
 

@@ -20,7 +20,6 @@ import { OrderAgainCarousel } from './OrderAgainCarousel';
 import { PharmacyFeaturedCategories, useFeaturedCategories } from './PharmacyFeaturedCategories';
 import { type ScrollOffset, useIsScrolledPast, useScrollOffset } from './useScrollOffset';
 
-/** The space between the header and the page content. */
 const spaceBelowHeader = 40;
 
 export function PharmacyLanding() {

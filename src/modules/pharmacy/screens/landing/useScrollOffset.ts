@@ -29,7 +29,6 @@ export function useScrollOffset() {
 export const interpolateClamped = (value: Animated.Value, inputRange: number[], outputRange: number[]) =>
   value.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
-/** Whether the page is scrolled further than `limit`. */
 export function useIsScrolledPast({ layoutScrollY }: ScrollOffset, limit: number): boolean {
   const [isPast, setIsPast] = useState(false);
   useEffect(() => {

@@ -21,7 +21,6 @@ type Props = {
   prescription: PrescriptionActions;
   position: number;
   onPositionChange: (position: number) => void;
-  /** Rendered above the sheet. */
   above: ReactNode;
 };
 

@@ -29,7 +29,7 @@ export function HPExpressBranchLocation() {
 
   const resultRequest = useSelectorResult<ItemResult<BranchRecord>>(useId(), ({ value: [selectedBranch] }) => {
     setField({ value: selectedBranch, valid: !!selectedBranch });
-    // Another branch can have other opening hours.
+    // The new branch can have other opening hours, so the selected date and time are reset.
     const hasChanged = selectedBranch?.id !== branch?.id;
     if (hasChanged) setDateAndTime({ value: null, extraInfo: null, valid: null });
   });

@@ -31,7 +31,7 @@ const createUnavailableLine = (item: OrderedItem): Line => ({
   isStruck: true,
 });
 
-/** Returns the lines for an item. They depend on what the pharmacist decided about it. */
+/** Returns the lines for an item. The lines depend on what the pharmacist decided about the item. */
 export function createLines(item: OrderedItem): Line[] {
   const { matchType, targetProduct, isAdded } = item;
   const suppliedProduct = targetProduct ?? item;
