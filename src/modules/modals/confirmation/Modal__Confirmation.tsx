@@ -11,8 +11,8 @@ import type { ConfirmationContent, ConfirmationMembers, ConfirmationParams } fro
 type Props = ScreenProps<'Modal__Confirmation'>;
 
 /**
- * Replaces missing route params. A constant, because a new object in each render would call the modifier's `didUpdate`
- * function each time.
+ * Used if the modal opens without route params. The modifier provides the texts and actions for one use of this modal,
+ * and its function `didUpdate` is called whenever the params are a new object. So this object has to be a constant.
  */
 const noParams = {};
 
@@ -35,7 +35,7 @@ export function Modal__Confirmation({ route }: Props) {
     SecondaryAction = () => returnPressedButton('SECONDARY'),
   } = params;
 
-  // The functions from the route params are called without arguments.
+  // Unlike the functions from the modifier, those from the route params are called without arguments.
   const { primaryAction = () => PrimaryAction(), secondaryAction = () => SecondaryAction() } = modifier;
 
   return (
@@ -52,7 +52,10 @@ export function Modal__Confirmation({ route }: Props) {
   );
 }
 
-/** Returns the texts and styles from the route params. All other props can only come from the modifier. */
+/**
+ * Returns the texts and styles from the route params. All other props of `ConfirmationModal` can only come from the
+ * modifier.
+ */
 const getContent = (params: ConfirmationParams): ConfirmationContent => ({
   heading: params.heading,
   subheading: params.subheading,

@@ -35,7 +35,7 @@ export function GenericInstructionsModal({ route: { params } }: ScreenProps<type
   const { backHandler = () => screen.close(), onNavigateFinish = backHandler } = modifier;
   const canSkip = params.showSkipButton || modifier.showSkipButton;
 
-  /** Stores that the patient has seen the guide, and opens the feature that the guide explains. */
+  /** Stores that the patient has finished or skipped the guide, and opens the feature that the guide explains. */
   const [finishGuide, isFinishing] = useAsyncAction(async () => {
     const finishedAt = new Date().toISOString();
     store.dispatch(System.updateSettings(getFinalKey(params.__modifierKey), finishedAt));
@@ -66,7 +66,7 @@ type GuideProps = GuideState & {
   /** Rendered between the page and the dots. */
   middleContent: ReactNode;
   isFinishing: boolean;
-  /** Without this, the guide has no skip button. */
+  /** If this function is missing, the guide has no skip button. */
   onSkip?: () => void;
   onFinish: () => void;
 };

@@ -16,8 +16,8 @@ import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
 /**
- * Replaces missing route params. A constant, because a new object in each render would call the modifier's `didUpdate`
- * function each time.
+ * Used if the modal opens without route params. The modifier provides the texts and actions for one use of this modal,
+ * and its function `didUpdate` is called whenever the params are a new object. So this object has to be a constant.
  */
 const noParams = {};
 
@@ -51,10 +51,12 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
     screen.close();
   };
 
-  // `FormField` requires a function that returns the setter of an item. Here, there is only one item.
+  // In a form with several items, `FormField` gets a function that returns the setter of each item. Here, there is only
+  // one item.
   const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
-  // `isShort` decides whether the field is focused in its first render. It comes from the modifier, so wait for that.
+  // The modifier sets `isShort`. In its first render, the text field needs this setting to decide whether to open the
+  // keyboard. So wait until the modifier is ready.
   if (!state.ready) return null;
   return (
     <ModalWrapper>

@@ -28,7 +28,8 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
-  // Until the modifier is ready, its `backHandler` is unknown. Don't close the modal without it.
+  // The modifier provides the texts and actions for one use of this modal. Until it is ready, the modal can't close,
+  // because the modifier may have its own `backHandler`.
   const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
     else if (ready) screen.close();

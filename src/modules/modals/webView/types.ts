@@ -19,14 +19,17 @@ export type WebViewParams = CommonParams & (KeyedParams<WebViewKey, ParamsByKey>
 /** `url` is the page to show. Without a valid URL, the modal closes immediately. */
 export type WebViewState = { url?: string };
 
-/** A message from the page. `topic` is a value of `RNEvents`, or one that only the modifier knows. */
+/** A message from the page. `topic` is a value of `RNEvents`, or another text that only the modifier handles. */
 export type PageMessage = { topic?: unknown; height?: unknown };
 
 /** A modifier provides the URL and the settings for one use of this modal. These are its fields. */
 export type WebViewMembers = {
-  /** The first words of the error message "The page could not be loaded." "The page" by default. */
+  /** The beginning of the error message "The page could not be loaded." The default is "The page". */
   pageName?: string;
-  /** Handles the messages of the page. Can pass a message to `handleByDefault`, which handles the `RNEvents`. */
+  /**
+   * Handles the messages from the page. To handle a message with a topic from `RNEvents`, it can call
+   * `handleByDefault`.
+   */
   dataHandler?: (message: PageMessage, handleByDefault: (message: PageMessage) => void) => void;
   HeaderComponent?: ComponentType;
   FooterComponent?: ComponentType;

@@ -17,9 +17,11 @@ import type { PageMessage, WebViewMembers, WebViewParams, WebViewScreenMethods, 
 const delays = {
   /** From the opening of the modal until the page starts to load. */
   startLoading: 400,
-  /** From the last message about the page's height until the modal changes its own height. */
+  /** From the last message with the page's height until the height of the modal changes. */
   resize: 300,
-  /** From the end of loading until the page is shown although it hasn't sent its height. */
+  /**
+   * Some pages never send their height. These pages are shown after this delay, which starts when the page has loaded.
+   */
   showWithoutHeight: 1000,
   /** From hiding the content until the modal closes. */
   close: 150,
@@ -74,14 +76,16 @@ export function useWebViewModal(params: WebViewParams) {
   const onLoad = () => {
     if (shouldMeasureAgainRef.current) pageRef.current?.run(measurePageScript);
     setPhase('loaded');
-    // In a browser, the app's script can't run in the pages of some other sites. Such a page never sends its height.
+    // If the app runs in a browser, its script can't run in the pages of some other sites. These pages never send their
+    // height.
     if (!params.__modifierKey) pageTimer.start(delays.showWithoutHeight, () => setIsHeightMissing(true));
   };
 
   const logOnError = createWebErrorLogger({ url, title: params.title });
   const onError: WebPageProps['onError'] = (failure) => {
     logOnError(failure);
-    // After loading, an error belongs to a page that the patient has opened with a link. The web view shows that error.
+    // If the page has already loaded, the error belongs to another page that the patient has opened with a link. The
+    // web view itself shows that error.
     if (phase === 'loading') fail();
   };
   const shouldLoad = _onShouldStartLoadWithRequest({ logOnError });

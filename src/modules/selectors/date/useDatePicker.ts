@@ -13,7 +13,10 @@ type State = { pressedDate?: DayId };
 
 const allWeekdays = [0, 1, 2, 3, 4, 5, 6];
 
-/** Manages the selected day and the rules of the calendar. `confirm` returns the day to the previous screen. */
+/**
+ * Returns the selected day and the rules of the calendar. A modifier can adapt the rules to one use of the date picker,
+ * such as booking an appointment. `confirm` returns the selected day to the previous screen.
+ */
 export function useDatePicker(params: DateTimePickerParams) {
   const { screen, state, modifier } = useModifier<DateParams, State, DateMembers>({
     table: DateModifiers,
@@ -24,7 +27,7 @@ export function useDatePicker(params: DateTimePickerParams) {
   });
   const { allowedDays: allowedWeekdays = allWeekdays, blockedDates = [] } = modifier;
 
-  // The modifier's weekdays start with Monday, those of the calendar with Sunday.
+  // The modifier counts the weekdays from Monday, but the calendar counts them from Sunday.
   const calendarWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, 6));
   // The calendar only reads the keys of `allowedDays` and `blockedDates`, so their values are 1.
   const calendarRules = {
@@ -37,7 +40,7 @@ export function useDatePicker(params: DateTimePickerParams) {
   function getSelectedDay(): DayId | undefined {
     if (!state.ready || !allowedWeekdays.length) return undefined;
     const day = state.pressedDate ?? modifier.initialDate ?? findNextOpenDay(getStartDay(params), calendarRules);
-    // `initialDate` is empty if the modifier doesn't want to select a day.
+    // If `initialDate` is an empty text, the modifier wants no day to be selected initially.
     return day || undefined;
   }
   const selectedDay = getSelectedDay();

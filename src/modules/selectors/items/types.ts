@@ -8,7 +8,10 @@ import type { Location } from '../places/types';
 import type { SelectorRequest } from '../returnSelectorResult';
 import type { DataType } from './constants';
 
-/** The settings of a list. The modifier sets them in its `defaultData`, and the route params can replace them. */
+/**
+ * The settings of a list. They come from the modifier, which provides the rows and actions for one kind of list. The
+ * route params can replace them.
+ */
 export type ListSettings<Row> = {
   title?: string;
   /** The patient can select several rows. */
@@ -34,7 +37,7 @@ export type ListSettings<Row> = {
 /** The route params that all lists accept. */
 type CommonParams = SelectorRequest &
   ListSettings<unknown> & {
-    /** The rows of the list. Ignored if the modifier has rows. */
+    /** The rows of the list. Only used if the modifier provides no rows. */
     data?: readonly unknown[];
     /** Returns only the field `selectedTargetID` of each selected row, instead of the whole row. */
     returnSelectedTarget?: boolean;
@@ -48,7 +51,10 @@ type FileListParams = {
   current?: { uploadid?: string }[];
   /** Whether the attached files have coupons. Files with and without coupons can't be attached together. */
   hasCoupons?: boolean;
-  /** Returns the chosen lab request. By default, the lab request is sent to the laboratory. */
+  /**
+   * The item selector returns the chosen lab request to the previous screen. By default, it sends the lab request to
+   * the laboratory.
+   */
   willGoBack?: boolean;
   __internalGroupKey?: string;
 };
@@ -106,14 +112,18 @@ export type ListMembers<Row, ExtraRowProps = object> = {
   /** Additional props for each row. */
   extraRenderItemProps?: ExtraRowProps;
   /**
-   * Returns what identifies a row. Rows with the same key are selected together. By default, this is the row's `id`.
+   * Returns a key that identifies a row. If several rows have the same key, they are selected together. By default, the
+   * key is the row's `id`.
    */
   keyExtractor?: (row: Row) => string | undefined;
   /** Returns true for a row that should look selected although `selectedValues` doesn't contain it. */
   isSelected?: (row: Row) => boolean;
   /** Returns the rows that match the search text. Replaces the default search. */
   search?: (rows: readonly Row[], searchText: string, fields: string[]) => Row[];
-  /** Replaces the whole search, for example to fetch the results. Has to set `filteredData` itself. */
+  /**
+   * Replaces the whole search, for example to fetch the results from the back end. This function has to set
+   * `filteredData` in the state.
+   */
   onSearch?: () => void;
   headerTopComponent?: ReactNode | ComponentType;
   headerBottomComponent?: ReactNode | ComponentType;

@@ -16,18 +16,24 @@ type State = ListState<unknown>;
 
 export type ItemList = ReturnType<typeof useItemSelector>;
 
-/** The time in milliseconds from the opening of the screen until the modifier is created. */
+/**
+ * The item selector gets its rows and actions from a modifier. The modifier is created this number of milliseconds
+ * after the screen has opened.
+ */
 const MODIFIER_DELAY = 450;
 /** The search starts when the patient hasn't typed for this time, in milliseconds. */
 const SEARCH_DELAY = 500;
 
 /**
- * The value of `filteredData` until a search has finished. While `filteredData` is this empty list, the screen doesn't
- * show the message "No results".
+ * The value of `filteredData` until a search has finished. The screen compares `filteredData` with this list, to show
+ * the message "No results" only after the search.
  */
 const pendingResults: unknown[] = [];
 
-/** Returns the rows of the item selector, with the functions to search and to select them. */
+/**
+ * Returns the rows of the item selector, and the functions to search and select them. The rows come from a modifier,
+ * which adapts the item selector to one kind of list, such as cities.
+ */
 export function useItemSelector(params: ItemSelectorParams) {
   const { dataType } = params;
   const searchTimer = useTimer();
@@ -47,7 +53,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   });
 
   function returnWithData(value: unknown[]): void {
-    // Unlike other selectors, the item selector needs the `key` of the screen that receives the result.
+    // The result can only be returned if the params contain the `key` of the screen that opened the item selector.
     if (params.prevState?.key) returnSelectorResult(params, ScreenNames.ItemSelector, { dataType, value });
   }
 
@@ -71,7 +77,7 @@ export function useItemSelector(params: ItemSelectorParams) {
   const searchInitialText = useEffectEvent(() => {
     if (params.searchString) updateSearchText(params.searchString);
   });
-  // Each new modifier starts with a new state, so it needs a new search.
+  // A new modifier replaces the state, which contains the search results. So search again.
   useEffect(searchInitialText, [modifier]);
 
   /** Returns the selected rows to the previous screen, unless the modifier handles them. */
@@ -120,7 +126,10 @@ export function useItemSelector(params: ItemSelectorParams) {
     rows,
     hasNoResults: hasSearchText && hasSearchFinished && !state.filteredData.length,
     hasError,
-    /** If there are rows, only an error that lasts is shown, because the error message moves the rows down. */
+    /**
+     * Whether to show the error message. The message moves the rows down, so if there are rows, it is only shown for an
+     * error that lasts.
+     */
     shouldShowError: rows.length ? hasLongError : hasError,
     isRowSelected: (row: unknown) => modifier.isSelected?.(row) || selectedKeys.has(getRowKey(row)),
     getRowKey,
@@ -144,7 +153,8 @@ const settingNames: (keyof ListSettings<unknown>)[] = [
 ];
 
 /**
- * Returns the settings from the route params. Skips missing settings, so that they don't replace those of the modifier.
+ * Returns the settings from the route params. Leaves out missing settings, so that they don't replace the settings of
+ * the modifier.
  */
 function getListSettings(params: ItemSelectorParams): Partial<State> {
   const givenNames = settingNames.filter((name) => params[name] != null);
