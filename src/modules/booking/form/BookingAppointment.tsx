@@ -30,7 +30,7 @@ import { Submission } from './Submission';
  * letter of authorisation (LOA).
  */
 export class BookingAppointment extends BaseForm<BookingFormTypes> {
-  static subject = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
+  static restartParams = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
 
   static mapStateToProps(state: RootState, { route }: { route: { params: BookingParams } }) {
     return { doctor: getBookingContext(state, route.params).doctor };

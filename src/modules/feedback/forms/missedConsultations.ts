@@ -19,7 +19,7 @@ import { OnePageForm } from './OnePageForm';
 
 /** The base class of the forms about a consultation that didn't take place. */
 abstract class MissedConsultationForm extends OnePageForm<'NoDoctorFeedback' | 'SkippedConsultFeedback'> {
-  static subject = ['surveyid', 'reason'];
+  static restartParams = ['surveyid', 'reason'];
 
   protected abstract readonly pageName: string;
   protected abstract readonly initialItems: FormItem[];

@@ -49,7 +49,7 @@ const getCatalog = () => store.getState().HomeService.catalogDetails;
  */
 export class Services__HomeService extends BaseForm<FormTypes> {
   static cacheEnabled = true;
-  static subject = ['specialEntryPoints', 'prescriptionDetails', 'testid'];
+  static restartParams = ['specialEntryPoints', 'prescriptionDetails', 'testid'];
 
   loadFailure = fetchErrorMessage;
 

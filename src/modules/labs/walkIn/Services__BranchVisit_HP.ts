@@ -28,7 +28,7 @@ type FormTypes = { name: 'Services__BranchVisit_HP'; data: WalkInItems };
  * present at the branch.
  */
 export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
-  static subject = ['mediaPayload'];
+  static restartParams = ['mediaPayload'];
 
   getState(_: FormScreenState<FormTypes>, { route }: FormScreenProps<FormTypes>) {
     const { mediaPayload } = route.params;

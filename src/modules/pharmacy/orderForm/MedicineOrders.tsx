@@ -98,7 +98,7 @@ function restoreDiscountIDs(draft: FormDraft, item: DiscountItem): DiscountItem 
 export class MedicineOrders extends BaseForm<FormTypes> {
   static cacheEnabled = true;
   static mapStateToProps = mapStateToProps;
-  static subject = ['prescriptionDetails', 'item', 'quantity'];
+  static restartParams = ['prescriptionDetails', 'item', 'quantity'];
 
   loadFailure = 'Failed to fetch data';
   storeValueHandler = { discount__pwd: restoreDiscountIDs, discount__sc: restoreDiscountIDs };

@@ -44,7 +44,7 @@ function getPatientPageURL({ response }: { response?: { redirect_url?: string } 
  * news about the programme.
  */
 export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: QuorvelaItems }> {
-  static subject = ['preregister', 'registrationcode'];
+  static restartParams = ['preregister', 'registrationcode'];
 
   gaps = { gap: 10 };
 

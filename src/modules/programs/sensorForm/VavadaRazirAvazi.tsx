@@ -76,7 +76,7 @@ async function getInvitedPersonDetails(fileid = ''): Promise<PersonalDetails> {
 
 /** Signs the patient up for the glucose-sensor programme. The back end defines the questions of the form. */
 export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
-  static subject = ['coupon'];
+  static restartParams = ['coupon'];
 
   gaps = { rowGap: 10 };
 

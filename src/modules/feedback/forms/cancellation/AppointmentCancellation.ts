@@ -9,7 +9,7 @@ import { CancellationForm, type CancellationTexts, createReason } from './Cancel
 
 /** The form that cancels an appointment request. */
 export class AppointmentCancellation extends CancellationForm<'AppointmentCancellation'> {
-  static subject = ['requestid'];
+  static restartParams = ['requestid'];
 
   protected cancelledId = this.context.props.route.params.requestid;
   protected texts: CancellationTexts = {

@@ -16,7 +16,7 @@ const resultTexts = {
 
 /** Cancels an order of medicines. */
 export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation'> {
-  static subject = ['orderData'];
+  static restartParams = ['orderData'];
 
   protected cancelledId = this.context.props.route.params.orderData.orderid;
   protected texts: CancellationTexts = {
@@ -51,7 +51,7 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
 
 /** Cancels a booking at the partner laboratory. */
 export class LabCancellation extends CancellationForm<'LabCancellation'> {
-  static subject = ['orderData'];
+  static restartParams = ['orderData'];
 
   protected cancelledId = this.context.props.route.params.orderData.orderid;
   protected texts: CancellationTexts = {

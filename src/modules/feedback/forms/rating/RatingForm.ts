@@ -45,7 +45,7 @@ const hasAllRatings = (_: FormItem, items: FormItems) => isAllRated(getRatings(i
  * suggestions. If the patient leaves without sending the form, it saves a draft.
  */
 export abstract class RatingForm extends OnePageForm<RatingFormName> {
-  static subject = ['surveyid'];
+  static restartParams = ['surveyid'];
 
   protected abstract readonly draftKeyPrefix: string;
   protected abstract readonly page: RatingPage;
