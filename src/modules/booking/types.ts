@@ -3,7 +3,7 @@ import type { groupDoctorClinicSchedules } from '@/modules/directory/schedules/c
 import type { getAvailableHMO } from '@/modules/directory/schedules/healthCards';
 import type { AggregatedBlockoffSchedule } from '@/modules/directory/types';
 import type { ConsultType } from '@/modules/doctors/booking';
-import type { FormController } from '@/modules/forms/host/FormController';
+import type { FormController } from '@/modules/forms/controller/FormController';
 import type { CustomItem, ReadOnlyItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { EmailItem } from '@/modules/forms/items/email';

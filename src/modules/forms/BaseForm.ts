@@ -6,11 +6,11 @@ import type { BottomButtonProps } from '@/components/bottom/BottomButton';
 import type { PlainScreenProps } from '@/core/screen/PlainScreen.types';
 import type { RootState } from '@/core/store/rootReducer';
 
+import type { FormController } from './controller/FormController';
+import type { ButtonSetup, ExitQuestion, FormDeclaration, FormScreenProps, FormScreenState } from './controller/types';
 import type { StoreValueHandlers } from './drafts/drafts';
 import type { FormComponentProps } from './engine/types';
 import type { Gaps } from './grid/layout';
-import type { FormController } from './host/FormController';
-import type { ButtonSetup, ExitQuestion, FormDeclaration, FormScreenProps, FormScreenState } from './host/types';
 import type { AnyValue } from './types';
 
 /**

@@ -8,7 +8,7 @@ import { store } from '@/core/store/store';
 import { checkAndRedirect } from '@/modules/doctors/announcement';
 import { showDoctorUnavailableSnackbar } from '@/modules/doctors/booking';
 import { BaseForm } from '@/modules/forms/BaseForm';
-import type { FormScreenProps, FormScreenState } from '@/modules/forms/host/types';
+import type { FormScreenProps, FormScreenState } from '@/modules/forms/controller/types';
 import { showErrorIfPast } from '@/modules/selectors/date/showErrorIfPast';
 import { Language } from '@/texts/Language';
 

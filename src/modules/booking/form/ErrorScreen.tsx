@@ -3,7 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { BookAppointmentsResultStates } from '@/modules/appointments/resultCodes';
-import { TextClasses } from '@/modules/forms/host/styles';
+import { TextClasses } from '@/modules/forms/controller/styles';
 
 import type { BookingHost } from '../types';
 

@@ -1,6 +1,6 @@
 import { InviteFeeType } from '@/modules/appointments/constants';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
-import type { ButtonSetup, FormScreenState } from '@/modules/forms/host/types';
+import type { ButtonSetup, FormScreenState } from '@/modules/forms/controller/types';
 import { Language } from '@/texts/Language';
 
 import { PageIDs } from '../constants';

@@ -1,7 +1,7 @@
 import { getPhilippineToday } from '@/core/clock';
 import { calendarDateFormat } from '@/core/dates/patterns';
+import type { FormPage } from '@/modules/forms/controller/types';
 import type { Container, GridBlock } from '@/modules/forms/grid/layout';
-import type { FormPage } from '@/modules/forms/host/types';
 import { Language } from '@/texts/Language';
 
 import { PageIDs } from '../constants';

@@ -69,7 +69,8 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const missingParts: FailedParts = new Map();
-      // Without an error, the failure counts as an outage, so `useMultiRead` fetches the part again.
+      // The map can contain the error of each failed part. A failure without an error counts as an outage, so
+      // `useMultiRead` fetches the part again.
       const addMissingPart = (part: string) => missingParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { keepsOlder: !force };

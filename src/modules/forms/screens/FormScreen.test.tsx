@@ -15,9 +15,9 @@ import type { RootState } from '@/core/store/rootReducer';
 import { persistor, store } from '@/core/store/store';
 
 import { BaseForm } from '../BaseForm';
+import type { FormController } from '../controller/FormController';
+import type { FormScreenState } from '../controller/types';
 import { FormTypes } from '../formTypes';
-import type { FormController } from '../host/FormController';
-import type { FormScreenState } from '../host/types';
 import { Form } from '../slice';
 import { dataObjectCreator } from '../useFormItems';
 import { Test__ConditionalFields } from './Test__ConditionalFields';

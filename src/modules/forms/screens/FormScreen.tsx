@@ -12,13 +12,13 @@ import { getOwnEntry } from '@/core/values';
 
 import { BaseForm, type FormClass } from '../BaseForm';
 import { FormVersions } from '../constants';
+import type { FormController } from '../controller/FormController';
+import { LoadFailure } from '../controller/LoadFailure';
+import { Styles, TextClasses } from '../controller/styles';
 import type { Drafts } from '../drafts/drafts';
 import { FormComponent } from '../FormComponent';
 import { FormTypes } from '../formTypes';
 import { getLayoutIDs } from '../grid/layout';
-import type { FormController } from '../host/FormController';
-import { LoadFailure } from '../host/LoadFailure';
-import { Styles, TextClasses } from '../host/styles';
 import { Form as FormActions } from '../slice';
 import { useFormController } from './useFormController';
 

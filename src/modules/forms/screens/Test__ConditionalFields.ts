@@ -1,7 +1,7 @@
 import { Language } from '@/texts/Language';
 
 import { BaseForm } from '../BaseForm';
-import type { FormScreenState } from '../host/types';
+import type { FormScreenState } from '../controller/types';
 import type { FormItem, FormItems } from '../types';
 import { dataObjectCreator } from '../useFormItems';
 

@@ -9,8 +9,8 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { FormClass } from '../BaseForm';
 import { LogEventNames } from '../constants';
-import { FormController } from '../host/FormController';
-import type { FormScreenProps } from '../host/types';
+import { FormController } from '../controller/FormController';
+import type { FormScreenProps } from '../controller/types';
 
 /** The form is only created after the entry animation of the screen, so that it doesn't slow down the animation. */
 const SETUP_DELAY_MS = 450;

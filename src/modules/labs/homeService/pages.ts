@@ -1,6 +1,6 @@
 import { RequiredFieldsNote } from '@/components/widgets/RequiredFieldsNote';
 import { withTimezoneNote } from '@/core/dates/philippineTime';
-import type { FormPage } from '@/modules/forms/host/types';
+import type { FormPage } from '@/modules/forms/controller/types';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { DateItem } from '@/modules/forms/items/date';
 import type { PhoneNumberItem } from '@/modules/forms/items/phoneNumber';

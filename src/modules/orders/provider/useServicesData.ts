@@ -37,11 +37,11 @@ export function useServicesData(): ServicesDataValue {
   useOnReconnect(refreshSilently);
   const { refresh } = sharedFields;
   const func__Refresh = useCallback(
-    (force = false, evenIfFresh = false) => {
+    (force = false, evenIfRecentlyFetched = false) => {
       // The Services tab also passes `force` for its first fetch, and when the patient pulls down the list. So `force`
-      // alone doesn't fetch fresh orders again.
-      const shouldFetchFreshOrders = force && evenIfFresh;
-      refresh({ force: shouldFetchFreshOrders, shouldPoll: true });
+      // alone doesn't fetch the orders again if they were fetched in the last 30 seconds.
+      const shouldFetchAgain = force && evenIfRecentlyFetched;
+      refresh({ force: shouldFetchAgain, shouldPoll: true });
     },
     [refresh],
   );

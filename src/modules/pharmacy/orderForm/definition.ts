@@ -1,5 +1,5 @@
 import { toObjectEnum } from '@/core/values';
-import type { FormPage } from '@/modules/forms/host/types';
+import type { FormPage } from '@/modules/forms/controller/types';
 import type { PartnerRecord } from '@/modules/orders/partners/schemas';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 import { Language } from '@/texts/Language';

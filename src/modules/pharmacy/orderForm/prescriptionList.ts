@@ -1,5 +1,5 @@
 import { FILECARD_TYPES } from '@/modules/files/kinds';
-import type { FormPage } from '@/modules/forms/host/types';
+import type { FormPage } from '@/modules/forms/controller/types';
 import type { CustomItem } from '@/modules/forms/items/custom';
 import type { FormItem, FormItems, ItemResult } from '@/modules/forms/types';
 import { ScreenNames } from '@/modules/selectors/routeNames';

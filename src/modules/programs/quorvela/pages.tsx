@@ -12,7 +12,7 @@ import { toInstant } from '@/core/dates/instants';
 import { calendarDateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { StackActions } from '@/core/navigation/StackActions';
-import type { FormPage } from '@/modules/forms/host/types';
+import type { FormPage } from '@/modules/forms/controller/types';
 import type { CheckboxesListItem } from '@/modules/forms/items/checkboxes';
 import type { PreviewItem } from '@/modules/forms/items/preview';
 import type { RadioListItem } from '@/modules/forms/items/radio';

@@ -12,7 +12,7 @@ import { useRead } from '@/core/reading/useRead';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
-import { createPageScroll } from '@/modules/forms/host/createPageScroll';
+import { createPageScroll } from '@/modules/forms/controller/createPageScroll';
 import type { RadioListItem } from '@/modules/forms/items/radio';
 import type { TextItem } from '@/modules/forms/items/text';
 import type { NoFields } from '@/modules/forms/types';

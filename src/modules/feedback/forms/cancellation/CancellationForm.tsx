@@ -4,7 +4,7 @@ import { StackActions } from '@/core/navigation/StackActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import type { RadioOption } from '@/modules/forms/choices/option';
 import { AnalyticsID } from '@/modules/forms/constants';
-import type { ButtonSetup } from '@/modules/forms/host/types';
+import type { ButtonSetup } from '@/modules/forms/controller/types';
 import { Language, type PlainTextID, type TextID } from '@/texts/Language';
 
 import { showResult } from '../../leaveFeedback';

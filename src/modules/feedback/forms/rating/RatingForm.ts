@@ -4,7 +4,7 @@ import type { RouteParamsOf } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { AnalyticsID, ButtonStrings } from '@/modules/forms/constants';
-import type { ButtonSetup, ExitQuestion } from '@/modules/forms/host/types';
+import type { ButtonSetup, ExitQuestion } from '@/modules/forms/controller/types';
 import type { FormItem, FormItems } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 

@@ -7,8 +7,8 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useKeyboardShown } from '@/core/hooks/useKeyboardShown';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { PlainScreen } from '@/core/screen/PlainScreen';
-import { LoadFailure } from '@/modules/forms/host/LoadFailure';
-import { Styles } from '@/modules/forms/host/styles';
+import { LoadFailure } from '@/modules/forms/controller/LoadFailure';
+import { Styles } from '@/modules/forms/controller/styles';
 import { HPExpressProgressBar, Steps } from '@/modules/orderDetails/blocks/HPExpressProgressBar';
 import { HPExpressScreenNames } from '@/modules/orders/routeNames';
 

@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
+import { Styles } from '@/modules/forms/controller/styles';
 import { FormScrollRefContext } from '@/modules/forms/fieldKit/contexts';
-import { Styles } from '@/modules/forms/host/styles';
 
 export function StepPage({ children }: { children: ReactNode }) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
