@@ -111,7 +111,10 @@ export function hmoBook(body: Membership & { usertag: string }) {
   const insurerDoctors = [body.usertag, ...(KnownHMOPartnerUsertagMatch[body.partnercode] ?? [])];
   const isAtInsurer = ({ hmo, usertag = '' }: Pick<Appointment, 'hmo' | 'usertag'>) =>
     hmo === body.partnercode || insurerDoctors.includes(usertag);
-  /** Without a request date, an appointment of this member today must come from this booking, unless it is over. */
+  /**
+   * For an appointment without a request date: whether this booking has created the appointment. This is the case if
+   * the appointment is for this member, is today and isn't over.
+   */
   const isCreatedByBooking = (appointment: Appointment) =>
     appointment.memberid === body.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
   const toExistingEntry = (appointment: Appointment) => {

@@ -12,7 +12,7 @@ function parseReminder(response: ApiResponse): ReminderStatus {
   return { ...extradata, confirmationstatus };
 }
 
-/** Unlike other GET requests, these don't replace an equal request in flight. */
+/** Sends a GET request. Unlike other GET requests, this request doesn't cancel an equal request in flight. */
 function sendGetRequest(url: string) {
   const accountCredential = undefined;
   const requestOptions = {};

@@ -117,7 +117,7 @@ export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRe
 function hasRungSinceAnswer({ call_start, call_confirm }: CallRecord, answeredAt?: string): boolean {
   // Without a time, the patient has answered just now.
   if (!answeredAt) return false;
-  // If the ringing call already contains the answer, it has started to ring again since then.
+  // If the ringing call already contains this answer, the call has started to ring again after the answer.
   const isKnownAnswer = !isLater(answeredAt, call_confirm);
   return isKnownAnswer || isLater(call_start, answeredAt);
 }

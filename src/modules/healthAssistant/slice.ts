@@ -26,7 +26,7 @@ export const SearchBot = {
   /** If `sessionID` has changed, also resets all other data of the session. */
   saveSessionDetails: (payload: SessionDetails) => ({ type: 'SearchBot/saveSessionDetails', payload }) as const,
   resetMessages: () => ({ type: 'SearchBot/resetMessages' }) as const,
-  /** In a list, the newest message comes first. */
+  /** If `payload` is a list, its newest message comes first. */
   addMessages: (payload: ChatMessage | ChatMessage[]) => ({ type: 'SearchBot/addMessages', payload }) as const,
   removeMessageByID: (payload: string) => ({ type: 'SearchBot/removeMessageByID', payload }) as const,
   addTypingBubble: () =>

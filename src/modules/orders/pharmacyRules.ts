@@ -21,7 +21,8 @@ const hasOnlyName = ({ name, province, region }: City) => !!name && !province &&
 const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null) => {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
-    // Some saved addresses contain only the city's name. The app can't check its region, so it counts as included.
+    // Some saved addresses contain only the city's name. The app can't check the region of such a city, so the city
+    // counts as included.
     const isIncluded = hasOnlyName(city) || hasSameValues(city, rule);
     const isExcluded = excludedCities.some((excludedCity) => hasSameValues(city, excludedCity));
     return isIncluded && !isExcluded;

@@ -138,7 +138,7 @@ export const tokenDetailsResponseSchema = objectOf({
   blockmessage: optional(flag),
 });
 
-/** The doctor has no `id` if the account has no patient record there. */
+/** The doctor has no `id` if the account has no patient record at this doctor. */
 export const doctorResponseSchema = objectOf({
   doctor: objectOf({ ...doctorFields, id: optional(id), clinics: optional(listOf(clinic)) }),
 });

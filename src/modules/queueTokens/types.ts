@@ -9,7 +9,7 @@ export type ScheduleEntry = Clinic['schedule'][number];
 /** `displayname` is the name with the title, as the app shows it. */
 export type Doctor = Infer<typeof doctor> & { displayname: string };
 
-/** Any doctor. The account may have no patient record there, and then `id` can be missing. */
+/** Any doctor. If the account has no patient record at this doctor, `id` can be missing. */
 export type DoctorDetails = Omit<Doctor, 'id' | 'clinics'> & { id?: string; clinics?: Clinic[] };
 
 /**

@@ -81,7 +81,8 @@ export class StatsMonitor {
   onPing = (payload: unknown): void => {
     const doctorPing = doctorPingSchema(payload);
     if (!doctorPing) return;
-    // The schema keeps all fields of the ping. The doctor recognizes the response by them.
+    // The response has to contain all fields of the ping, because the doctor's side recognizes the response by these
+    // fields. `doctorPing` still has them all, because the schema keeps unknown fields.
     this.socket.emit('tokenpong', { ...doctorPing, ponguser: USER, appVersion: appVersions.internalVersion });
   };
 

@@ -167,7 +167,7 @@ export class QueueTracker {
       this.endRequest(requestKey);
       return;
     }
-    // The patient's name comes from the account's booking requests.
+    // Fetch the account's booking requests, because they contain the patient's name.
     void getAppointmentRequests().catch(() => {});
   }
 

@@ -12,7 +12,7 @@ import { FilesData } from '../provider/FilesData';
 import { filterFuncFiles } from './search';
 import { type FilesView, type MyFilesParams, menus } from './views';
 
-/** Lets the screen open before it fetches and renders files. */
+/** The screen waits this long before it fetches and renders files, so that it opens smoothly. */
 const openingDelayMs = 400;
 const searchDebounceMs = 600;
 

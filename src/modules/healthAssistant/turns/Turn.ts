@@ -12,7 +12,7 @@ const typingDelayMs = 750;
 
 /**
  * The assistant's reaction to one message of the patient. A turn continues when the patient closes the chat. After the
- * session has ended, it no longer changes the store.
+ * session has ended, a turn no longer changes the store.
  */
 export class Turn {
   readonly input: UserInput;

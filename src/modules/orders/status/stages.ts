@@ -15,7 +15,9 @@ type StatusInfo = {
   stage: Stage;
   /** The current step of the progress indicator. 4 means that the order is finished. */
   step: 0 | 1 | 2 | 3 | 4;
-  /** The name of the status in order lists. For a cancelled order, the order's page also shows it as the reason. */
+  /**
+   * The name of the status in order lists. For a cancelled order, the order's page also shows this name as the reason.
+   */
   label: string;
   colour: string;
 };

@@ -22,7 +22,7 @@ const closedStatuses: Record<number, string> = {
 
 const showPaymentError = (message = 'Error Occurred') => showError(message);
 
-/** Runs a task while nothing else can change the bill, such as a coupon. */
+/** Runs a task. Until the task has ended, nothing else can change the bill, for example by adding a coupon. */
 export type RunWithoutBillChanges = (task: () => Promise<void>) => Promise<unknown>;
 
 type Options = {

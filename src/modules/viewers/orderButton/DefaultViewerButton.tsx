@@ -51,7 +51,8 @@ function OrderNowButton({ uploadid, token, screenParams, onBannerConfigChange, i
   );
   useEffect(() => logEvent('DefaultViewerButton_See')(eventParameters), [eventParameters]);
 
-  // The cards in the lists of files show whether an order would be delivered today. This updates that information.
+  // The cards in the lists of files show whether an order would be delivered today. Refresh this information after the
+  // viewer has opened.
   const refreshDeliveryHours = DeliveryHours.useValue((deliveryHours) => deliveryHours.func__Refresh);
   useTimeout(deliveryHoursRefreshDelayMs, refreshDeliveryHours);
 

@@ -31,8 +31,8 @@ export type SelectorProps = {
   isPickingRedeemable?: boolean;
   /**
    * Applies the `code` of a coupon or gift card to the bill. If the bill already has a coupon or gift card of the same
-   * kind, `code` replaces its code, which is passed as `previousCode`. Returns the coupon or gift card that is on the
-   * bill afterwards.
+   * kind, `previousCode` is the code of that item, and the new item replaces it. Returns the coupon or gift card that
+   * is on the bill afterwards.
    */
   onRedeemableSelected: (code: string, previousCode?: string) => Promise<RedemptionRecord | null | undefined>;
   onRedeemableRemoved: (code: string) => Promise<unknown>;

@@ -18,7 +18,7 @@ import { MemberIDScreen } from './MemberIDScreen';
 const messageDelayMs = 1000;
 /** From this number of insurers on, the list of insurers opens automatically. */
 const manyInsurers = 3;
-/** Older data about the app's partners is fetched again. */
+/** If the stored data about the app's partners is older than this, the screen fetches it again. */
 const maxPartnerAgeMinutes = 1;
 const parseInsurers = listOf(insurerSchema);
 

@@ -76,7 +76,7 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
 
   return useMessageSending(channel, async (text, file) => {
     if (!patientRecord) {
-      // In a test call, the message only appears on this phone. An explanation replaces a file.
+      // In a test call, the message only appears on this phone. Instead of a file, the chat shows an explanation.
       const testMessage = createTextMessage(file ? testAttachmentText : text);
       updateOrAddMessage({ ...testMessage, sent: true }, channel);
       return;

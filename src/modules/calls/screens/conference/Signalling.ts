@@ -412,8 +412,8 @@ export class Signalling extends ObservableValue<CallProgress> {
     const { data, doctors, patients } = store.getState().DoctorPatientsList;
     const recordDetails = data[this.callIds.token];
     const doctor = doctors[recordDetails?.doctor ?? ''];
-    // The display name can contain more than the name, to distinguish two patients of this account with the same name.
-    // The doctor gets the plain name.
+    // If two patients of the account have the same name, their display names also contain the year of birth. The doctor
+    // must get the name without the year.
     const patient = { ...patients[recordDetails?.patient ?? ''], displayname: undefined };
     return { doctor: userMaker(doctor), patient: userMaker(patient) };
   }

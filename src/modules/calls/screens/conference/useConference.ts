@@ -74,7 +74,8 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
   // Phones stop the camera while the app is in the background.
   useOnForeground(() => videoCall.restartCamera());
 
-  // If the doctor calls again while this screen shows an error, the patient's answer leads back to this screen.
+  // The doctor may call again while this screen shows an error. If the patient answers that call, join it on this
+  // screen.
   const isAnswered = useAppSelector(({ Call }) =>
     Call.calls.some((call) => call.channelid === channelid && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );

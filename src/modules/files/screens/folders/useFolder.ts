@@ -15,7 +15,7 @@ import type { ListedFiles } from '../../slice';
 /** Files from a doctor, or lab results. */
 type FolderFileType = 'session' | 'labresults';
 
-/** Lets the screen open before it fetches files. */
+/** The screen waits this long before it fetches files, so that it opens smoothly. */
 const fetchDelayMs = 250;
 
 /** Functions that fetch the newest files of a patient record into the store. */
