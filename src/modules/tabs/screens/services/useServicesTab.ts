@@ -20,8 +20,8 @@ const searchDebounceMs = 500;
 /** Fetches the orders now, even if they were fetched a moment ago. */
 export function refetchOrders(services: Pick<ServicesDataValue, 'func__Refresh'>): void {
   const force = true;
-  const evenIfFresh = true;
-  services.func__Refresh(force, evenIfFresh);
+  const evenIfRecentlyFetched = true;
+  services.func__Refresh(force, evenIfRecentlyFetched);
 }
 
 /** The state of the Services tab. `visibleOrders` are the orders of the selected view that match the search. */
