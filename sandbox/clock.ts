@@ -3,7 +3,7 @@ export const minute = 60_000;
 export const hour = 60 * minute;
 export const day = 24 * hour;
 
-/** Formats a time as the back end sends it. */
+/** Formats a time like the back end, such as "2026-03-01T01:30:00.000Z". */
 export const toISO = (timestamp: number | string): string => new Date(timestamp).toISOString();
 
 /** The sandbox's clock. It keeps running like a real clock, and tests can set it to another time. */

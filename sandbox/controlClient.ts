@@ -19,11 +19,14 @@ export function createControlClient(sendRequest: RequestControl) {
     post: <ResponseBody>(path: string, body: unknown = {}) => send<ResponseBody>('POST', path, body),
     delete: <ResponseBody>(path: string) => send<ResponseBody>('DELETE', path),
 
-    /** Creates an account that is signed in. `details` sets fields of the account, and `more` adds patient records. */
+    /**
+     * Creates an account that is signed in. `details` can contain fields of the account, such as `firstname`. The
+     * number in `more` adds that many patient records.
+     */
     newAccount: (details: object = {}) => send<SampleAccount>('POST', '/accounts', details),
-    /** Returns the logged requests whose path begins with the given text: `control.calls('/api/time')`. */
+    /** Returns the network requests of the app whose path begins with the given text: `control.calls('/api/time')`. */
     calls: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),
-    /** Delays or fails the next request that matches. */
+    /** Delays or fails the app's next network request that matches the fault's `host`, `path` and `method`. */
     fault: (fault: Fault) => send<void>('POST', '/faults', fault),
     /** Moves the sandbox's clock forward. */
     moveClock: (milliseconds: number) => send<{ now: number }>('POST', '/clock', { move: milliseconds }),

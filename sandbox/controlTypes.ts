@@ -1,6 +1,6 @@
 import type { HostName } from './hosts.ts';
 
-/** Delays or fails the next requests that match `host`, `path` and `method`. */
+/** Delays or fails the app's next network requests that match `host`, `path` and `method`. */
 export type Fault = {
   /** Default: "api". */
   host?: HostName;
@@ -36,9 +36,11 @@ type SampleRecord = {
   token: string;
   accesstoken: string;
   patient: { firstname: string; lastname: string; birthdate: string; mobilenumber: string };
-  /** Identifies the doctor. */
+  /** The doctor's unique name in URLs, such as "rvillare". */
   usertag: string;
+  /** The code with which a patient can claim the record. */
   invitecode?: string;
+  /** The last part of the short link with which a patient can claim the record. */
   linkcode?: string;
 };
 

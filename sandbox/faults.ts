@@ -7,7 +7,7 @@ import { findHost } from './hosts.ts';
 
 type PendingFault = Fault & Required<Pick<Fault, 'host' | 'path' | 'times'>>;
 
-/** The faults that tests and the control panel have set, and that still apply to future requests. */
+/** The delays and errors that tests or the control panel have requested for future network requests of the app. */
 export class Faults {
   private pendingFaults: PendingFault[] = [];
 
@@ -42,11 +42,11 @@ export class Faults {
 const matchesPath = (faultPath: string, requestPath: string) =>
   faultPath === requestPath || (faultPath.endsWith('/') && requestPath.startsWith(faultPath));
 
-/** Creates a middleware that delays or fails a request if a fault matches. */
+/** Creates a middleware that delays or fails the app's network requests if a fault matches. */
 export const applyFaults =
   (faults: Faults): MiddlewareHandler =>
   async (context, next) => {
-    // Browsers send preflight requests on their own, so faults only apply to the app's own requests.
+    // Browsers send preflight requests on their own. A fault is only meant for a request of the app itself.
     const isPreflight = context.req.method === 'OPTIONS';
     const fault = isPreflight ? undefined : faults.takeFault(context.req.method, context.req.url);
     if (!fault) return next();

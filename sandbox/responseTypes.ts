@@ -46,18 +46,22 @@ type ErrorIfAny<WrongFields, Message extends string> = [WrongFields] extends [ne
   : Record<Message, WrongFields>;
 
 /**
- * Checks that the app reads every field of a response, with the same type: `withKnownFields<typeof inviteSchema>()({ … })`.
- * `Unread` names fields that the back end sends although the app doesn't read them.
+ * Returns the response unchanged. The compiler checks that the app reads each of its fields, with the same type:
+ * `checkResponseType<typeof inviteSchema>()({ … })`. `Unread` names fields that the real back end also sends, although
+ * the app doesn't read them.
  */
-export const withKnownFields =
+export const checkResponseType =
   <Schema, Unread extends string = never>() =>
   <Response>(
     response: Response & NoInfer<ErrorIfAny<UnreadPaths<Response, SchemaValue<Schema>, Unread>, 'theAppDoesNotRead'>>,
   ): Response =>
     response;
 
-/** Checks that a response has every field that the app reads, except for those in `Unsent`. Other fields are allowed. */
-export const withAllFields =
+/**
+ * Returns the response unchanged. The compiler checks that it has every field that the app reads, except for those in
+ * `Unsent`. Other fields are allowed.
+ */
+export const requireAllFields =
   <Schema, Unsent extends string = never>() =>
   <Response>(
     response: Response &

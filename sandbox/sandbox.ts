@@ -22,9 +22,12 @@ export class Sandbox {
   readonly clock = new Clock();
   readonly faults = new Faults();
   readonly requestLog = new RequestLog();
-  /** Requests without a route, such as "GET http://…". The test or end-to-end journey that sent one fails. */
+  /**
+   * Network requests of the app for which no feature has a route, such as "GET http://…". If a test or end-to-end
+   * journey sends one, it fails.
+   */
   readonly unhandledRequests: string[] = [];
-  /** The routes below /control, with which tests and people act as the doctor, the pharmacy and so on. */
+  /** The endpoints below /control, with which tests and people act as the doctor, the pharmacy and so on. */
   readonly control = new Control();
   /** The folder of the web app that this sandbox serves. */
   readonly webBuild: string;
@@ -46,8 +49,8 @@ export class Sandbox {
     const existingRoutes = this.hosts.get(name);
     if (existingRoutes) return existingRoutes;
     const routes = createRoutes().notFound((context) => {
-      // A route also responds with "not found" if an id is unknown, so this only lists requests without a route. The method
-      // "ALL" belongs to middleware.
+      // Routes also call this if an id is unknown. But only requests without a route belong in the list. The method
+      // "ALL" belongs to middleware, not to a route.
       const hasRoute = matchedRoutes(context).some(({ method }) => method !== 'ALL');
       if (!hasRoute) this.unhandledRequests.push(`${context.req.method} ${context.req.url}`);
       return respondNotFound(context);

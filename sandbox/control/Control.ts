@@ -6,10 +6,13 @@ import type { Family } from '../features/samplePatients/family.ts';
 type Method = 'GET' | 'POST' | 'DELETE';
 type Handler<Path extends string> = (context: Context<Env, Path>) => Response | Promise<Response>;
 
-/** An endpoint as /control lists it. `sentence` describes what it does. */
+/** An endpoint below /control. The control panel lists it with the `sentence`, which says what the endpoint does. */
 export type Endpoint = { method: Method; path: string; sentence: string };
 
-/** A field's initial value, or the options of a select field: their values by label. */
+/**
+ * An input in a form on the control panel. A text or a number is its initial value. An object contains the options of a
+ * select field: their values by label.
+ */
 type Field = string | number | Record<string, number>;
 
 /**
@@ -22,14 +25,17 @@ export type Button = { label: string } & (
   | { open: string }
 );
 
-/** `isDetail` rows belong to the row above them, for example as the last messages of a chat. They are less prominent. */
+/**
+ * A line on the control panel, with its buttons. An `isDetail` row is less prominent, because it belongs to the row
+ * above it. An example is a message of a chat.
+ */
 export type Row = { text: string; buttons?: Button[]; isDetail?: boolean };
 
 export type Section = { title: string; createRows: (samplePatient: Family) => Row[] };
 
 /**
- * The endpoints and the page under /control. Tests and people use them to do what happens outside the app: a doctor accepts
- * a booking, a pharmacy delivers an order, time passes.
+ * Collects the endpoints below /control and the sections of the control panel, a web page at /control. Tests and people
+ * use them to do what happens outside the app: a doctor accepts a booking, a pharmacy delivers an order, time passes.
  */
 export class Control {
   readonly routes = new Hono().onError(respondToError).notFound(respondNotFound);
@@ -40,7 +46,7 @@ export class Control {
   readonly post = this.createAddFunction('POST');
   readonly delete = this.createAddFunction('DELETE');
 
-  /** Adds a section to the page. `createRows` runs each time the page is rendered. */
+  /** Adds a section to the control panel. `createRows` runs each time the page is rendered. */
   addSection(title: string, createRows: Section['createRows']): void {
     this.sections.push({ title, createRows });
   }

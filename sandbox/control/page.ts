@@ -5,7 +5,10 @@ import { samplePatient, samplePatients } from '../features/samplePatients/sample
 import type { Sandbox } from '../sandbox.ts';
 import type { Button, Row, Section } from './Control.ts';
 
-/** The first sections of the page, in the order in which a patient usually needs them. The others follow alphabetically. */
+/**
+ * The first sections of the control panel, in the order in which people usually need them. The others follow
+ * alphabetically.
+ */
 const firstSections = [
   'Requests and appointments',
   'Chats with clinics',
@@ -66,13 +69,15 @@ const renderRow = ({ text, buttons = [], isDetail }: Row) =>
 function renderButton(button: Button) {
   if ('open' in button) return html`<a href="${button.open}" target="_blank" rel="noopener">${button.label}</a>`;
   if ('delete' in button) return renderForm({ method: 'DELETE', path: button.delete, label: button.label });
-  const { label, post, body, fields } = button;
-  return renderForm({ method: 'POST', path: post, label, body, fields });
+  const { label, post: path, body, fields } = button;
+  return renderForm({ method: 'POST', path, label, body, fields });
 }
 
 type Form = Pick<Extract<Button, { post: string }>, 'label' | 'body' | 'fields'> & { method: string; path: string };
 
-/** Renders a button as a form. The script of the page sends the form's request. */
+/**
+ * Renders a button of the control panel as a form. When the form is submitted, the `script` below sends the request.
+ */
 function renderForm({ method, path, label, body = {}, fields = {} }: Form) {
   const inputs = Object.entries(fields).map(([name, value]) => {
     if (typeof value === 'object') {

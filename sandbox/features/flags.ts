@@ -6,7 +6,7 @@ import type { Sandbox } from '../sandbox.ts';
 import { getPictureURL } from './directory/pictures.ts';
 import { files } from './files/files.ts';
 
-/** The feature flags with all features switched on. */
+/** The values of the feature flags that switch all features on. */
 export const allFeaturesOn: FeatureFlags = {
   app_vxpharmacyv35: true,
   app_vxhpexpress: true,
@@ -61,7 +61,10 @@ export const getDefaultFlags = (sandbox: Sandbox): FeatureFlags => ({
   ...createTilesFlag(sandbox),
 });
 
-/** Adds the service for feature flags. It only returns flags that were set through /control. For others, the app has defaults. */
+/**
+ * Adds the service that returns the feature flags. It only returns flags that were set through /control. For all
+ * others, the app uses its default values.
+ */
 export function flags(sandbox: Sandbox) {
   const flagValues = new Map<string, unknown>();
 

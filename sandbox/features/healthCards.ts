@@ -6,7 +6,10 @@ import type { Account } from './accounts/AccountStore.ts';
 import { accounts } from './accounts/accounts.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
 
-/** A confirmed membership. `claimingAccount` is the signed-in account that adds the membership to its own. */
+/**
+ * A patient's membership at an insurer. `partnercode` identifies the insurer. If a signed-in patient adds a health
+ * card, `claimingAccount` is the account that gets the membership.
+ */
 type Membership = { member: Account; partnercode: string; memberid: string; claimingAccount?: Account };
 
 const results = { succeeded: 1, failed: -1, captchaRequired: -2 };
@@ -15,8 +18,8 @@ const results = { succeeded: 1, failed: -1, captchaRequired: -2 };
 const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
 
 /**
- * Adds signing in with a health card, and adding a health card to an account. For both, patients enter a code that is sent
- * to the mobile number of the insurer's member.
+ * Adds the endpoints for signing in with a health card, and for adding a health card to an account. In both cases, the
+ * patient enters a code that is sent to the mobile number of the insurer's member.
  */
 export function healthCards(sandbox: Sandbox) {
   const { captcha, createCodes, sessions } = sandbox.use(accounts);

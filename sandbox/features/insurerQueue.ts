@@ -6,7 +6,7 @@ import type { Button } from '../control/Control.ts';
 import { httpError } from '../errorResponses.ts';
 import { formatPhilippineDay } from '../philippineDays.ts';
 import { parseBody, parseTexts } from '../requestBody.ts';
-import { withKnownFields } from '../responseTypes.ts';
+import { checkResponseType } from '../responseTypes.ts';
 import { insurerDoctors, queueInsurer } from '../samples/insurerDoctors.ts';
 import type { Sandbox } from '../sandbox.ts';
 import type { Account } from './accounts/AccountStore.ts';
@@ -22,7 +22,7 @@ export function insurerQueue(sandbox: Sandbox) {
   const { appointmentStore, getCurrentTime, sessions } = sandbox.use(appointments);
   const { members, getMemberId } = sandbox.use(healthCards);
   const offDutyDoctors = new Set(['zirarira-test']);
-  /** The ids of the bookings whose status the app has requested before. */
+  /** The ids of the bookings for which the app has already requested the queue status. */
   const requestedStatuses = new Set<string>();
   const api = sandbox.host('api').basePath('/api/patient/hmoregister');
 
@@ -38,7 +38,7 @@ export function insurerQueue(sandbox: Sandbox) {
   api.get('/doctors', (context) => {
     const image = getPictureURL(sandbox.getOrigin('files'), 'lungs');
     const doctors = getDoctors(context).map(({ usertag, mainspecialty, clinics }) =>
-      withKnownFields<typeof partnerDoctorSchema>()({
+      checkResponseType<typeof partnerDoctorSchema>()({
         usertag,
         name: mainspecialty,
         image,
@@ -57,7 +57,7 @@ export function insurerQueue(sandbox: Sandbox) {
     const memberIds = getMemberIds(context, context.req.query('partnercode'));
     const formattedMembers = memberIds.map((memberid) => {
       const { firstname, middlename, lastname, birthdate, gender } = members.get(memberid) ?? {};
-      return withKnownFields<typeof memberSchema>()({
+      return checkResponseType<typeof memberSchema>()({
         memberid,
         details: { firstname, middlename, lastname, birthdate, gender },
       });
@@ -103,7 +103,7 @@ export function insurerQueue(sandbox: Sandbox) {
     requestedStatuses.add(booking.id);
     if (isFirstRequest) return context.json({ result: results.failed });
     const queueStatus = { result: results.succeeded, numpatients: booking.ahead, status: booking.status };
-    return context.json(withKnownFields<typeof queueStatusSchema>()(queueStatus));
+    return context.json(checkResponseType<typeof queueStatusSchema>()(queueStatus));
   });
   api.post('/cancel', async (context) => {
     const { requesttoken } = await parseTexts(context, 'requesttoken');

@@ -4,10 +4,11 @@ import type { Sandbox } from '../sandbox.ts';
 
 /** Adds short links, which redirect to other URLs. */
 export function links(sandbox: Sandbox) {
+  /** Functions that return the URL to which a short link leads, by the code in the link. */
   const targets = new Map<string, () => string>();
   /**
-   * Adds a short link and returns its URL. `getTarget` returns the URL that the link leads to. This function runs when the
-   * link is opened, because URLs contain the port, and the port is unknown before the sandbox starts.
+   * Adds a short link and returns its URL. `getTarget` returns the URL to which the link leads. It runs when somebody
+   * opens the link, because this URL contains the port, which is unknown until the sandbox starts.
    */
   const addLink = (code: string, getTarget: () => string) => {
     targets.set(code, getTarget);

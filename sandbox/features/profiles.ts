@@ -4,13 +4,13 @@ import type { ListedIdSet } from '@/modules/profiles/types';
 
 import { SeededRandom } from '../random.ts';
 import { parseBody, parseTexts } from '../requestBody.ts';
-import { withKnownFields } from '../responseTypes.ts';
+import { checkResponseType } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { accounts } from './accounts/accounts.ts';
 import { documents } from './files/documents.ts';
 import { samplePatients } from './samplePatients/samplePatients.ts';
 
-/** A side of a discount ID, such as "idfront", with its uploaded picture. */
+/** One side of a discount ID. `itemtype` is the side, such as "idfront". `docid` is the id of the uploaded picture. */
 type IdSide = { itemtype: string; docid: string };
 /** The discount ID of a person: its pictures, and the name on it. */
 type IdSet = { _id: string; profileid: string; name: string; idtype: string; ids: IdSide[] };
@@ -125,7 +125,7 @@ export function profiles(sandbox: Sandbox) {
     if (!profile || !idTypes.includes(idtype)) return context.json(failed);
     const idSet: IdSet = { _id: random.createId(), profileid: profile.profileid, name, idtype, ids: [] };
     profile.idSets.push(idSet);
-    return context.json({ ...succeeded, ...withKnownFields<ListedIdSet>()(idSet) });
+    return context.json({ ...succeeded, ...checkResponseType<ListedIdSet>()(idSet) });
   });
 
   routes.get('/:profile/idset/:set', (context) => {

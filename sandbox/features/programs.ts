@@ -48,7 +48,7 @@ export function programs(sandbox: Sandbox) {
   const { findProfile } = sandbox.use(profiles);
   /** The details of patients who want news about Quorvela, by account id. */
   const subscriptions = new Map<string, object>();
-  /** What Quorvela's members have told about themselves, by profile id. */
+  /** For each member of Quorvela, by profile id: the answers from the registration. */
   const members = new Map<string, unknown>();
   const issues: { accountid: string; remarks: string }[] = [];
   let isOpen = true;

@@ -6,13 +6,16 @@ import { day, toISO } from '../clock.ts';
 import { httpError } from '../errorResponses.ts';
 import { SeededRandom } from '../random.ts';
 import { parseBody } from '../requestBody.ts';
-import { withKnownFields } from '../responseTypes.ts';
+import { checkResponseType } from '../responseTypes.ts';
 import type { Sandbox } from '../sandbox.ts';
 import { accounts } from './accounts/accounts.ts';
 import { push } from './push/push.ts';
 import { realtime } from './realtime/realtime.ts';
 
-/** A video consultation, a visit to the clinic, or an order: of medicines, at the laboratory, or for tests at home. */
+/**
+ * What a survey is about. In this order: a video consultation, a consultation at the clinic, an order of medicines, an
+ * order at the laboratory, or tests at home.
+ */
 type FeedbackType = 'vc' | 'pc' | 'medicine' | 'variro' | 'homeservice';
 
 /** The consultation or order that a survey is about. */
@@ -27,7 +30,7 @@ type StoredSurvey = {
   title: string;
   subject: SurveySubject;
   createdAt: number;
-  /** The patient's response, and its time. */
+  /** Missing until the patient has responded. */
   response?: SurveyResponse;
   responsedate?: string;
 };
@@ -53,7 +56,7 @@ const isListOfNumbersUpTo =
 const isText: Validator = (value) => typeof value === 'string';
 const isRating = isNumberUpTo(5);
 
-/** The fields of a response to a survey, with a validator for each. */
+/** For each field of a response, a function that checks its value. */
 type ResponseFormat = Record<string, Validator>;
 const orderFormat: ResponseFormat = {
   orderrating: isRating,
@@ -75,7 +78,7 @@ const missedConsultationFormat: ResponseFormat = {
   notattendopenfeedback: isText,
 };
 
-/** The allowed formats of a response, by the type of the survey. */
+/** The allowed formats of a response. A patient who has missed the consultation answers other questions. */
 const responseFormats: Record<FeedbackType, ResponseFormat[]> = {
   vc: [{ ...consultationFormat, callquality: isRating }, missedConsultationFormat],
   pc: [consultationFormat, missedConsultationFormat],
@@ -105,7 +108,7 @@ export function surveys(sandbox: Sandbox) {
     return isExpired ? statuses.expired : statuses.pending;
   };
   const formatSurvey = (survey: StoredSurvey) => ({
-    ...withKnownFields<typeof surveySchema>()({
+    ...checkResponseType<typeof surveySchema>()({
       ...survey.subject,
       status: getStatus(survey),
       creationdate: toISO(survey.createdAt),

@@ -42,7 +42,10 @@ export type ClinicOptions = {
   city: string;
   /** The fee for new patients, in pesos. All others pay 20% less. */
   fee: number;
-  /** Weekdays with their opening hours, such as [[0, 2, 4], '09:00', '12:00']. Empty texts mean that there are no fixed hours. */
+  /**
+   * Weekdays with their opening hours, such as [[0, 2, 4], '09:00', '12:00']. Two empty texts mean that the clinic has
+   * no fixed hours.
+   */
   hours: [days: number[], from: string, to: string][];
   isOnline?: boolean;
   isPaidInApp?: boolean;
@@ -57,7 +60,10 @@ const discountFactor = 0.8;
 
 const toScheduleTime = (time: string) => time && `1970-01-01T${time}:00.000Z`;
 
-/** Creates the clinic's fees and service charges for all types of consultations and patients. */
+/**
+ * Creates the fees and service charges of a clinic. Each type of consultation and patient has its own fields, such as
+ * `OnlineNewPxBookingFee` for new patients.
+ */
 function createFees(fee: number) {
   const fees = consultationTypes.flatMap((consultationType) =>
     patientTypes.flatMap((patientType) => [

@@ -73,7 +73,7 @@ export function createDoctor({
     middlename,
     lastname,
     title,
-    /** The directory's codes for male and female. */
+    /** 0 is male, and 1 is female. */
     gender: gender === 'male' ? '0' : '1',
     image: portraitPath,
     profile_url: portraitPath,
@@ -107,21 +107,24 @@ export function createDoctor({
   };
 }
 
-/** Encodes the weekdays on which a clinic is open as a bit mask. The lowest bit is Monday. */
+/** Returns a number in which each bit stands for a weekday on which the clinic is open. The lowest bit is Monday. */
 const getWeekdayMask = ({ schedule }: Clinic) => schedule.reduce((mask, { dayofweek }) => mask | (1 << dayofweek), 0);
 
-/** Lists, for each health card, the clinics that accept it, with their weekdays. */
+/**
+ * For each health card, lists the clinics that accept it. `f2favailability` contains the weekdays for visits to the
+ * clinic (face to face).
+ */
 function createHealthCardSchedules(clinics: Clinic[]) {
-  const codes = [...new Set(clinics.flatMap((clinic) => clinic.hmos))];
-  const schedules = codes.map((hmocode) => {
+  const insurerCodes = [...new Set(clinics.flatMap((clinic) => clinic.hmos))];
+  const schedules = insurerCodes.map((insurerCode) => {
     const schedule = clinics
-      .filter((clinic) => clinic.hmos.includes(hmocode))
+      .filter((clinic) => clinic.hmos.includes(insurerCode))
       .map((clinic) => ({
         clinicid: clinic.clinicid,
         f2favailability: clinic.onsite ? getWeekdayMask(clinic) : 0,
         virtualavailability: clinic.virtual ? getWeekdayMask(clinic) : 0,
       }));
-    return [hmocode, { hmocode, schedule }] as const;
+    return [insurerCode, { hmocode: insurerCode, schedule }] as const;
   });
   return Object.fromEntries(schedules);
 }

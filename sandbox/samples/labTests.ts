@@ -20,7 +20,10 @@ const standardTests: PriceRow[] = [
 /** Branches charge 10% less than the laboratory's home service. Their prices are rounded to 10 pesos. */
 const getBranchPrice = (homePrice: number) => Math.round(homePrice * 0.09) * 10;
 
-/** HbA1c is an example of a special test: a branch sets its price only after the laboratory has checked the order. */
+/**
+ * Creates a laboratory test. `unitPrice` is its price at home, and `HPERegSRP` its price at a branch. HbA1c is an
+ * example of a special test: the laboratory only sets its price after checking the order.
+ */
 const createLabTest = ([name, pesos, description = '']: PriceRow, number: number) => ({
   testId: `test${number}`,
   name,
@@ -36,7 +39,10 @@ const createLabTest = ([name, pesos, description = '']: PriceRow, number: number
 
 export type LabTest = ReturnType<typeof createLabTest>;
 
-/** Tests of other providers, and tests that can't be done everywhere. The second part overrides the standard fields. */
+/**
+ * Tests of other providers, and tests that can't be done everywhere. The second part of each row overrides the standard
+ * fields of the test.
+ */
 const specialTests: [PriceRow, Partial<LabTest>][] = [
   [
     ['COVID-19 RT-PCR', 2800, 'Results in 24 to 48 hours'],

@@ -15,18 +15,22 @@ export type Account = {
   /** 0 is male, 1 is female. */
   gender?: number;
   address?: string;
-  /** The ids of the patient's insurance memberships, by the insurer's partner code. */
+  /** The member ids on the patient's health cards. The keys are the partner codes of the insurers, such as "MAAGAP". */
   partnerhmo: Record<string, string[]>;
-  /** The usertags of doctors with whom this account can't book. */
+  /** The usertags (unique names) of doctors who take no bookings from this account. */
   blockbooking: string[];
+  /** For each doctor, by usertag: the health card with which the patient has last paid for a booking. */
   lastbookingdetails: Record<string, unknown>;
   /** Other mobile numbers that were confirmed while this account was signed in. The account can book for their owners. */
   provedNumbers: Set<string>;
-  /** The device tokens to which push messages for this account are sent. */
+  /** The push tokens of the account's phones. Push messages are sent to these phones. */
   devices: Set<string>;
-  /** The account always gets this code. Other accounts get random codes. */
+  /** The one-time code that is always sent to this account. Other accounts get random codes. */
   fixedCode?: string;
-  /** The account can sign in without a code, like the account of the app's setting testMobileNumber. */
+  /**
+   * Whether the account can sign in without a one-time code. This simulates the account in the setting
+   * testMobileNumber.
+   */
   needsNoCode?: boolean;
 };
 

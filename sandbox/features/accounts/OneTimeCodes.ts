@@ -14,8 +14,11 @@ export type SentCode<Purpose = unknown> = {
   verifytoken: string;
   /** The mobile number or e-mail address that the code was sent to. */
   contact: string;
-  /** Codes with different topics can be valid for the same contact at the same time. */
-  topic: string;
+  /**
+   * Tells several codes for the same contact apart, if each must stay valid. For example, an account can claim two patient
+   * records with the same mobile number.
+   */
+  requestKey: string;
   code: string;
   sentAt: number;
   mistakes: number;
@@ -23,7 +26,10 @@ export type SentCode<Purpose = unknown> = {
   purpose: Purpose;
 };
 
-/** Sends and checks one-time codes of one type, such as sign-in codes. A new code replaces the previous one of its topic. */
+/**
+ * Sends and checks one-time codes of one type, such as sign-in codes. A new code replaces the
+ * previous code with the same contact and `requestKey`.
+ */
 export class OneTimeCodes<Purpose> {
   private sentCodes: SentCode<Purpose>[] = [];
   private readonly clock: Clock;
@@ -34,33 +40,41 @@ export class OneTimeCodes<Purpose> {
     this.deliver = deliver;
   }
 
-  /** Returns the code that was sent to a contact within the last minute. During that time, no other code may be sent. */
-  findRecent(contact: string, topic = ''): SentCode<Purpose> | undefined {
+  /**
+   * If a code was sent to the contact within the last minute, returns this code. Until the minute is over, the contact
+   * gets no other code.
+   */
+  findRecent(contact: string, requestKey = ''): SentCode<Purpose> | undefined {
     return this.sentCodes.find(
       (sentCode) =>
         sentCode.contact === contact &&
-        sentCode.topic === topic &&
+        sentCode.requestKey === requestKey &&
         this.clock.now() - sentCode.sentAt < minimumInterval,
     );
   }
 
-  send(contact: string, purpose: Purpose, { topic = '', code = createRandomCode() } = {}): SentCode<Purpose> {
+  send(contact: string, purpose: Purpose, { requestKey = '', code = createRandomCode() } = {}): SentCode<Purpose> {
     const newCode = {
       verifytoken: randomUUID(),
       contact,
-      topic,
+      requestKey,
       code,
       sentAt: this.clock.now(),
       mistakes: 0,
       purpose,
     };
-    const otherCodes = this.sentCodes.filter((sentCode) => sentCode.contact !== contact || sentCode.topic !== topic);
+    const otherCodes = this.sentCodes.filter(
+      (sentCode) => sentCode.contact !== contact || sentCode.requestKey !== requestKey,
+    );
     this.sentCodes = [...otherCodes, newCode];
     this.deliver(newCode);
     return newCode;
   }
 
-  /** Returns the purpose of a correct code, which can't be used again. Otherwise, returns why the code is invalid. */
+  /**
+   * Checks the code that the patient has entered. Returns the purpose of a correct code, which then becomes invalid.
+   * Otherwise, returns what is wrong.
+   */
   check(verifytoken: string, code: string): { purpose: Purpose } | 'wrong' | 'expired' | 'unknown' {
     const sentCode = this.sentCodes.find((storedCode) => storedCode.verifytoken === verifytoken);
     if (!sentCode) return 'unknown';
@@ -70,7 +84,7 @@ export class OneTimeCodes<Purpose> {
       sentCode.mistakes += 1;
       return 'wrong';
     }
-    this.sentCodes = this.sentCodes.filter((other) => other !== sentCode);
+    this.sentCodes = this.sentCodes.filter((otherCode) => otherCode !== sentCode);
     return { purpose: sentCode.purpose };
   }
 }

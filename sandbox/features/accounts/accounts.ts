@@ -17,6 +17,7 @@ function createServices(sandbox: Sandbox) {
   const { clock } = sandbox;
   /** All codes that were sent by SMS or e-mail, oldest first. */
   const deliveredCodes: SentCode[] = [];
+  /** `Purpose` is the type of what the codes confirm, such as the account that signs in. */
   const createCodes = <Purpose>() => new OneTimeCodes<Purpose>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
     accountStore: new AccountStore(),

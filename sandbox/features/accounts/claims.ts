@@ -16,7 +16,10 @@ const results = {
   resentTooEarly: -1,
 };
 
-/** Returns the parts of a record's mobile number and e-mail address that the patient may see. */
+/**
+ * Returns the parts of the mobile number and e-mail address in a patient record that the app may show before the
+ * patient has claimed the record.
+ */
 const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),
   ...(email && { partialemail: email.replace(/(?<=.).*(?=@)/, '***') }),
@@ -25,10 +28,10 @@ const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
 /** Sends the code with which an account claims a patient record, unless a code was sent within the last minute. */
 export function sendClaimCode({ codes }: AccountServices, account: Account, record: PatientRecord) {
   const contact = record.patient.mobilenumber || record.patient.email;
-  const topic = `${account.id} ${record.token}`;
-  const recentCode = codes.claim.findRecent(contact, topic);
+  const requestKey = `${account.id} ${record.token}`;
+  const recentCode = codes.claim.findRecent(contact, requestKey);
   const { verifytoken } =
-    recentCode ?? codes.claim.send(contact, { account, record }, { topic, code: account.fixedCode });
+    recentCode ?? codes.claim.send(contact, { account, record }, { requestKey, code: account.fixedCode });
   return { isNewCode: !recentCode, verifytoken, maskedContacts: maskContacts(record) };
 }
 
@@ -39,12 +42,15 @@ export function sendClaimCode({ codes }: AccountServices, account: Account, reco
 export function addClaimRoutes(routes: Hono, services: AccountServices) {
   const { captcha, codes, recordStore, sessions } = services;
 
-  /** Returns the record that the request wants to claim, or the `result` that says why the account can't claim it. */
+  /**
+   * Returns the patient record if the account can claim it. Otherwise, returns the `result` for the response that says
+   * why not.
+   */
   const checkClaim = (account: Account | undefined, recordToken: string) => {
     const record = recordStore.find(recordToken);
     if (!account) return { errorResult: results.notSignedIn };
     if (!record) return { errorResult: results.unknownRecord };
-    if (record.holders.has(account.id)) return { errorResult: results.alreadyClaimed };
+    if (record.claimedBy.has(account.id)) return { errorResult: results.alreadyClaimed };
     const hasContact = Boolean(record.patient.mobilenumber || record.patient.email);
     return hasContact ? { account, record } : { errorResult: results.noContact };
   };
@@ -55,7 +61,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
 
   routes.post('/claim/check', async (context) => {
     const { captchatoken, claim } = await parseClaim(context);
-    // Unlike `redeem`, this keeps the captcha pass valid, because the app uses it again for the claim request.
+    // Use `isValid`, which doesn't use up the captcha pass. The app sends the same pass again with the claim request.
     if (!captcha.passes.isValid(captchatoken)) return context.json({ result: results.captchaRequired });
     return context.json({ result: claim.errorResult ?? results.succeeded });
   });
@@ -86,7 +92,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
     if (typeof checkResult === 'string') return context.json({ result: errorResults[checkResult] });
     const { account, record } = checkResult.purpose;
     if (account !== signedInAccount) return context.json({ result: errorResults.unknown });
-    record.holders.add(account.id);
+    record.claimedBy.add(account.id);
     return context.json({ result: results.succeeded, token: record.token, accesstoken: record.accesstoken });
   });
 
@@ -100,7 +106,7 @@ export function addClaimRoutes(routes: Hono, services: AccountServices) {
   routes.delete('/token/:token', (context) => {
     const account = sessions.requireAccount(context);
     const record = recordStore.find(context.req.param('token'));
-    const isRemoved = record?.holders.delete(account.id);
+    const isRemoved = record?.claimedBy.delete(account.id);
     return context.json({ result: isRemoved ? 1 : -1 });
   });
 }

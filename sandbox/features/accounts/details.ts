@@ -3,12 +3,12 @@ import type { Hono } from 'hono';
 import type { detailsResponseSchema } from '@/modules/accounts/schemas';
 
 import { parseTexts } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
-/** Values of `result` when the patient enters a new mobile number or e-mail address. */
+/** The `result` in the response after the patient has entered a new mobile number or e-mail address. */
 const requestResults = { codeSent: 1, invalid: 0, contactTaken: -1 };
-/** Values of `result` when the patient confirms the new contact with a code. */
+/** The `result` in the response after the patient has entered the code that was sent to the new contact. */
 const verificationResults = { saved: 1, wrong: 0, expired: -1, contactTaken: -2, unknown: -5 };
 
 /** Adds the routes for reading and changing the details of the signed-in account. */
@@ -22,7 +22,7 @@ export function addDetailsRoutes(
     const tokens = recordStore
       .findListed(account)
       .map(({ token, accesstoken }) => ({ token, verified: true, accesstoken }));
-    return context.json(withKnownFields<typeof detailsResponseSchema>()({ ...publicDetails, tokens }));
+    return context.json(checkResponseType<typeof detailsResponseSchema>()({ ...publicDetails, tokens }));
   });
 
   routes.post('/update', async (context) => {
@@ -41,7 +41,8 @@ export function addDetailsRoutes(
     routes.post(`/requestupdate/${contactType}`, async (context) => {
       const account = sessions.requireAccount(context);
       const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
-      // Unlike other requests, this one contains the answer of the captcha instead of a pass.
+      // This network request contains the answer token of the captcha page. Most others contain a captcha pass, for
+      // which the app has exchanged such a token.
       const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
       if (!hasSolvedCaptcha || !newContact) return context.json({ result: requestResults.invalid });
       if (accountStore.isTaken(newContact)) return context.json({ result: requestResults.contactTaken });

@@ -19,7 +19,7 @@ const results = {
 export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
   const { accountStore, captcha, codes } = services;
 
-  // The path ends with the token of a patient record if the patient followed a link to that record.
+  // If the patient has opened the app with the link of a patient record, the path ends with the token of this record.
   routes.post('/register/:token{.*}', async (context) => {
     const { captchatoken, ...person } = await parseTexts(
       context,
@@ -40,7 +40,8 @@ export function addRegistrationRoutes(routes: Hono, services: AccountServices) {
 
     const { gender } = await parseBody(context);
     const details = { ...person, gender: typeof gender === 'number' ? gender : undefined };
-    // An unverified account has the number if the patient didn't complete an earlier registration.
+    // If the patient started a registration before, but never confirmed the number, there is already an unverified
+    // account.
     const unverifiedAccount = accountStore.findByNumber(mobilenumber);
     const account = unverifiedAccount ? Object.assign(unverifiedAccount, details) : accountStore.add(details);
     const sentCode = codes.register.findRecent(mobilenumber) ?? codes.register.send(mobilenumber, account);
@@ -56,7 +57,7 @@ function claimRecord(services: AccountServices, account: Account, recordToken: s
   if (!record || !hasContact) return { result: results.noRecordToClaim };
   if (record.patient.mobilenumber === account.mobilenumber) {
     // No second code is needed, because the registration's code is sent to the number in the record.
-    record.holders.add(account.id);
+    record.claimedBy.add(account.id);
     return { result: results.recordClaimed };
   }
   const { verifytoken, maskedContacts } = sendClaimCode(services, account, record);

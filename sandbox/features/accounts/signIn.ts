@@ -61,7 +61,7 @@ export function addSignInRoutes(routes: Hono, { accountStore, captcha, codes, se
 
       const account = checkResult.purpose;
       account.verified = true;
-      // The patient may be signed in to another account, which can then book for this number's owner.
+      // If the patient is signed in to another account, that account may now book for the owner of this mobile number.
       sessions.findAccount(context)?.provedNumbers.add(account.mobilenumber);
       return context.json({ result: results.succeeded, accesstoken: sessions.start(account) });
     });

@@ -3,7 +3,7 @@ import type { Hono } from 'hono';
 import type { unverifiedResponseSchema } from '@/modules/accounts/schemas';
 
 import { parseTexts } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
 /**
@@ -18,7 +18,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions 
       patient: { firstname: patient.firstname },
       doctor: { fullname: doctor.name, mainspecialty: doctor.mainspecialty, profileurl: doctor.profile_url },
     }));
-    return context.json(withKnownFields<typeof unverifiedResponseSchema>()({ result: 1, tokens }));
+    return context.json(checkResponseType<typeof unverifiedResponseSchema>()({ result: 1, tokens }));
   });
 
   // Declines one record, or all of them if the path has no token.
@@ -26,7 +26,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions 
     const account = sessions.requireAccount(context);
     const token = context.req.param('token');
     const declinedRecords = recordStore.findUnverified(account).filter((record) => !token || record.token === token);
-    for (const record of declinedRecords) record.declined.add(account.id);
+    for (const record of declinedRecords) record.declinedBy.add(account.id);
     const isUnknownToken = token && !declinedRecords.length;
     return context.json({ result: isUnknownToken ? 0 : 1 });
   });
@@ -41,7 +41,7 @@ export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions 
     const isSameName = record.patient.lastname.toLowerCase() === lastname.toLowerCase();
     const isSameBirthdate = birthdate === `${month}-${day}-${year}`;
     if (!isSameName || !isSameBirthdate) return context.json({ result: 0 });
-    record.holders.add(account.id);
+    record.claimedBy.add(account.id);
     return context.json({ result: 1 });
   });
 }

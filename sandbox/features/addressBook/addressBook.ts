@@ -12,7 +12,10 @@ import { geocodeSuggestion } from '../places/places.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { capitalRegion, geocodeCity } from './cities.ts';
 
-/** Fields that mark the default address for medicine deliveries and for laboratory visits at home. */
+/**
+ * The names of two boolean fields. They mark the default address for medicine deliveries, and the one for home visits
+ * of the laboratory.
+ */
 const defaultFlags = ['defaultPharmacy', 'defaultHomeservice'] as const;
 
 const rejectedResponse = { result: -1 };
@@ -45,7 +48,7 @@ export function addressBook(sandbox: Sandbox) {
   const routes = sandbox.host('api').basePath('/api/addressbook');
   const findAddressInPath = (context: Context) =>
     findAddress(sessions.requireAccount(context).id, context.req.param('id'));
-  /** Returns the address fields in the request, without the fields that only the back end sets. */
+  /** Returns the address in the request, without the fields that only the back end may set. */
   async function parseAddressFields(context: Context): Promise<Partial<AddressEntry>> {
     const { _id, confirmed, lastUpdated, ...addressFields } = await parseBody(context);
     return addressFields;
@@ -74,7 +77,7 @@ export function addressBook(sandbox: Sandbox) {
     const changes = await parseAddressFields(context);
     const { pin: newPin = address.pin } = changes;
     const hasMoved = newPin?.lat !== address.pin?.lat || newPin?.lon !== address.pin?.lon;
-    // The patient hasn't confirmed the new location yet.
+    // The address counts as unconfirmed until the patient confirms the new location.
     if (hasMoved) changes.confirmed = false;
     updateAddress(sessions.requireAccount(context), address, changes);
     return context.json({ result: 1 });

@@ -44,7 +44,7 @@ export class AppointmentStore {
     return this.bookings.filter(({ accountid }) => accountid === account.id);
   }
 
-  /** Returns the account's requests for new patients that no clinic has accepted yet. */
+  /** Returns the account's booking requests for new patients. These are patients without a record at the doctor. */
   findNewPatientRequests(account: { id: string }): Booking[] {
     return this.findByAccount(account).filter(({ record }) => !record);
   }
@@ -53,7 +53,10 @@ export class AppointmentStore {
     return this.bookings.find(({ reminder }) => reminder?.id === reminderId);
   }
 
-  /** Returns the appointment that a reminder's token can move. Each token can move its appointment only once. */
+  /**
+   * Returns the appointment whose reminder has this access token. With the token, the patient can request another date,
+   * but only once.
+   */
   findMovable(accesstoken: string): Booking | undefined {
     return this.bookings.find(
       ({ reminder }) => reminder?.accesstoken === accesstoken && reminder.status !== 'rescheduled',
@@ -64,10 +67,13 @@ export class AppointmentStore {
     return this.bookings.filter(({ reminder }) => reminder);
   }
 
-  /** Checks whether the patient already has an open request at the doctor, or an appointment at the clinic on that day. */
+  /**
+   * Checks whether the patient already has an open booking request at the doctor, or an appointment at the clinic on
+   * that day.
+   */
   isAlreadyBooked(newBooking: Pick<Booking, 'accountid' | 'doctor' | 'clinic' | 'patient' | 'day'>): boolean {
     const { accountid, doctor, clinic, patient, day } = newBooking;
-    // Sample accounts have patients with the same names, so only bookings of the same account count.
+    // Several sample accounts have patients with the same name, so this only compares bookings of the same account.
     const patientBookings = this.bookings.filter(
       (booking) => booking.accountid === accountid && getPatientKey(booking.patient) === getPatientKey(patient),
     );

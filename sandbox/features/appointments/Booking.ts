@@ -3,16 +3,16 @@ import type { Doctor } from '../../samples/doctor.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { SurveyInfo } from '../surveys.ts';
 
-/** The statuses of a request before the clinic responds. */
+/** The statuses of a booking request before the clinic responds. */
 const openStatuses = ['payment', 'loapending', 'Pending'] as const;
-/** The statuses of a request that will not become an appointment. */
+/** The statuses of a booking request that will never become an appointment. */
 const rejectedStatuses = ['Denied', 'reject', 'cancelled', 'autocancelled', 'loareject'] as const;
-/** The statuses of an appointment, after the clinic has accepted the request. */
+/** The statuses of an appointment. A booking request becomes an appointment when the clinic accepts it. */
 const acceptedStatuses = ['Queued', 'Serving', 'Skip', 'Complete', 'NoShow', 'Cancel', 'voided'] as const;
 
 type Status = (typeof openStatuses)[number] | (typeof rejectedStatuses)[number] | (typeof acceptedStatuses)[number];
 
-/** The texts for the control panel. */
+/** How the control panel describes each status. */
 export const statusNames: Record<Status, string> = {
   payment: 'waiting for payment',
   loapending: 'waiting for the insurer’s letter',
@@ -32,16 +32,19 @@ export const statusNames: Record<Status, string> = {
 };
 
 /**
- * A health card and the insurer's letter of authorization (LOA) for one consultation. While a part is missing, its text is
- * "na" or empty.
+ * The health card with which the patient pays for a consultation, and the insurer's letter of authorization (LOA). A
+ * missing text is "na" or empty.
  */
 export type Letter = {
+  /** The partner code of the insurer, such as "MAAGAP". */
   hmo: string;
   memberid: string;
+  /** The number of the letter. */
   loacode: string;
+  /** The upload id of the scanned letter. */
   loafileid: string;
   companyname: string;
-  /** The result of the insurer's check. */
+  /** The status code of the insurer's check. */
   verification?: number;
   /** 1: the letter was requested. 2: the insurer has approved it. 3: the insurer has rejected it. */
   request?: number;
@@ -56,20 +59,20 @@ export type Reminder = {
   accesstoken: string;
   status: 'pending' | 'confirmed' | 'rejected' | 'rescheduled';
   message: string;
-  /** The id of the booking that replaces this one. */
+  /** The id of the new booking, after the patient has moved the appointment to another date. */
   rescheduledTo?: string;
 };
 
 /**
- * A request for a consultation, and the appointment that it becomes. Tests change these fields by name, through
- * `POST /control/appointments/:id`.
+ * A patient's request for a consultation. When the clinic accepts the request, it becomes an appointment. Tests change
+ * these fields by name, through `POST /control/appointments/:id`.
  */
 export type Booking = {
   id: string;
   accountid: string;
   doctor: Doctor;
   clinic: Clinic;
-  /** A new patient gets a record when the clinic accepts the request. */
+  /** The patient's record at the doctor. A new patient has none until the clinic accepts the request. */
   record?: PatientRecord;
   patient: Person;
   /** The day in the Philippines, such as "2026-03-01". */
@@ -80,20 +83,22 @@ export type Booking = {
   status: Status;
   /** Why the request or appointment was rejected or cancelled. */
   reason: string;
-  /** When the patient sent the request. */
+  /** The time at which the patient sent the request. */
   asked: number;
-  /** When the clinic responded. */
+  /** The time at which the clinic responded. */
   answered?: number;
+  /** Why the patient needs the consultation. */
   complaint: string;
+  /** The token of the doctor's invitation to book, or '' if there was none. */
   invitetoken: string;
   /** The number of patients who are in the queue before this one. */
   ahead: number;
   letter?: Letter;
   bill?: Bill;
   reminder?: Reminder;
-  /** Overrides the reminder's status in responses. */
+  /** If a test sets this code, responses contain it in place of the reminder's status. */
   confirmationstatus?: number;
-  /** Whether the back end returns this appointment as the current one, if the patient has several today. */
+  /** If the patient has several appointments today, the back end returns this one as the current appointment. */
   isNow: boolean;
   surveyinfo?: SurveyInfo;
   /** The documents that the clinic requests before the appointment. */

@@ -1,15 +1,14 @@
 import type { BlockOff } from '@/modules/appointments/types';
 
 import { formatPhilippineDay, getWeekday } from '../../philippineDays.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
-/** All clinics are closed on the day that is this number of days from today. */
+/** The number of days from today until the day on which all clinics are closed. */
 const generalClosingDay = 12;
-/** How many days `findNextOpenDay` checks. */
-const searchedDays = 14;
+const maxSearchedDays = 14;
 
 const getClosedDays = ({ closedInDays }: Clinic, currentTime: number) =>
   [...closedInDays, generalClosingDay].map((daysFromToday) => formatPhilippineDay(currentTime, daysFromToday));
@@ -21,7 +20,7 @@ export function isOpenOn(clinic: Clinic, day: string, currentTime: number): bool
 
 /** Returns the clinic's first open day that is at least the given number of days from today. */
 export function findNextOpenDay(clinic: Clinic, currentTime: number, daysFromToday: number): string {
-  const days = Array.from({ length: searchedDays }, (_, index) =>
+  const days = Array.from({ length: maxSearchedDays }, (_, index) =>
     formatPhilippineDay(currentTime, daysFromToday + index),
   );
   const openDay = days.find((day) => isOpenOn(clinic, day, currentTime));
@@ -29,19 +28,26 @@ export function findNextOpenDay(clinic: Clinic, currentTime: number, daysFromTod
   return openDay;
 }
 
-/** Encodes days as one bit mask per month, grouped by year. The lowest bit is the first day of the month. */
-function createMonthMasks(days: string[]) {
-  const masksByYear: Record<string, (number | null)[]> = {};
+/**
+ * Encodes days in the format of the back end. Each year has a list of twelve numbers, one for each month. In each number, the
+ * lowest bit stands for the first day of the month. Months without any of the days are null.
+ */
+function encodeDays(days: string[]) {
+  const monthsByYear: Record<string, (number | null)[]> = {};
   for (const dayText of days) {
-    const [year = 0, month = 1, day = 1] = dayText.split('-').map(Number);
-    const masks = masksByYear[year] ?? Array(12).fill(null);
-    masks[month - 1] = (masks[month - 1] ?? 0) | (1 << (day - 1));
-    masksByYear[year] = masks;
+    const [year = 0, month = 1, dayOfMonth = 1] = dayText.split('-').map(Number);
+    const months = monthsByYear[year] ?? Array(12).fill(null);
+    const dayBit = 1 << (dayOfMonth - 1);
+    months[month - 1] = (months[month - 1] ?? 0) | dayBit;
+    monthsByYear[year] = months;
   }
-  return masksByYear;
+  return monthsByYear;
 }
 
-/** Stores the days that doctors have blocked through /control. Clinics can't be booked on these days and on their closed days. */
+/**
+ * Knows the days on which clinics can't be booked. These are their closed days, and the days that doctors have blocked
+ * through /control.
+ */
 export function blockOffs(sandbox: Sandbox) {
   const blockedDays = new Map<Clinic, string[]>();
   const getUnavailableDays = (clinic: Clinic) => [
@@ -52,9 +58,9 @@ export function blockOffs(sandbox: Sandbox) {
     isBlocked: (clinic: Clinic | undefined, day: string) => Boolean(clinic && getUnavailableDays(clinic).includes(day)),
     formatBlockOffs: (doctor?: Doctor) =>
       (doctor?.clinics ?? []).map((clinic) => {
-        const masks = createMonthMasks(getUnavailableDays(clinic));
-        // The clinic is closed for visits ("f2f") and for online consultations on the same days.
-        return withKnownFields<BlockOff>()({ clinicid: clinic.clinicid, f2f: masks, virtual: masks });
+        const encodedDays = encodeDays(getUnavailableDays(clinic));
+        // The days are the same for visits to the clinic ("f2f", face to face) and for online consultations.
+        return checkResponseType<BlockOff>()({ clinicid: clinic.clinicid, f2f: encodedDays, virtual: encodedDays });
       }),
     blockDay({ clinics }: Doctor, day: string) {
       for (const clinic of clinics) blockedDays.set(clinic, [...(blockedDays.get(clinic) ?? []), day]);

@@ -6,8 +6,8 @@ import { type Booking, isRejected } from './Booking.ts';
 export const sampleFees = { fee: 500, servicecharge: 50 };
 
 /**
- * Creates the bill for a booking and returns the URL of its payment page. The clinic receives the request after the patient
- * has paid.
+ * Creates the bill for the fee of a booking. Returns the URL of its payment page. The clinic receives the booking
+ * request after the patient has paid.
  */
 export function createFeeBill(
   { sandbox, getCurrentTime }: AppointmentServices,

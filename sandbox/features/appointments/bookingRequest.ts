@@ -5,11 +5,11 @@ import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Person } from '../records/RecordStore.ts';
 import type { Letter } from './Booking.ts';
 
-/** What the app sends to book a consultation, or to check its fee. */
+/** The data that the app sends to book a consultation, or to check its fee first. */
 export type BookingRequest = Awaited<ReturnType<typeof parseBookingRequest>>;
 
 export async function parseBookingRequest(context: Context) {
-  const texts = await parseTexts(
+  const fields = await parseTexts(
     context,
     'clinicid',
     'usertag',
@@ -23,23 +23,25 @@ export async function parseBookingRequest(context: Context) {
     'paymentmode',
   );
   const { virtualconsult } = await parseBody(context);
-  // The app sends the day in `date` as an ISO time if the patient has a record at the doctor. Otherwise, it sends the day
-  // in `appointmentdate`.
-  const day = texts.date ? getDayOfTime(texts.date) : convertAmericanDate(texts.appointmentdate);
+  // If the patient has a record at the doctor, the app sends the day in `date`, as an ISO time. For new patients, it
+  // sends the day in `appointmentdate`.
+  const day = fields.date ? getDayOfTime(fields.date) : convertAmericanDate(fields.appointmentdate);
   return {
-    ...texts,
+    ...fields,
     virtual: virtualconsult === true,
     day,
-    letter: texts.paymentmode === 'HMO' ? await parseLetter(context) : undefined,
+    // "HMO" means that the patient pays with a health card.
+    letter: fields.paymentmode === 'HMO' ? await parseLetter(context) : undefined,
   };
 }
 
+/** Reads the details of a health card (`hmo` is the insurer) and of the insurer's letter of authorization (LOA). */
 export const parseLetter = (context: Context): Promise<Letter> =>
   parseTexts(context, 'hmo', 'memberid', 'loacode', 'loafileid', 'companyname');
 
 /** Reads the details of a new patient. */
 export async function parsePatient(context: Context): Promise<Person> {
-  const texts = await parseTexts(
+  const fields = await parseTexts(
     context,
     'firstname',
     'middlename',
@@ -50,7 +52,7 @@ export async function parsePatient(context: Context): Promise<Person> {
     'address',
   );
   const { gender } = await parseBody(context);
-  return { ...texts, birthdate: convertAmericanDate(texts.birthdate), gender: Number(gender ?? 0) };
+  return { ...fields, birthdate: convertAmericanDate(fields.birthdate), gender: Number(gender ?? 0) };
 }
 
 /** Returns the day in the Philippines of an ISO time, or '' if the time is invalid. */

@@ -32,7 +32,7 @@ type Booker = {
   patient: Person;
   doctor?: Doctor;
   record?: PatientRecord;
-  /** The appointment that the patient moves to another date with the token of its reminder. */
+  /** If the patient moves an appointment to another date, this is the appointment on the old date. */
   movedAppointment?: Booking;
 };
 
@@ -45,11 +45,12 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
 
   const getKnownPatient = (context: Context): Booker => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
-    // To move an appointment, the app sends the token of its reminder in place of the patient record's access token.
+    // If the patient moves an appointment, the app sends the access token of the reminder in place of the one of the
+    // patient record.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
     const record = movedAppointment?.record ?? records.requireRecord(context);
     // The booking belongs to the first account that has claimed the patient record.
-    const [accountid = ''] = record.holders;
+    const [accountid = ''] = record.claimedBy;
     return { accountid, record, patient: record.patient, doctor: record.doctor, movedAppointment };
   };
   const getNewPatient = async (context: Context, { usertag }: BookingRequest): Promise<Booker> => ({
@@ -74,7 +75,10 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     return terms.fees ? { result: feeResults.feeInApp, ...terms.fees } : { result: feeResults.noFeeInApp };
   };
 
-  /** Checks that the account may book the doctor. To book for a new patient, it must have confirmed the patient's mobile number. */
+  /**
+   * Checks whether the account may book this doctor. To book for a new patient, the account must have confirmed the
+   * mobile number of the patient.
+   */
   const mayBook = ({ accountid, patient, record }: Booker, doctor: Doctor) => {
     const account = accountStore.find(accountid);
     const hasConfirmedNumber =
@@ -126,7 +130,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   const saveLastHealthCard = (accountid: string, { usertag }: Doctor, hmo: string) => {
     const account = accountStore.find(accountid);
     if (!account) return;
-    // Deleting the old entry first moves the doctor to the end of the list.
+    // Deleting the old entry first puts the new entry last. The app reads the last entry as the most recent booking.
     delete account.lastbookingdetails[usertag];
     account.lastbookingdetails[usertag] = { hmo };
   };

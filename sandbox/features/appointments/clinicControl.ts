@@ -16,7 +16,7 @@ export function addClinicControl(services: AppointmentServices) {
   const { control } = sandbox;
 
   const requireBooking = (context: Context): Booking => {
-    // An appointment can also be identified by its queue id, such as "queue-a1b2".
+    // The id can also be the id of the appointment in the clinic's queue, such as "queue-a1b2".
     const id = context.req.param('id')?.replace('queue-', '') ?? '';
     const booking = appointmentStore.find(id);
     if (!booking) throw httpError(404, 'There is no such request or appointment.');
@@ -87,7 +87,7 @@ export function sendSurvey({ sandbox }: AppointmentServices, booking: Booking) {
   const { accountid, doctor, record, day, virtual } = booking;
   const title = `Consultation with Dr. ${doctor.name}`;
   const subject = {
-    // "vc" is a video consultation, and "pc" a consultation at the clinic.
+    // "vc" is a video consultation, and "pc" is a physical consultation at the clinic.
     feedbacktype: virtual ? 'vc' : 'pc',
     token: record?.token,
     queuedate: dayToISO(day),
@@ -104,7 +104,7 @@ function describeBooking({ patient, doctor, day, time, status }: Booking): strin
 function createButtons(booking: Booking): Button[] {
   const path = `/appointments/${booking.id}`;
   if (isOpen(booking)) {
-    // From a time such as "1970-01-01T09:30:00.000Z".
+    // The start time is a text such as "1970-01-01T09:30:00.000Z". This takes "09:30" from it.
     const openingTime = booking.clinic.schedule[0]?.starttime.slice(11, 16) || '09:30';
     return [
       { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || openingTime } },

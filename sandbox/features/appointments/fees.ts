@@ -4,15 +4,20 @@ import { type Invite, inviteFeeTypes } from './invites.ts';
 
 type FeeOptions = { clinic: Clinic; bookingRequest: BookingRequest; hasRecord: boolean; invite?: Invite };
 
-/** Returns the fee that the patient pays in the app, or undefined if the patient pays at the clinic or with a health card. */
+/**
+ * Returns the fee that the patient pays in the app. Returns undefined if the patient pays at the clinic or with a
+ * health card.
+ */
 export function getFees({ clinic, bookingRequest, hasRecord, invite }: FeeOptions) {
-  const { letter, virtual } = bookingRequest;
-  if (letter) return undefined;
-  if (invite && invite.invitefeetype !== inviteFeeTypes.clinic) return invite.displayfees;
-  const isPaidInApp = virtual ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled;
+  const { letter: healthCardDetails, virtual: isOnline } = bookingRequest;
+  if (healthCardDetails) return undefined;
+  const hasInvitationFee = invite && invite.invitefeetype !== inviteFeeTypes.clinic;
+  if (hasInvitationFee) return invite.displayfees;
+  const isPaidInApp = isOnline ? clinic.OnlinePaywallEnabled : clinic.PhysicalPaywallEnabled;
   if (!isPaidInApp) return undefined;
 
-  const consultationType = virtual ? 'Online' : 'Physical';
+  // The names of the clinic's fee fields consist of these types, as in `OnlineNewPxBookingFee`.
+  const consultationType = isOnline ? 'Online' : 'Physical';
   const patientType = getPatientType(bookingRequest, hasRecord);
   return {
     fee: clinic[`${consultationType}${patientType}BookingFee`],

@@ -18,6 +18,6 @@ export function findOwnBooking(
     const record = records.requireRecord(context);
     return booking?.record === record ? booking : undefined;
   }
-  const isOwnBooking = booking?.accountid === account.id || booking?.record?.holders.has(account.id);
+  const isOwnBooking = booking?.accountid === account.id || booking?.record?.claimedBy.has(account.id);
   return isOwnBooking ? booking : undefined;
 }

@@ -2,7 +2,7 @@ import type { appointmentSchema } from '@/modules/appointments/schemas';
 
 import { toISO } from '../../clock.ts';
 import { dayToISO } from '../../philippineDays.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import { queueInsurer } from '../../samples/insurerDoctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { gateway } from '../payments/gateway.ts';
@@ -19,7 +19,8 @@ const reminderStatusCodes: Record<Reminder['status'], number> = {
 export function formatAppointment(sandbox: Sandbox, booking: Booking) {
   const { id, record, doctor, clinic, patient, day, time, virtual, letter, bill, reminder, invitetoken } = booking;
   const date = dayToISO(day);
-  return withKnownFields<typeof appointmentSchema>()({
+  return checkResponseType<typeof appointmentSchema>()({
+    // `pqeid` identifies an appointment in the clinic's queue. Booking requests of new patients have a `requesttoken`.
     ...(record ? { requestid: id, token: record.token, pqeid: `queue-${id}` } : { requesttoken: id }),
     matchtype: record ? 'existing' : 'new',
     status: booking.status,
@@ -47,7 +48,7 @@ export function formatAppointment(sandbox: Sandbox, booking: Booking) {
     }),
     ...(letter?.hmo === queueInsurer.code && {
       requestid: id,
-      // By this number, the app recognises the newest appointment in the insurer's queue.
+      // The app recognises the newest appointment in the insurer's queue by the highest number in this field.
       VXRequestID: booking.asked,
       loa: { hmo: queueInsurer.name, hmoid: queueInsurer.id },
     }),

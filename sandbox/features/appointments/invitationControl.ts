@@ -37,7 +37,9 @@ export function addInvitationControl(services: AppointmentServices) {
   const { accountStore, appointmentStore, invites, getCurrentTime, recordStore, sandbox } = services;
   const { control } = sandbox;
 
-  /** Creates the data of a visit to the clinic of a patient record. The account may not have claimed the record yet. */
+  /**
+   * Prepares a visit to the clinic that has created a patient record. The account may not have claimed this record yet.
+   */
   const createVisit = (accountid = '', recordToken = '') => {
     const record = recordStore.find(recordToken);
     const clinic = record?.doctor.clinics.find(({ virtual }) => !virtual);
@@ -79,14 +81,14 @@ export function addInvitationControl(services: AppointmentServices) {
       const visit = createVisit(context.req.param('account'), context.req.param('token'));
       const booking = appointmentStore.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
       // The app offers the record again, even if the patient has declined it before.
-      visit.record.declined.delete(visit.accountid);
+      visit.record.declinedBy.delete(visit.accountid);
       return context.json({ id: sendReminder(services, booking) });
     },
   );
 
   control.addSection('Invitations and reminders', ({ account, own, daughters, waiting }) =>
-    [own, daughters, waiting].map(({ token, doctor, patient, holders }) => {
-      const note = holders.has(account.id) ? '' : ' (not claimed)';
+    [own, daughters, waiting].map(({ token, doctor, patient, claimedBy }) => {
+      const note = claimedBy.has(account.id) ? '' : ' (not claimed)';
       return {
         text: `Dr. ${doctor.name} for ${patient.firstname}${note}`,
         buttons: [

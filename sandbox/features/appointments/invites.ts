@@ -4,17 +4,17 @@ import type { inviteSchema } from '@/modules/appointments/schemas';
 
 import { dayToISO } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { PatientRecord, Person } from '../records/RecordStore.ts';
 import type { AppointmentServices } from './appointments.ts';
 
-/** The patient pays the clinic's usual fee, a fixed fee, or nothing. */
+/** The types of fees for which a doctor can invite a patient: the usual fee of the clinic, a fixed fee, or none. */
 export const inviteFeeTypes = { clinic: 1, fixed: 2, free: 3 };
 export const inviteStatuses = { pending: 0, booked: 1, ignored: 2, expired: 3 };
 
-/** Values of `feetype`. */
+/** The `feetype` of a fee in an invitation. New patients have no record at the doctor. */
 const feeTypes = { newPatient: 1, knownPatient: 2 };
 
 const serviceCharge = 50;
@@ -43,7 +43,7 @@ function createInvite(invitetoken: string, options: InviteOptions) {
   const displayfees = { fee, servicecharge: fee ? serviceCharge : 0 };
   const feetype = record ? feeTypes.knownPatient : feeTypes.newPatient;
   const listedFee = { subtotal: fee, service_charge: displayfees.servicecharge, feetype };
-  return withKnownFields<typeof inviteSchema, 'accountid'>()({
+  return checkResponseType<typeof inviteSchema, 'accountid'>()({
     invitetoken,
     accountid,
     status: inviteStatuses.pending,
@@ -98,7 +98,7 @@ export class InviteStore {
   }
 }
 
-/** Returns an invitation with the status "expired" if its time is over. */
+/** Returns the invitation. Its status is "expired" if its expiry date is over. */
 function withCurrentStatus(invite: Invite, currentTime: number): Invite {
   const isExpired = invite.status === inviteStatuses.pending && Date.parse(invite.expirydate) < currentTime;
   return isExpired ? { ...invite, status: inviteStatuses.expired } : invite;
@@ -118,8 +118,8 @@ export function addInviteRoutes(api: Hono, { invites, getCurrentTime, sessions }
     return context.json({ result: 1, ...withCurrentStatus(invite, getCurrentTime()) });
   });
 
-  // Patients can forward the link of an invitation, so this route works for all accounts. The path ends with the doctor's
-  // usertag, which may be empty, and the invitation's token.
+  // Patients can forward the link of an invitation, so this endpoint works for all accounts. Its path ends with the
+  // usertag of the doctor, which may be empty, and the token of the invitation.
   api.get('/invites/bookingdetails/:rest{.+}', (context) => {
     sessions.requireAccount(context);
     const [usertag, token = ''] = context.req.param('rest').split('/');

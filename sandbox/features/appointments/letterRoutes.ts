@@ -6,7 +6,10 @@ import type { Letter } from './Booking.ts';
 import { parseLetter } from './bookingRequest.ts';
 import { findOwnBooking } from './findOwnBooking.ts';
 
-/** The app sends this text as the letter's code if the back end should request a letter from the insurer. */
+/**
+ * If the patient has no letter yet, the app sends this text as the number of the letter. The back end then requests a
+ * letter from the insurer.
+ */
 const letterRequestCode = 'requestloa';
 
 const cardNotAccepted = -6;
@@ -15,14 +18,14 @@ const letterIncomplete = -6;
 const bookingNotFoundResponse = { result: -9 };
 
 /**
- * Returns the error code at the end of a member id or letter code: -4 for "M123-4". This way, people and tests can try all
- * errors of the insurer. Returns 0 if the text has no error code.
+ * Returns the error that a person or test wants to try. Its number is at the end of the member id or letter number:
+ * "M123-4" returns -4. Returns 0 for a text without such a number.
  */
-const getErrorCode = (text: string) => -Number(/-(\d+)$/.exec(text)?.[1] ?? 0);
+const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 
-/** Checks a health card and its letter for a booking. `errorCode` is 0 if the insurer accepts them. */
+/** Checks a health card and the insurer's letter for a booking. `errorCode` is 0 if the insurer accepts them. */
 export function checkLetter(letter: Letter, { hmos }: Clinic) {
-  const errorCode = hmos.includes(letter.hmo) ? getErrorCode(letter.memberid) : cardNotAccepted;
+  const errorCode = hmos.includes(letter.hmo) ? parseSimulatedError(letter.memberid) : cardNotAccepted;
   const isPending = letter.loacode === letterRequestCode;
   if (!isPending) return { errorCode, letter, isPending };
   const requestedLetter = { ...letter, loacode: `LOA${letter.memberid}`, loafileid: '', request: 1 };
@@ -33,18 +36,18 @@ export function checkLetter(letter: Letter, { hmos }: Clinic) {
 export function addLetterRoutes(api: Hono, services: AppointmentServices) {
   api.post('/patient/verifyloa', async (context) => {
     services.sessions.requireAccount(context);
-    const { memberid, loacode } = await parseLetter(context);
-    const isComplete = memberid && loacode;
-    const status = getErrorCode(loacode) || (isComplete ? letterAccepted : letterIncomplete);
+    const { memberid: memberID, loacode: letterNumber } = await parseLetter(context);
+    const isComplete = memberID && letterNumber;
+    const status = parseSimulatedError(letterNumber) || (isComplete ? letterAccepted : letterIncomplete);
     return context.json({ result: 1, status });
   });
 
-  // The first path is for patients with a record at the doctor, and the second path for new patients.
+  // The first path is for patients with a record at the doctor, and the second path is for new patients.
   for (const path of ['/appointments/apprequest', '/appointments/verificationrequest'])
     api.post(`${path}/:id/update/loa`, async (context) => {
       const booking = findOwnBooking(context, services, context.req.param('id'));
       if (!booking?.letter) return context.json(bookingNotFoundResponse);
-      // The letter's insurer can't change, so this ignores `hmo`.
+      // The insurer of a booking (`hmo`) can't change.
       const { hmo, ...newLetterFields } = await parseLetter(context);
       booking.letter = { ...booking.letter, ...newLetterFields };
       if (booking.status === 'loapending') booking.status = 'Pending';

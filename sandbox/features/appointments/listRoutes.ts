@@ -15,7 +15,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
   const { appointmentStore, getCurrentTime, records, sandbox, sessions } = services;
   const format = (booking: Booking) => formatAppointment(sandbox, booking);
 
-  // These lists belong to one patient record.
+  // The next three endpoints return the appointments and booking requests of one patient record.
   api.get('/appointments', (context) => {
     const appointments = appointmentStore.findByRecord(records.requireRecord(context)).filter(isAccepted);
     const today = formatPhilippineDay(getCurrentTime());
@@ -39,7 +39,7 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
     return context.json(bookings.filter(isRejected).map(format));
   });
 
-  // New patients have no record yet, so this list belongs to the account.
+  // New patients have no record yet. Their booking requests belong to the account.
   api.get('/appointments/newrequests', (context) => {
     const requests = appointmentStore.findNewPatientRequests(sessions.requireAccount(context));
     const formattedRequests = requests.map((request) => {
@@ -56,7 +56,8 @@ export function addListRoutes(api: Hono, services: AppointmentServices) {
       return context.json(booking ? format(booking) : notFoundResponse);
     });
 
-  // Requests with and without a patient record have different paths and names for their id.
+  // To cancel a booking request, the app uses different paths and id fields for patients with a record and for new
+  // patients.
   for (const { path, idField, hasRecord } of [
     { path: '/appointments/cancel', idField: 'requestid', hasRecord: true },
     { path: '/patient/cancel', idField: 'requesttoken', hasRecord: false },

@@ -4,7 +4,7 @@ import type { statusResponseSchema, unclaimedResponseSchema } from '@/modules/ap
 
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { parseTexts } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { AppointmentServices } from './appointments.ts';
 import type { Booking, Reminder } from './Booking.ts';
 
@@ -15,7 +15,7 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   const formatReminder = (booking: Booking, reminder: Reminder) => {
     const { clinic, doctor, patient, record, day, time } = booking;
     const isExpired = reminder.status === 'pending' && day < formatPhilippineDay(getCurrentTime());
-    return withKnownFields<typeof statusResponseSchema, 'clinicinfo' | 'doctorinfo'>()({
+    return checkResponseType<typeof statusResponseSchema, 'clinicinfo' | 'doctorinfo'>()({
       result: 1,
       confirmationstatus: isExpired ? 'expired' : reminder.status,
       extradata: {
@@ -33,11 +33,14 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
     });
   };
 
-  /** Returns the patient records with reminders that the account can claim, because they have its mobile number. */
+  /**
+   * Returns the patient records that the account can claim, and that have a reminder. They contain the mobile number of
+   * the account.
+   */
   const findUnclaimedRecords = (account: { id: string; mobilenumber: string }) =>
     appointmentStore.findWithReminders().flatMap(({ record }) => {
       if (!record) return [];
-      const isUnclaimed = !record.holders.has(account.id) && !record.declined.has(account.id);
+      const isUnclaimed = !record.claimedBy.has(account.id) && !record.declinedBy.has(account.id);
       const hasSameNumber = record.patient.mobilenumber === account.mobilenumber;
       return isUnclaimed && hasSameNumber ? [record] : [];
     });
@@ -55,19 +58,22 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
       },
       patient: { fullname: `${patient.firstname} ${patient.lastname}` },
     }));
-    return context.json(withKnownFields<typeof unclaimedResponseSchema>()({ result: 1, data }));
+    return context.json(checkResponseType<typeof unclaimedResponseSchema>()({ result: 1, data }));
   });
   api.delete('/appointmentconfirmation/unverifiedtokens', (context) => {
     const account = sessions.requireAccount(context);
-    for (const record of findUnclaimedRecords(account)) record.declined.add(account.id);
+    for (const record of findUnclaimedRecords(account)) record.declinedBy.add(account.id);
     return context.json({ result: 1 });
   });
 
-  /** Finds a reminder if the account has claimed its patient record, or has the patient's mobile number. */
+  /**
+   * Finds a reminder. Returns undefined unless the account has claimed the patient record, or has the mobile number of
+   * the patient.
+   */
   const findReminder = (reminderId: string, account: { id: string; mobilenumber: string }) => {
     const booking = appointmentStore.findByReminder(reminderId);
     if (!booking?.reminder) return undefined;
-    const hasClaimedRecord = booking.record?.holders.has(account.id);
+    const hasClaimedRecord = booking.record?.claimedBy.has(account.id);
     const hasSameNumber = booking.patient.mobilenumber === account.mobilenumber;
     return hasClaimedRecord || hasSameNumber ? { booking, reminder: booking.reminder } : undefined;
   };

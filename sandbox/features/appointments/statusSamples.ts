@@ -32,8 +32,11 @@ export function statusSamples(sandbox: Sandbox) {
       const { accountid } = await parseTexts(context, 'accountid');
       const family = familiesByAccount.get(accountid);
       if (!family) throw httpError(404, 'There is no such sample account.');
-      const bookings = Object.entries(addStatusSamples(services, family));
-      const appointmentsByStatus = bookings.map(([name, booking]) => [name, formatAppointment(sandbox, booking)]);
+      const bookingsByStatus = addStatusSamples(services, family);
+      const appointmentsByStatus = Object.entries(bookingsByStatus).map(([statusName, booking]) => [
+        statusName,
+        formatAppointment(sandbox, booking),
+      ]);
       return context.json(Object.fromEntries(appointmentsByStatus));
     },
   );
@@ -47,7 +50,10 @@ const documents = [
   { name: 'Government ID', doctype: 'govid', required: true, submitted: false },
 ];
 
-/** Adds the appointments for relatives of the account's owner. The owner and her daughter can then still book appointments. */
+/**
+ * Adds an appointment in each status. They belong to relatives of the account's owner, so that the owner and her
+ * daughter can still book appointments themselves.
+ */
 function addStatusSamples(services: AppointmentServices, { account, own }: Family) {
   const { appointmentStore, getCurrentTime, recordStore } = services;
   const accountid = account.id;
@@ -58,7 +64,7 @@ function addStatusSamples(services: AppointmentServices, { account, own }: Famil
     gender,
   });
   const addRecord = (patient: Person, usertag: string) =>
-    recordStore.add({ doctor: requireDoctor(usertag), patient, holders: new Set([accountid]) });
+    recordStore.add({ doctor: requireDoctor(usertag), patient, claimedBy: new Set([accountid]) });
   const mother = addRecord(createRelative('Corazon', '1961-08-02', 1), 'rvillare');
   const nephew = addRecord(createRelative('Miguel', '2018-10-21', 0), 'cmanalo');
   const niece = addRecord(createRelative('Bianca', '2012-04-30', 1), 'cmanalo');

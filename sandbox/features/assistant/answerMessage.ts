@@ -11,16 +11,19 @@ const dayPattern = new RegExp(
 const timePattern = /\b(morning|noon|afternoon|evening|night)\b/;
 
 /**
- * Returns the capitalised word after a given word, such as "Makati" after "in". The word can be in brackets, because the app
+ * Returns the capitalised word after `word`, such as "Makati" after "in". It can be in brackets, because the app
  * suggests the message "Suggest doctors that accept [HMO]...".
  */
 const findNameAfter = (word: string, text: string) => new RegExp(`\\b${word} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
 
-/** Finds search criteria for doctors in a message. Criteria that the message doesn't contain are empty. */
+/**
+ * Finds the search criteria for doctors in a message. The names are the fields of the response. `hmo` is an insurer.
+ * Criteria that the message doesn't contain are empty.
+ */
 function findSearchCriteria(text: string) {
   const lowerCaseText = text.toLowerCase();
   const containsName = ({ name }: { name: string }) => lowerCaseText.includes(name.toLowerCase());
-  // Ignores the last letter, so that "cardiologist" matches "Cardiology".
+  // Without its last letter, "Cardiology" also matches the word "cardiologist".
   const specialty = specialties.find(({ name }) => lowerCaseText.includes(name.toLowerCase().slice(0, -1)));
   const knownCity = cities.find((city) => lowerCaseText.includes(city.replace('City Of ', '').toLowerCase()));
   const knownInsurer = insurers.find(({ code }) => lowerCaseText.includes(code));

@@ -6,14 +6,14 @@ import { accounts } from '../accounts/accounts.ts';
 import { answerMessage } from './answerMessage.ts';
 import { findTopic, getQuestions } from './topics.ts';
 
-/** The data of one conversation. The control API returns these fields. */
+/** What the patient and the app have sent in one conversation. `GET /control/assistant/:id` returns these fields. */
 type Conversation = {
   accountid: string;
   concern?: { age: number; gender: number; complaint: string };
   /** The answers to the assistant's questions. */
   responses?: unknown[];
   intakesummary?: string;
-  /** The last system message of the app. */
+  /** The last message that the app itself has sent, such as a summary of the doctors that it shows. */
   informed?: string;
   feedback?: { helpful: unknown; recommendationfeedback: unknown };
 };
@@ -42,7 +42,10 @@ export function assistant(sandbox: Sandbox) {
     return context.json({ status: 1, sessionid });
   });
 
-  /** Adds an endpoint for one step of a conversation. If the handler returns undefined, the request is rejected. */
+  /**
+   * Adds an endpoint for one step of a conversation. `handleStep` returns the response, or undefined to reject the
+   * request.
+   */
   const addStep = (
     name: string,
     handleStep: (conversation: Conversation, body: Record<string, unknown>) => object | undefined,

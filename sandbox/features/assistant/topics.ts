@@ -15,17 +15,14 @@ const createTopic = (keywords: RegExp, question: string, choices: string[], ...s
 });
 
 /**
- * For complaints that match no other topic. The directory doesn't contain "Wellness Medicine". A real assistant can
- * recommend such specialties too.
+ * The topic for complaints that match no other topic. "Wellness Medicine" is not in the doctor directory, because a
+ * real assistant can also recommend specialties that are missing there.
  */
-const generalTopic = createTopic(
-  /./,
-  'Do you have a fever?',
-  ['Yes', 'No'],
-  'General Practice',
-  'Family Medicine',
-  'Wellness Medicine',
-);
+const generalTopic: Topic = {
+  keywords: /./,
+  question: { question: 'Do you have a fever?', choices: ['Yes', 'No', 'Other'] },
+  specialties: ['General Practice', 'Family Medicine', 'Wellness Medicine'],
+};
 
 // biome-ignore format: a table
 const topics = [

@@ -16,13 +16,13 @@ import { addVisitRoutes } from './visits.ts';
 /** Returns the age group with which milestone ids start, such as "_4mo" or "_3y". */
 const getAgeGroup = (months: number) => (months < 36 ? `_${months}mo` : `_${months / 12}y`);
 
-/** Baby books: health records of small children, in which doctors and parents save data. */
+/** Adds baby books: health records of small children, to which both doctors and parents add data. */
 export function babyBook(sandbox: Sandbox) {
   const { getChildFromPath, getOrCreateChild, requireChild } = sandbox.use(childStore);
   const { accountStore, sessions } = sandbox.use(accounts);
   const { control, clock } = sandbox;
   const api = sandbox.host('api').basePath('/api/babybook');
-  /** Feedback, and the parents' requests for data from the doctor. */
+  /** What the parents have sent: feedback, and requests for data from the doctor. */
   const parentMessages: Record<string, unknown>[] = [];
 
   addGrowthRoutes(api, sandbox);
@@ -46,7 +46,8 @@ export function babyBook(sandbox: Sandbox) {
     result: 1,
     milestones: { milestones: Object.fromEntries(milestones) },
   });
-  // The app has to read both formats: GET returns numbers, and POST returns objects with a `value`.
+  // The formats of the milestones differ. GET returns each one as a number, and POST returns it as an object with a
+  // `value`. The app must read both.
   api.get('/milestones/:months', (context) => {
     const ageGroup = getAgeGroup(Number(context.req.param('months')));
     const milestones = getMilestones(requireChild(context), ageGroup);
@@ -108,7 +109,7 @@ export function babyBook(sandbox: Sandbox) {
     '/babybook/:token/notify',
     'Notifies the parents that the summary of a visit is ready or, with `milestone: true`, that there are new milestones.',
     async (context) => {
-      const { token, holders, patient } = getChildFromPath(context).patientRecord;
+      const { token, claimedBy, patient } = getChildFromPath(context).patientRecord;
       const { milestone: isAboutMilestones } = await parseBody(context);
       const title = `${patient.firstname}’s Baby Book`;
       const message = isAboutMilestones
@@ -120,7 +121,7 @@ export function babyBook(sandbox: Sandbox) {
             notification: { title, body: 'The summary of the visit is ready.' },
             data: { type: 'babybook-visitsummary', token },
           };
-      const devices = [...holders].flatMap((accountID) => [...(accountStore.find(accountID)?.devices ?? [])]);
+      const devices = [...claimedBy].flatMap((accountID) => [...(accountStore.find(accountID)?.devices ?? [])]);
       sandbox.use(push).send(message, devices);
       return context.json({});
     },

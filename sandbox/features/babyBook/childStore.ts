@@ -21,16 +21,22 @@ export type Child = {
   patientRecord: PatientRecord;
   /** Whether the child has a baby book, so that the parents can see and add health data. */
   admitted: boolean;
+  /** Heights and weights that the doctor has measured. */
   measurements: DoctorMeasurement[];
+  /** Heights and weights that the parents have entered. */
   parentMeasurements: ParentMeasurement[];
+  /** Vaccine doses that the doctor has given. */
   doses: DoctorDose[];
+  /** Vaccine doses that the parents have entered. */
   parentDoses: ParentDose[];
+  /** Vaccine doses that the doctor has scheduled. */
   upcomingDoses: UpcomingDose[];
   visits: PastConsultation[];
   /** Milestones by id. A value of 1 means that the child has reached the milestone. */
   milestones: Record<string, { value: number }>;
 };
 
+/** Creates the health data of a new child. The fields that begin with "parent" are for data that the parents enter. */
 export const createEmptyHealthData = (): Omit<Child, 'patientRecord' | 'admitted'> => ({
   measurements: [],
   parentMeasurements: [],
@@ -65,15 +71,18 @@ export function childStore(sandbox: Sandbox) {
   return {
     getOrCreateChild,
 
-    /** Returns the child with this token. Throws unless the signed-in account holds the child's baby book. */
+    /**
+     * Returns the child whose patient record has this token. Throws unless the signed-in account has claimed the
+     * record, and the child has a baby book.
+     */
     requireChild(context: Context, token: unknown = context.req.query('token')): Child {
       const account = sessions.requireAccount(context);
       const child = children.get(String(token));
-      if (child?.admitted && child.patientRecord.holders.has(account.id)) return child;
+      if (child?.admitted && child.patientRecord.claimedBy.has(account.id)) return child;
       throw new HTTPException(404, { message: 'The account has no such baby book.' });
     },
 
-    /** Returns the child whose token is in the path of a control request. */
+    /** Returns the child whose patient record has the token in the path of a request to /control. */
     getChildFromPath(context: Context): Child {
       const patientRecord = recordStore.find(context.req.param('token') ?? '');
       if (!patientRecord) throw httpError(404, 'There is no such record.');

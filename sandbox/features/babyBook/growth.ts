@@ -9,7 +9,9 @@ import { childStore, respondRejected, respondWithData, sortNewestFirst } from '.
 const isMissingOrPositive = (value: unknown): value is number | undefined =>
   value === undefined || (typeof value === 'number' && value > 0);
 
-/** Endpoints for heights in metres and weights in kilograms. Parents can save one measurement a day. */
+/**
+ * Adds the endpoints for heights (in metres) and weights (in kilograms). Parents can save one measurement for each day.
+ */
 export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
   const { getChildFromPath, isWithinLifetime, parseDay, requireChild } = sandbox.use(childStore);
 
@@ -37,8 +39,8 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     if (!isMissingOrPositive(height) || !isMissingOrPositive(weight)) return respondRejected(context);
     if (!height && !weight) return respondRejected(context);
 
-    // An edit replaces the whole measurement. If another measurement exists for the day in the request, that measurement
-    // keeps the values that the request omits.
+    // If the parents edit a measurement and keep its day, the new values replace all old ones. Otherwise, there may
+    // already be another measurement for the new day. Its values then fill in those that the request omits.
     const measurementOfDay = findMeasurement(day);
     const measurementToMerge = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
     const newMeasurement = {

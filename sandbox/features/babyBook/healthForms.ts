@@ -19,9 +19,12 @@ const createNumber = getQuestionCreator('number');
 const createDate = getQuestionCreator('date');
 const createTextList = getQuestionCreator('text_list');
 
-/** In version 1, the choice ids of the question "q1a2-symptoms" start with "q1a2_", and so on. */
-const addIDPrefix = (prefix: string, choices: ChoiceLabelsByID) =>
-  Object.fromEntries(Object.entries(choices).map(([id, label]) => [`${prefix}_${id}`, label]));
+/**
+ * In version 1 of the questionnaire, the id of each choice starts with the number of its question. An example is
+ * "q1a2_c1-fever" in the question "q1a2-symptoms".
+ */
+const addIDPrefix = (questionNumber: string, choices: ChoiceLabelsByID) =>
+  Object.fromEntries(Object.entries(choices).map(([id, label]) => [`${questionNumber}_${id}`, label]));
 
 const visitReasons = { 'c1-regular_checkup': 'Regular check-up', 'c2-unwell': 'My baby is unwell' };
 const milkTypes = { 'c1-breastmilk': 'Breast milk', 'c2-formula': 'Formula' };
@@ -41,7 +44,10 @@ const symptoms = {
 };
 
 const screenTimeHours = ['0', '0.5', '1', '1.5', '2', '2.5', '3', '3.5', '4+'];
-/** Version 1 and 2 of the questionnaire have different choice ids for the screen time. */
+/**
+ * Creates the choices for the screen time. `getChoiceName` returns the last part of a choice's id, which differs
+ * between version 1 and 2 of the questionnaire.
+ */
 const createScreenTimes = (getChoiceName: (hours: string) => string) =>
   Object.fromEntries(
     screenTimeHours.map((hours, index) => {
@@ -209,8 +215,9 @@ const createQuestionsOfVersion2 = ({ isInfant }: { isInfant: boolean }): Questio
 
 export const ageGroups = ['infant', 'toddler', 'early-childhood'];
 
+/** Creates the questionnaire of this version for the age group of a child. */
 export function createHealthForm(version = 1, agegroup = 'infant'): HealthForm {
-  const isOlderChild = ageGroups.indexOf(agegroup) > 0;
+  const isInfant = ageGroups.indexOf(agegroup) <= 0;
   return {
     form_id: `health-update-${version}-${agegroup}`,
     name: 'Health Update',
@@ -218,11 +225,11 @@ export function createHealthForm(version = 1, agegroup = 'infant'): HealthForm {
     root_question_id: version === 1 ? 'q1-reason' : 'reason',
     accept_incomplete: true,
     version,
-    questions: version === 1 ? questionsOfVersion1 : createQuestionsOfVersion2({ isInfant: !isOlderChild }),
+    questions: version === 1 ? questionsOfVersion1 : createQuestionsOfVersion2({ isInfant }),
   };
 }
 
-/** Whether the answer has the type that the question needs. A null answer deletes the previous answer. */
+/** Checks that an answer has the right type for its question. With null, the parents delete their previous answer. */
 export function isValidAnswer(question: HealthQuestion | undefined, answer: unknown): boolean {
   if (!question) return false;
   if (answer === null) return true;
@@ -244,7 +251,7 @@ export function isValidAnswer(question: HealthQuestion | undefined, answer: unkn
   }
 }
 
-/** The answers of a toddler's parent before a check-up. */
+/** The answers of a toddler's parents before a check-up. */
 export const sampleAnswers = {
   reason: { answer_value: 'c1-regular_checkup', extra_data: { progress: 7 / 8 } },
   milk_quantity: { answer_value: 'c2-2_to_3_cups' },

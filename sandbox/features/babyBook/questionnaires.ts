@@ -14,6 +14,7 @@ import type { PatientRecord } from '../records/RecordStore.ts';
 import { childStore, respondRejected, respondWithData } from './childStore.ts';
 import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 
+/** The time in which the parents can answer a questionnaire. */
 const lifetimeMs = 14 * day;
 
 /** Returns the age in full months on this day. */
@@ -28,13 +29,16 @@ function getAgeGroup(ageInMonths: number) {
   return ageInMonths < 36 ? 'toddler' : 'early-childhood';
 }
 
-/** Questionnaires that a doctor sends before an appointment, with the answers of the parents. */
+/**
+ * Adds questionnaires about the health of a child. A doctor sends them before an appointment, and the parents answer
+ * them.
+ */
 export function questionnaires(sandbox: Sandbox) {
   const { getChildFromPath, requireChild } = sandbox.use(childStore);
   const { sessions } = sandbox.use(accounts);
   const { clock } = sandbox;
   const random = new SeededRandom('questionnaires');
-  /** Sorted newest first. */
+  /** The questionnaires of all children, newest first. */
   const sentQuestionnaires: HealthResponse[] = [];
   const getCurrentDate = () => toISO(clock.now());
 
@@ -65,7 +69,10 @@ export function questionnaires(sandbox: Sandbox) {
     return questionnaire;
   }
 
-  /** Finds a questionnaire by its own id or by the id of its appointment. Throws if it belongs to another account. */
+  /**
+   * Finds a questionnaire by its own id (`responseid`) or by the id of its appointment in the clinic's queue (`pqeid`).
+   * Throws if the questionnaire belongs to another account.
+   */
   const findQuestionnaire = (context: Context, idField: 'responseid' | 'pqeid', id?: string) => {
     sessions.requireAccount(context);
     if (!id) return undefined;
@@ -73,7 +80,7 @@ export function questionnaires(sandbox: Sandbox) {
     if (questionnaire) requireChild(context, questionnaire.token);
     return questionnaire;
   };
-  /** Returns the questionnaire in the path, or undefined if it is completed or expired. */
+  /** Returns the questionnaire whose id is in the path. Returns undefined if the parents can no longer answer it. */
   const findOpenQuestionnaire = (context: Context) => {
     const questionnaire = findQuestionnaire(context, 'responseid', context.req.param('id'));
     const isCompleted = questionnaire?.status === 'completed';

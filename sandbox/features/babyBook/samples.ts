@@ -16,24 +16,28 @@ import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
 const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
-/** The sample visits are this number of days after the child has reached the age. */
+/**
+ * For example, the visit for the age of two months is this number of days after the child has become two months old.
+ */
 const daysUntilVisit = 2;
 
-/** Returns a height in metres and a weight in kilograms, slightly above the median of the child's age. */
-function getSampleSize({ patientRecord }: Child, ageInMonths: number) {
+/** Creates a height in metres and a weight in kilograms. They are slightly above the median of the child's age. */
+function createSampleMeasurement({ patientRecord }: Child, ageInMonths: number) {
   const sex = patientRecord.patient.gender ? 'girls' : 'boys';
+  // `SD0` contains the median for each month of life.
   const medianCentimetres = growthTables.GrowthStandardHeights[sex].SD0[ageInMonths] ?? 0;
   const medianKilograms = growthTables.GrowthStandardWeights[sex].SD0[ageInMonths] ?? 0;
-  // Real growth curves aren't smooth.
+  // Vary the values a little, because real growth curves aren't smooth.
   const variation = Math.sin(ageInMonths / 2) / 200;
   const centimetres = medianCentimetres * (1.01 + variation);
   const kilograms = medianKilograms * (1.03 + 3 * variation);
-  // Rounds to a tenth of a centimetre and of a kilogram.
+  // Round to a tenth of a centimetre, and to a tenth of a kilogram.
   return { height: Math.round(centimetres * 10) / 1000, weight: Math.round(kilograms * 10) / 10 };
 }
 
 /**
- * Adds a visit at each of these ages. At each visit, the doctor measures the child and gives all doses that are due.
+ * Adds a visit to the doctor for each of these ages. At each visit, the doctor measures the child and gives all vaccine
+ * doses that are due.
  */
 function addVisits(child: Child, agesInMonths: number[]) {
   const { token, doctor, patient } = child.patientRecord;
@@ -41,7 +45,7 @@ function addVisits(child: Child, agesInMonths: number[]) {
   for (const months of agesInMonths) {
     const day = addToDay(patient.birthdate, months, daysUntilVisit);
     const date = dayToISO(day);
-    const { height, weight } = getSampleSize(child, months);
+    const { height, weight } = createSampleMeasurement(child, months);
     child.measurements.push({ type: 'Ht', value: height, date }, { type: 'Wt', value: weight, date });
 
     const dueDoses = [...missingDoses].filter((dose) => getDueDay(patient.birthdate, dose) <= day);
@@ -80,13 +84,16 @@ function addVisits(child: Child, agesInMonths: number[]) {
   }
 }
 
-/** Adds a girl with a complete baby book, and a boy who has missed vaccines and has an appointment in two days. */
+/**
+ * Adds the samples of two children: a girl with a complete baby book, and a boy who has missed vaccines and has an
+ * appointment in two days.
+ */
 export function addSamples(sandbox: Sandbox, { account, babies, daughters: olderDaughter }: Family) {
   const { getOrCreateChild } = sandbox.use(childStore);
   const [girl, boy] = babies.map(getOrCreateChild);
   if (!girl || !boy) return;
   const now = sandbox.clock.now();
-  // The older daughter has a baby book too, but the app hides it because she is too old.
+  // The account's older daughter also has a baby book. The app hides it, because she is too old.
   for (const child of [girl, boy, getOrCreateChild(olderDaughter)]) child.admitted = true;
 
   const addFile = (
@@ -101,7 +108,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   };
   const addParentMeasurement = (child: Child, age: { months: number; days: number }) => {
     const date = dayToISO(addToDay(child.patientRecord.patient.birthdate, age.months, age.days));
-    child.parentMeasurements.push({ date, ...getSampleSize(child, age.months) });
+    child.parentMeasurements.push({ date, ...createSampleMeasurement(child, age.months) });
   };
   const addMilestones = (child: Child, ageGroup: string, milestoneNames: string[]) => {
     for (const name of milestoneNames) child.milestones[ageGroup + name] = { value: 1 };
@@ -151,7 +158,7 @@ export function addSamples(sandbox: Sandbox, { account, babies, daughters: older
   addVisits(boy, [0, 2]);
   addParentMeasurement(boy, { months: 4, days: 3 });
   const dateOfDose = dayToISO(addToDay(boy.patientRecord.patient.birthdate, 0, 100));
-  // The second dose against rotavirus.
+  // This is the second dose against rotavirus.
   boy.parentDoses.push({
     immunizationid: 7,
     doseno: 2,

@@ -20,7 +20,10 @@ const vaccines: [abbreviation: string, name: string, primaryAges: string[], boos
   ['HepA', 'Hepatitis A', ['12 months', '18 months']],
 ];
 
-/** All doses of all vaccines. For each vaccine, the numbers of its boosters start at 1 again. */
+/**
+ * All doses of all vaccines. `minage` is the age at which a dose is due. The first dose and the first booster of a
+ * vaccine both have the number 1 (`doseno`).
+ */
 export const vaccineSchedule: ReferenceDose[] = vaccines.flatMap(
   ([abbreviation, name, primaryAges, boosterAges = []], index) => {
     const vaccine = { id: index + 1, name, abbreviation };
@@ -30,7 +33,7 @@ export const vaccineSchedule: ReferenceDose[] = vaccines.flatMap(
   },
 );
 
-/** Returns the day on which a child with this date of birth is due for the dose. */
+/** Returns the day on which the dose is due for a child with this date of birth. */
 export function getDueDay(birthdate: string, { minage }: ReferenceDose): string {
   const count = Number.parseInt(minage, 10);
   if (minage.includes('week')) return addToDay(birthdate, 0, count * 7);

@@ -9,8 +9,8 @@ import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import { type Child, childStore, respondWithData, sortNewestFirst } from './childStore.ts';
 
 /**
- * Returns 1 for the child's first dose of this vaccine, 2 for the second, and so on. Boosters and combination vaccines
- * count too. A combination vaccine is counted by its first component.
+ * Returns 1 if this was the child's first dose of a vaccine, 2 if it was the second, and so on. Boosters and
+ * combination vaccines count too. For a combination vaccine, this returns the number for its first component.
  */
 export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number {
   const [vaccineID = countedDose.id] = countedDose.components ?? [];
@@ -19,6 +19,7 @@ export function getDoseNumber({ doses }: Child, countedDose: DoctorDose): number
   return dosesOfVaccine.filter(({ date = '' }) => date <= lastDate).length;
 }
 
+/** Returns the vaccine doses that the doctor has given on this day, in the format of a past consultation. */
 const getDosesOfDay = (child: Child, day: string) =>
   child.doses
     .filter(({ date }) => date === dayToISO(day))
@@ -37,6 +38,7 @@ function getVisits(sandbox: Sandbox, child: Child): PastConsultation[] {
   const completedVisits = bookings
     .filter(({ status }) => status === 'Complete')
     .map(({ id, day, time, clinic, status }) => ({
+      // `pqeid` identifies an appointment in the clinic's queue.
       pqeid: `queue-${id}`,
       date: dayToISO(day),
       starttime: time ? dayToISO(day, time) : undefined,
@@ -46,7 +48,8 @@ function getVisits(sandbox: Sandbox, child: Child): PastConsultation[] {
       files: getFilesOfDay(sandbox, child, day),
     }));
 
-  const getLastTwoMeasurements = (measurementType: string, lastDate = '') =>
+  /** Returns the last two heights ("Ht") or weights ("Wt") until this date. */
+  const getLastTwoMeasurements = (measurementType: 'Ht' | 'Wt', lastDate = '') =>
     sortNewestFirst(child.measurements)
       .filter(({ type, date }) => type === measurementType && date <= lastDate)
       .slice(0, 2)
@@ -62,6 +65,7 @@ function getVisits(sandbox: Sandbox, child: Child): PastConsultation[] {
   }));
 }
 
+/** Adds the endpoints for a child's past visits to the doctor. */
 export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
   const { requireChild } = sandbox.use(childStore);
 
@@ -77,7 +81,8 @@ export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
   });
   api.get('/consultationdetails', (context) => {
     const visits = getVisits(sandbox, requireChild(context));
-    const visit = visits.find(({ pqeid }) => pqeid === context.req.query('pqeid'));
+    const requestedVisitID = context.req.query('pqeid');
+    const visit = visits.find(({ pqeid: visitID }) => visitID === requestedVisitID);
     return respondWithData(context, visit);
   });
 }

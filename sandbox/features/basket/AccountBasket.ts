@@ -3,15 +3,23 @@ import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 import type { SeededRandom } from '../../random.ts';
 import type { Medicine } from '../../samples/medicines.ts';
 
-/** `medicine` is missing if the patient has typed a name that isn't in the catalogue. */
-export type NewItem = { medicine?: Medicine; name: string; quantity: number };
-export type BasketItem = NewItem & { itemid: string };
+/**
+ * An item that the patient adds to the basket. `medicine` is missing if the patient has typed a name that isn't in the
+ * catalogue.
+ */
+export type NewBasketItem = { medicine?: Medicine; name: string; quantity: number };
+export type BasketItem = NewBasketItem & { itemid: string };
 
+/** The fields of a prescription that the patient can change. */
 export type PrescriptionFields = {
   prescriptionname: string;
+  /** "brv" is a prescription from a doctor, and "custom" is a file from the phone. */
   source: string;
+  /** The id of the prescription's file. */
   uploadid: string;
+  /** The token of the patient record to which the prescription belongs. */
   token?: string;
+  /** False if the patient orders the whole prescription file instead of single medicines from it. */
   partial: boolean;
   remarks: string;
   coupons: ProgrammeCoupon[];
@@ -49,8 +57,11 @@ export class AccountBasket {
     return newPrescription;
   }
 
-  /** Adds an item to a prescription or, without one, to the other items. Repeated products increase the quantity. */
-  addItem(newItem: NewItem, prescription?: BasketPrescription): void {
+  /**
+   * Adds an item to a prescription in the basket, or to the items without a prescription. If the same medicine is
+   * already there, only its quantity increases.
+   */
+  addItem(newItem: NewBasketItem, prescription?: BasketPrescription): void {
     const items = prescription?.items ?? this.nonprescription;
     const existingItem = newItem.medicine && items.find(({ medicine }) => medicine === newItem.medicine);
     if (existingItem) existingItem.quantity += newItem.quantity;

@@ -4,21 +4,21 @@ import type { BasketRecord } from '@/modules/orders/basket/schemas';
 
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import { findMedicine, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { medicines } from '../medicines/medicines.ts';
 import { orderActions, orderErrors } from '../orders/orderActions.ts';
 import { orderDocuments } from '../orders/orderDocuments.ts';
-import type { OrderEntry } from '../orders/orderStore.ts';
+import type { OrderItem } from '../orders/orderStore.ts';
 import { createOrderItem } from '../orders/prices.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
-import { AccountBasket, type BasketItem, type NewItem, type PrescriptionFields } from './AccountBasket.ts';
+import { AccountBasket, type BasketItem, type NewBasketItem, type PrescriptionFields } from './AccountBasket.ts';
 
-/** Values of `result` in responses. The app can tell the two -3 apart, because different endpoints return them. */
+/** Values of `result` in responses. Two of them are -3, but they are never returned by the same endpoint. */
 const resultCodes = { success: 1, failed: 0, notFound: -1, alreadyInBasket: -3, invalidCoupons: -3 };
 const changeablePrescriptionFields = [
   'prescriptionname',
@@ -34,13 +34,13 @@ const maxQuantity = 9999;
 
 const isValidQuantity = (value: unknown): value is number =>
   Number.isInteger(value) && Number(value) > 0 && Number(value) <= maxQuantity;
-const createCatalogueItem = (medicine: Medicine, quantity: number): NewItem => ({
+const createBasketItem = (medicine: Medicine, quantity: number): NewBasketItem => ({
   medicine,
   name: medicine.brandname,
   quantity,
 });
 
-/** The baskets of all accounts, with prescriptions and medicines, and the checkout. */
+/** Adds the baskets of all accounts, which contain prescriptions and medicines, and the checkout. */
 export function basket(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { serializeMedicine } = sandbox.use(medicines);
@@ -57,8 +57,8 @@ export function basket(sandbox: Sandbox) {
   };
 
   const sampleBasket = getOrCreateBasket(sandbox.use(samplePatients).family.account.id);
-  sampleBasket.addItem(createCatalogueItem(findMedicine('Paracetamol'), 20));
-  sampleBasket.addItem(createCatalogueItem(findMedicine('Povidone-Iodine'), 1));
+  sampleBasket.addItem(createBasketItem(findMedicine('Paracetamol'), 20));
+  sampleBasket.addItem(createBasketItem(findMedicine('Povidone-Iodine'), 1));
 
   const serializeItem = ({ medicine, ...item }: BasketItem) => {
     if (!medicine) return item;
@@ -67,7 +67,7 @@ export function basket(sandbox: Sandbox) {
   };
   const serializeBasket = (accountid: string) => {
     const { prescriptions, nonprescription } = getOrCreateBasket(accountid);
-    return withKnownFields<BasketRecord, 'profileid'>()({
+    return checkResponseType<BasketRecord, 'profileid'>()({
       accountid,
       active: true,
       baskettype: 0,
@@ -90,10 +90,13 @@ export function basket(sandbox: Sandbox) {
     const body = await parseBody(context);
     return Object.fromEntries(Object.entries(body).filter(([name]) => changeablePrescriptionFields.includes(name)));
   };
-  /** Whether the caller may use the file and, if there is a token, the patient record. */
+  /**
+   * Checks whether the account that sent the request may use this prescription file. If there is a token, also checks
+   * whether the account has claimed this patient record.
+   */
   const canUsePrescription = (context: Context, uploadid: string, token?: string) => {
     const accountid = getAccountID(context);
-    const canUseRecord = !token || Boolean(recordStore.find(token)?.holders.has(accountid));
+    const canUseRecord = !token || Boolean(recordStore.find(token)?.claimedBy.has(accountid));
     return isOwnFile(accountid, uploadid) && canUseRecord;
   };
   const respond = (context: Context, resultName: keyof typeof resultCodes, otherFields?: object) =>
@@ -101,7 +104,7 @@ export function basket(sandbox: Sandbox) {
 
   routes.get('/', (context) => {
     const accountid = getAccountID(context);
-    // An account has no basket until something is added to it.
+    // The back end returns null until the patient has added something to the basket.
     const serializedBasket = baskets.has(accountid) ? serializeBasket(accountid) : null;
     return respond(context, 'success', { basket: serializedBasket });
   });
@@ -123,12 +126,13 @@ export function basket(sandbox: Sandbox) {
     const prescriptionWithFile = getBasketOfCaller(context).findPrescription(uploadid);
     if (prescriptionWithFile && prescriptionWithFile !== prescription) return respond(context, 'alreadyInBasket');
 
-    // Coupons belong to a file, so a new file also replaces the coupons.
+    // Each coupon belongs to a prescription file. If the patient chooses another file, its coupons replace the previous
+    // ones.
     if (uploadid !== prescription.uploadid)
       prescription.coupons = allCoupons
         .getCouponsOfFile(uploadid)
         .filter(({ couponid }) => allCoupons.areAvailable(getAccountID(context), [couponid]));
-    // A file from the phone belongs to no patient record.
+    // "custom" is a file from the phone. It belongs to no patient record.
     if (changes.source === 'custom') prescription.token = undefined;
     Object.assign(prescription, changes);
     return respond(context, 'success');
@@ -196,7 +200,7 @@ export function basket(sandbox: Sandbox) {
       orderData: nonprescription.map(convertToOrderItem),
     });
     if (orderResponse.result === 1) accountBasket.clear();
-    // `orderErrors.failed` is -3, which means invalid coupons in the response of this endpoint.
+    // `orderErrors.failed` is -3. In a response of this endpoint, -3 would mean that coupons are invalid.
     if (orderResponse.result === orderErrors.failed) return respond(context, 'failed');
     return context.json(orderResponse);
   });
@@ -212,7 +216,8 @@ export function basket(sandbox: Sandbox) {
       // The source "brv" is a prescription from a doctor, and "custom" is a file from the phone.
       const source = orderedPrescription.source ?? (token ? 'brv' : 'custom');
       const prescription = accountBasket.addPrescription({ uploadid, token, partial, remarks, source });
-      // Items that the pharmacist has read from the file are omitted, because the file itself is ordered again.
+      // The pharmacist may have added items (`isAdded`) while reading the prescription file. Omit them, because the
+      // patient orders the file itself again.
       const itemsOfPatient = orderItems.filter(({ isAdded }) => !isAdded);
       for (const orderItem of itemsOfPatient) accountBasket.addItem(convertToBasketItem(orderItem), prescription);
     }
@@ -226,12 +231,13 @@ export function basket(sandbox: Sandbox) {
   });
 }
 
+/** Medicines that aren't in the catalogue have no price yet. */
 const convertToOrderItem = ({ medicine, name, quantity }: BasketItem) =>
   medicine ? createOrderItem(medicine, quantity) : { name, brandname: name, quantity, unitPrice: 0 };
 
-function convertToBasketItem(orderItem: OrderEntry & { profileid?: number }): NewItem {
-  const { name = '', profileid } = orderItem;
+function convertToBasketItem(orderItem: OrderItem & { profileid?: number }): NewBasketItem {
+  const { name = '', profileid: medicineID } = orderItem;
   const quantity = orderItem.quantity || 1;
-  const medicine = findMedicineById(profileid);
-  return medicine ? createCatalogueItem(medicine, quantity) : { name, quantity };
+  const medicine = findMedicineById(medicineID);
+  return medicine ? createBasketItem(medicine, quantity) : { name, quantity };
 }

@@ -15,7 +15,10 @@ import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
 import { doctorID, patientID, signalling } from './signalling.ts';
 import { videoRooms } from './videoRooms.ts';
 
-/** Control endpoints with which the doctor takes part in a video call, and a web page that uses them. */
+/**
+ * Adds the /control endpoints with which people and tests act as the doctor in a video call, and the web page of the
+ * doctor.
+ */
 export function calls(sandbox: Sandbox) {
   const { findRunningSession, startSession } = sandbox.use(onlineSessions);
   const { answerOnOtherPhone, endCall, getCall, sendMessageFromDoctor, startCall } = sandbox.use(signalling);
@@ -95,7 +98,10 @@ export function calls(sandbox: Sandbox) {
   });
 
   const random = new SeededRandom('session tokens');
-  /** Consultations by the authorization header with which a patient can join without an account. */
+  /**
+   * Consultations that a patient can join without an account. The key is the authorization header of the patient's
+   * requests.
+   */
   const sessionsByHeader = new Map<string | undefined, OnlineSession>();
   control.post(
     '/sessions/:token/token',

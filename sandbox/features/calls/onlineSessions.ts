@@ -6,10 +6,11 @@ import { createRecordStore } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
-/** An online consultation: one or more calls of a doctor to the same patient. */
+/** An online consultation. The doctor can call the patient several times during the same consultation. */
 export type OnlineSession = {
   /** The token of the patient record. */
   token: string;
+  /** The id of the call's video room and chat. */
   channelid: string;
   channelname: string;
   start_date: string;
@@ -53,7 +54,10 @@ export function onlineSessions(sandbox: Sandbox) {
     session.end_date = toISO(endTime);
     session.session_duration = endTime - Date.parse(session.start_date);
   }
-  /** Returns the consultations of a patient record, with the number of messages and files in the chat of the call. */
+  /**
+   * Returns the online consultations of a patient record. Adds the numbers of messages and files that were sent in the
+   * chat of the call.
+   */
   const getSessionsWithStats = (token: string) => {
     const sessionsOfRecord = allSessions.filter((session) => session.token === token);
     return sessionsOfRecord.map((session) => {

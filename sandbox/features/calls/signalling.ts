@@ -6,11 +6,11 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 import { type OnlineSession, onlineSessions } from './onlineSessions.ts';
 import { videoRooms } from './videoRooms.ts';
 
-/** How the doctor and the video service behave in a call. */
+/** Settings for a simulated call. */
 export type CallOptions = {
   /** The doctor never joins the call. */
   absent?: boolean;
-  /** The response when the patient asks to join. By default, the patient may join. */
+  /** The status in the response after the patient has asked to join. By default, the patient may join. */
   status?: number;
   /** The video service: "twilio" or "zoom". */
   sdk?: string;
@@ -35,7 +35,9 @@ const getPatientSender = ({ patient }: PatientRecord) => ({
   username: `${patient.firstname} ${patient.lastname}`,
 });
 
-/** The socket events of video calls. */
+/**
+ * Handles the socket events of video calls: the doctor calls, the patient answers or declines, and both write messages.
+ */
 export function signalling(sandbox: Sandbox) {
   const socket = sandbox.use(realtime);
   const { endSession, findRunningSession } = sandbox.use(onlineSessions);
@@ -48,8 +50,8 @@ export function signalling(sandbox: Sandbox) {
   const getDoctorSender = (token: string) => ({ userid: doctorID, username: recordStore.find(token)?.doctor.name });
 
   /**
-   * Listens to an event about a running call. If the call has ended, the sender gets `responseAfterCall`. Ignores
-   * senders who have no access to the patient record.
+   * Adds a listener for a socket event about a running call. If the call has already ended, the sender gets
+   * `responseAfterCall`. Events from senders without access to the patient record are ignored.
    */
   const onCallEvent = (event: string, listener: CallEventListener, responseAfterCall?: object) =>
     socket.on(event, (payload, { record, emit }) => {
@@ -97,7 +99,7 @@ export function signalling(sandbox: Sandbox) {
     socket.emitToRecord(token, event, { token, channelid, ...getDoctorSender(token) });
   });
 
-  /** `deviceid` identifies the phone with which the patient has answered. */
+  /** Connects the patient to the call. `deviceid` identifies the phone with which the patient has answered. */
   function answerCall(session: OnlineSession, call: Call, deviceid: unknown) {
     const { token, channelid, call_start } = session;
     session.call_confirm = getCurrentDate();

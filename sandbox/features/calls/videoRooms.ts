@@ -3,14 +3,17 @@ import { Server, type Socket } from 'socket.io';
 import { SeededRandom } from '../../random.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
-/** Allows one person to join the room of one call. */
+/**
+ * Allows one person to join the video room of one call. `token` belongs to the patient record, and `identity` is the id
+ * of the person.
+ */
 export type RoomPass = { token: string; channelid: string; identity: string };
 
 type Participant = { identity: string; video: boolean; audio: boolean };
 type Signal = { candidate?: { candidate?: string } };
 type ParticipantListener = (participant: RoomPass & { hasJoined: boolean }) => void;
 
-/** The video service. It connects two browsers, which then send picture and sound to each other directly. */
+/** Adds the video service. It connects two browsers, which then send picture and sound directly to each other. */
 export function videoRooms(sandbox: Sandbox) {
   const passesByCredential = new Map<string, RoomPass>();
   const random = new SeededRandom('video');
@@ -69,7 +72,7 @@ export function videoRooms(sandbox: Sandbox) {
   });
 
   return {
-    /** Returns a credential for the room. */
+    /** Creates the credential with which a person joins a video room. */
     createCredential(pass: RoomPass): string {
       const credential = random.createId(32);
       passesByCredential.set(credential, pass);
@@ -88,8 +91,9 @@ export function videoRooms(sandbox: Sandbox) {
 }
 
 /**
- * Only allows connections within this machine. Returns undefined for any other ICE candidate. Browsers without camera
- * permission replace the IP address with a name that ends in ".local".
+ * Checks an ICE candidate, which contains a network address for the video connection. Returns undefined unless the
+ * address belongs to this machine. Browsers without camera permission replace the address with a name that ends in
+ * ".local".
  */
 function restrictToLoopback(candidate: string): string | undefined {
   const fields = candidate.split(' ');

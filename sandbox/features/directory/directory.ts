@@ -17,7 +17,10 @@ const statusCodes = { success: 0, invalidIndex: 5012, noParameters: 5019 };
 const allClinics = doctors.flatMap((doctor) => doctor.clinics);
 const clinicsByID = new Map(allClinics.map((clinic) => [clinic.clinicid, clinic]));
 
-/** Converts the parameters of a request, in which each filter is one value or a list of values. */
+/**
+ * Reads the search criteria from the parameters of a request. Each parameter is one value or a list, but each criterion
+ * becomes a list.
+ */
 function parseCriteria(parameters: object): SearchCriteria {
   const criteria = Object.entries(parameters).map(([name, value]) => {
     // Puts a single value into a list. A missing value becomes an empty list.
@@ -27,10 +30,13 @@ function parseCriteria(parameters: object): SearchCriteria {
   return Object.fromEntries(criteria.filter(([, values]) => values.length));
 }
 
-/** The public doctor directory, with search filters, suggestions and analytics about the search results. */
+/** Adds the public doctor directory, with search filters, suggestions and analytics about the search results. */
 export function directory(sandbox: Sandbox) {
   const { blockDay, isBlocked, formatBlockOffs } = sandbox.use(blockOffs);
-  /** Whether a doctor takes on-demand consultations, by usertag. Only contains doctors for whom it was changed. */
+  /**
+   * Contains the doctors whose availability was changed on the control panel. For each usertag: whether the doctor
+   * takes on-demand consultations.
+   */
   const availabilityByUsertag = new Map<string, boolean>();
   const pageViews: unknown[] = [];
 

@@ -6,15 +6,18 @@ import type { Sandbox } from '../../sandbox.ts';
 /** Adds the public page of each doctor, and the announcements that some clinics show in the app. */
 export function addDoctorPages(sandbox: Sandbox) {
   sandbox.host('site').get('/doc/:tag', (context) => {
-    const doctor = findDoctor(context.req.param('tag'));
+    const usertag = context.req.param('tag');
+    const doctor = findDoctor(usertag);
     if (!doctor) return context.notFound();
     const { name, description } = doctor;
     return context.html(html`<!doctype html><title>${name}</title><h1>${name}</h1><p>${description}`);
   });
 
-  // The app first sends a HEAD request to check whether there is an announcement. A GET route also handles HEAD.
+  // Some clinics have an announcement for patients. The app first checks with a HEAD request whether there is one. A
+  // GET route also handles HEAD.
   sandbox.host('api').get('/api/doctor/:tag/announcement', (context) => {
-    const doctor = findDoctor(context.req.param('tag'));
+    const usertag = context.req.param('tag');
+    const doctor = findDoctor(usertag);
     if (!doctor?.hasAnnouncement) return context.notFound();
     return context.html(html`<!doctype html>
       <meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Clinic announcement</title>

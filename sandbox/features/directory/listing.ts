@@ -23,18 +23,18 @@ const campaignQuotes = [
 
 const getInsurerName = (insurerCode: string) => insurers.find(({ code }) => code === insurerCode)?.name ?? insurerCode;
 
-/** The probability that a doctor takes on-demand consultations now. */
+/** The probability that a doctor takes on-demand consultations at the moment. */
 const availabilityProbability = 0.4;
 
 type ListingOptions = {
   now: number;
   filesOrigin: string;
-  /** Whether the doctor takes on-demand consultations now. If it is missing, this is decided randomly. */
+  /** Whether the doctor takes on-demand consultations at the moment. If it is missing, a random number decides. */
   isAvailable?: boolean;
 };
 
 export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }: ListingOptions) {
-  // The directory omits these fields of a doctor, or contains them in another format.
+  // Take out the fields that the directory omits, or contains in another format.
   const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...sharedFields } = doctor;
   const random = new SeededRandom(doctor.usertag);
   const hoursSinceLastSeen = random.pick([1, 5, 30, 100, 400]);
@@ -42,7 +42,7 @@ export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }:
   const hasSociety = specialties.some((knownSpecialty) => knownSpecialty.name === specialty);
   const badgeCount = bookable ? random.between(0, badges.length) : 0;
   const campaignIDs = Object.keys(healthCampaigns).filter((id) => healthCampaigns[id]?.includes(specialty));
-  // About half of the doctors have no quote, because the index can be beyond the end of the list.
+  // The random index can be beyond the end of the list. So about half of the doctors have no quote.
   const pickQuote = () => campaignQuotes[random.between(0, 2 * campaignQuotes.length - 1)] ?? '';
   return {
     ...sharedFields,
@@ -67,10 +67,14 @@ export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }:
   };
 }
 
-/** Returns undefined if the doctor has no online clinic. */
+/**
+ * Creates the details of a doctor who takes on-demand consultations, which are video consultations without an
+ * appointment. Returns undefined if the doctor has no online clinic.
+ */
 function createOnDemandSession({ doctorid, clinics, mainspecialty }: Doctor, now: number) {
   const onlineClinic = clinics.find(({ virtual, visible }) => virtual && visible);
   if (!onlineClinic) return undefined;
+  // On-demand patients pay the fee for new patients ("NewPx").
   const fee = {
     subtotal: onlineClinic.OnlineNewPxBookingFee,
     service_charge: onlineClinic.ServiceChargeOnlineNewPxBooking,
@@ -81,6 +85,7 @@ function createOnDemandSession({ doctorid, clinics, mainspecialty }: Doctor, now
     expirydate: toISO(now + 2 * hour),
     clinicid: onlineClinic.clinicid,
     doctorid,
+    // The app sends this token when the patient reserves the doctor.
     jwetoken: `reserve-${doctorid}`,
     campaigns: [{ campaignid, services: [{ serviceid: 'videoconsult', fees: [fee] }] }],
   };

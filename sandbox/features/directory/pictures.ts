@@ -11,7 +11,7 @@ export const getPictureURL = (filesOrigin: string, name: string) => `${filesOrig
 const respondWithSVG = (context: Context, svg: string) =>
   context.body(svg, 200, { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=3600' });
 
-/** Draws a stopwatch with the number of hours within which a doctor replies to bookings. */
+/** Draws the badge of a doctor who replies to bookings quickly: a stopwatch with a number of hours. */
 const drawReplyTimeBadge = (hours: string) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48">
   <path d="M19 4h10M24 4v6M37 12l3-3" stroke="#736FDC" stroke-width="3.5" stroke-linecap="round"/>
   <circle cx="24" cy="27" r="17" fill="#F1F1FC" stroke="#736FDC" stroke-width="3.5"/>

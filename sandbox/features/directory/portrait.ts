@@ -6,7 +6,7 @@ import type { Doctor } from '../../samples/doctor.ts';
 const readDrawing = (name: string) =>
   readFileSync(new URL(`../../../src/assets/doctors/${name}.svg`, import.meta.url), 'utf8');
 
-/** The colours that the app's drawings contain. */
+/** The colours in the app's drawings of doctors. `drawPortrait` replaces them. */
 const originalColors = {
   background: '#C5E7FF',
   clothes: /#25CA85|#1C9EF9/,
@@ -25,7 +25,7 @@ const skinColors: [SkinColors, ...SkinColors[]] = [
   { face: '#BF8456', neck: '#AD7347' },
 ];
 const grayHair = '#9A9A9E';
-/** Doctors who have practiced since an earlier year have gray hair. */
+/** Doctors whose practice started before this year have gray hair. */
 const firstYearWithoutGrayHair = 1997;
 const glassesProbability = 0.35;
 
@@ -35,7 +35,10 @@ const eyesAndMouth =
 const glasses =
   '<g fill="none" stroke="#33383B" stroke-width="1.2"><circle cx="43.5" cy="44" r="4.5"/><circle cx="56.5" cy="44" r="4.5"/><path d="M48 44h4"/></g>';
 
-/** Creates a portrait from the app's drawing of a doctor. The colours and the glasses depend on the usertag. */
+/**
+ * Creates the portrait of a doctor from one of the app's drawings. The usertag decides the colours and the glasses, so
+ * the portrait is always the same.
+ */
 export function drawPortrait({ usertag, gender, professional }: Doctor): string {
   const random = new SeededRandom(`portrait ${usertag}`);
   const skin = random.pick(skinColors);

@@ -8,8 +8,8 @@ export type SearchCriteria = Record<string, string[] | undefined>;
 
 type Clinic = Listing['clinics'][number];
 type OpeningHours = Clinic['schedule'][number];
-/** Functions by the name of their filter. They check whether an object matches one value of the filter. */
-type Filters<Filtered> = Record<string, (filtered: Filtered, value: string) => boolean | undefined>;
+/** For each filter, by name: a function that checks whether something matches one value of the filter. */
+type Filters<Candidate> = Record<string, (candidate: Candidate, value: string) => boolean | undefined>;
 
 const defaultPageSize = 10;
 const maxPageSize = 300;
@@ -24,15 +24,17 @@ function getSearchTexts(doctor: Listing): string[] {
   return [...getNames(doctor), ...specialty, ...subspecialty, ...clinicTexts];
 }
 
+/** An on-demand campaign offers video consultations without an appointment. */
 const isInOnDemandCampaign = ({ onDemandSession }: Listing, campaignID: string) =>
   onDemandSession?.campaigns.some(({ campaignid }) => campaignid === campaignID);
+/** `vxBanners` contains the ids of the health campaigns in which a doctor takes part. */
 const isInHealthCampaign = ({ vxBanners }: Listing, campaignID: string) =>
   vxBanners.some(({ bannerId }) => bannerId === campaignID);
 
 const doctorFilters: Filters<Listing> = {
   usertag: (doctor, usertag) => doctor.usertag === usertag,
   userTagList: (doctor, usertag) => doctor.usertag === usertag,
-  // Matches a clinic and the doctors whose bookings it takes.
+  // The value is the usertag of a clinic. Matches the clinic itself, and all doctors whose bookings it takes.
   groupusertag: ({ usertag, BookingRedirect }, groupUsertag) => (BookingRedirect?.usertag ?? usertag) === groupUsertag,
   name: (doctor, searchText) => matchesSearch(searchText, ...getSearchTexts(doctor)),
   specializations: ({ professional }, specialty) => professional.specialty.includes(specialty),
@@ -81,16 +83,22 @@ const openingHoursFilters: Filters<OpeningHours> = {
   },
 };
 
-/** Whether the object matches all filters in `criteria`. It only has to match one value of each filter. */
-const matchesFilters = <Filtered>(filters: Filters<Filtered>, filtered: Filtered, criteria: SearchCriteria) =>
+/**
+ * Checks whether a doctor, a clinic or its opening hours match all filters in `criteria`. If a filter has several
+ * values, one match is enough.
+ */
+const matchesFilters = <Candidate>(filters: Filters<Candidate>, candidate: Candidate, criteria: SearchCriteria) =>
   Object.entries(filters).every(([filterName, matchesValue]) => {
     const values = criteria[filterName];
-    return !values || values.some((value) => matchesValue(filtered, value));
+    return !values || values.some((value) => matchesValue(candidate, value));
   });
 
 type IsClinicBlocked = (clinicid: string, day: string) => boolean;
 
-/** Returns one page of the doctors who match. One clinic must match all filters for clinics and opening hours. */
+/**
+ * Returns one page of the doctors who match the criteria. If there are filters for clinics or opening hours, one single
+ * clinic of the doctor must match them all.
+ */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
   const [date] = criteria.date ?? [];
   const namesOfClinicFilters = Object.keys({ ...clinicFilters, ...openingHoursFilters });
@@ -122,12 +130,13 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
   };
 }
 
-/** The random score is below 1, so it never outweighs these scores. */
+/** Whole numbers. The random part of a score is below 1, so it only decides between doctors with equal scores. */
 const scores = { matchingName: 4, takesBookings: 2 };
 
 /**
- * Sorts doctors whose name contains the search text first, then doctors who take bookings. A `seed` in the criteria
- * sorts doctors with the same score randomly, but the same way for each page.
+ * Returns the score by which the results are sorted. Doctors whose name contains the search text come first, then
+ * doctors who take bookings. With a `seed` in the criteria, doctors with equal scores are in a random order, which is
+ * the same on each page.
  */
 function getScore(doctor: Listing, criteria: SearchCriteria): number {
   const [searchText] = criteria.name ?? [];

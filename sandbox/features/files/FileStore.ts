@@ -6,11 +6,11 @@ import { getMimeType } from 'hono/utils/mime';
 import { SeededRandom } from '../../random.ts';
 import { createMedicalPDF, type DoctorAndPatient, isMedicalPDF } from './medicalPDFs.ts';
 
-/** The owner of a file: an account, a patient record with this token, or both. */
+/** The owner of a file. This is an account, a patient record (with its `token`), or both. */
 export type Owner = { accountid?: string; token?: string };
 
 export type StoredFile = Owner & {
-  /** Ends with the file's extension. Never contains "_" or ":". */
+  /** The id of the file. It ends with the extension of the file name, and never contains "_" or ":". */
   uploadid: string;
   filename: string;
   mimetype: string;
@@ -34,8 +34,8 @@ export class FileStore {
   }
 
   /**
-   * Stores a copy of a file in the folder "samples". If `doctorAndPatient` is given, "prescription.pdf" and other
-   * medical documents are created for them instead.
+   * Stores a copy of a file from the folder "samples". For medical documents such as "prescription.pdf", creates a new
+   * PDF with the names in `doctorAndPatient` instead.
    */
   addSample(filename: string, owner: Owner, doctorAndPatient?: DoctorAndPatient): StoredFile {
     const mimetype = filename.endsWith('.docx') ? docxType : (getMimeType(filename) ?? '');

@@ -6,7 +6,7 @@ type TextStyle = { font?: keyof typeof fonts; size?: number; color?: keyof typeo
 /** Size A5, in points. */
 const page = { width: 420, height: 595, margin: 30 };
 
-/** Encodes text as hexadecimal, so that no character can end the text in the PDF. */
+/** Encodes text as hexadecimal digits. Otherwise, a bracket in the text could end it too early in the PDF. */
 function encodeText(text: string) {
   // The standard fonts only support Latin-1.
   const latinText = text.replace(/[‘’]/g, "'").replace(/[^ -~¡-ÿ]/gu, '?');
@@ -51,7 +51,7 @@ export class PDFPage {
     return this;
   }
 
-  /** Continues at this distance from the bottom of the page. */
+  /** Moves the position of the next line to this distance from the bottom of the page. */
   moveToBottom(distance: number): this {
     this.offset = page.height - distance;
     return this;

@@ -6,7 +6,7 @@ import { fileRequests } from './fileRequests.ts';
 
 const rejectedResponse = { result: 0 };
 
-/** Files that patients send in a chat with a clinic. */
+/** Adds the endpoints for files that patients send in a chat with a clinic. */
 export function attachments(sandbox: Sandbox) {
   const { serializeFile, getCaller, requireFile, storeUpload } = sandbox.use(fileRequests);
   const chats = sandbox.use(conversations);
@@ -20,17 +20,18 @@ export function attachments(sandbox: Sandbox) {
   api.post('/', async (context) => {
     const { accountid, token } = getCaller(context);
     const { file, fields } = await storeUpload(context, { accountid, token });
-    const { message: msg = '', requesttoken = '' } = fields;
-    const isOwnRequest = appointmentStore.find(requesttoken)?.accountid === accountid;
+    // New patients have no patient record, and so no `token`. They send the file in the chat about their booking request.
+    const { message: msg = '', requesttoken: bookingRequestID = '' } = fields;
+    const isOwnRequest = appointmentStore.find(bookingRequestID)?.accountid === accountid;
     if (!token && !isOwnRequest) return context.json(rejectedResponse);
 
     const datecreated = toISO(sandbox.clock.now());
-    // The message doesn't contain the URL, because the URL expires.
+    // Store the message without the signed URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
     const messageFields = { ...fileDetails, msgtype: 'attachment', from: chatSenders.patient, msg, datecreated };
     const message = token
       ? chats.add('record', token, { ...messageFields, token })
-      : chats.add('request', requesttoken, { ...messageFields, requesttoken });
+      : chats.add('request', bookingRequestID, { ...messageFields, requesttoken: bookingRequestID });
     return context.json({ result: 1, ...message, url });
   });
 }

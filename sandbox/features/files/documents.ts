@@ -4,7 +4,7 @@ import type { FileRecord } from '@/modules/files/schemas';
 
 import { toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -25,12 +25,15 @@ type AccountDocument = {
 
 const rejectedResponse = { result: 0 };
 
-/** Files that patients upload to their account: discount IDs, prescriptions, insurers' letters and profile pictures. */
+/**
+ * Adds the endpoints for files that patients upload to their account: discount IDs, prescriptions, insurers' letters
+ * and profile pictures.
+ */
 export function documents(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { fileStore, createSignedURL } = sandbox.use(files);
   const { canAccess, serializeFile, getCaller, storeUpload } = sandbox.use(fileRequests);
-  /** Sorted newest first. */
+  /** The documents of all accounts, newest first. */
   const storedDocuments: AccountDocument[] = [];
 
   const addDocument = (documentType: DocumentType, file: StoredFile, idtype?: string) => {
@@ -40,7 +43,7 @@ export function documents(sandbox: Sandbox) {
     return newDocument;
   };
   const serializeDocument = ({ documentType, file, ...document }: AccountDocument) =>
-    withKnownFields<FileRecord>()({
+    checkResponseType<FileRecord>()({
       ...serializeFile(file),
       ...document,
       prescriptiontype: documentType === 'prescriptions' ? 'custom' : undefined,

@@ -14,26 +14,29 @@ const maxFileBytes = 25 * 2 ** 20;
 const allowedTypes =
   /^(image\/(jpeg|png|gif|bmp|tiff|webp|hei[cf].*)|video\/.+|text\/plain|application\/(pdf|msword|octet-stream|vnd\.openxmlformats-.+))$/;
 
-/** Functions that all endpoints for files share. */
+/** The functions that all endpoints for files share. */
 export function fileRequests(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { requireRecord } = sandbox.use(records);
   const recordStore = sandbox.use(createRecordStore);
   const { fileStore, createSignedURL } = sandbox.use(files);
 
-  /** Returns the account that sent the request. If the credential belongs to a patient record, returns both. */
+  /**
+   * Returns the account that sent the request. If the request has the credential of a patient record, also returns the
+   * token of this record.
+   */
   const getCaller = (context: Context): Owner => {
     const hasRecordCredential = context.req.header('authorization')?.startsWith('Token ');
     if (!hasRecordCredential) return { accountid: sessions.requireAccount(context).id };
-    const { token, holders } = requireRecord(context);
-    const [accountid] = [...holders];
+    const { token, claimedBy } = requireRecord(context);
+    const [accountid] = [...claimedBy];
     return { token, accountid };
   };
 
   const canAccess = (caller: Owner, { accountid, token = '' }: Owner): boolean => {
     if (caller.token && token) return caller.token === token;
     if (!caller.accountid) return false;
-    const holdsRecord = Boolean(recordStore.find(token)?.holders.has(caller.accountid));
+    const holdsRecord = Boolean(recordStore.find(token)?.claimedBy.has(caller.accountid));
     return caller.accountid === accountid || holdsRecord;
   };
 

@@ -9,10 +9,12 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { FileStore, type StoredFile } from './FileStore.ts';
 
-/** A signed URL contains the time at which it expires, or the time of its signature and its lifetime. */
+/**
+ * What a signed URL says about its expiry: the time at which it expires, or its lifetime and the time of its signature.
+ */
 type ExpiryFormat = 'expiry time' | 'lifetime';
 
-/** The file routes. Stored files need a signed URL. Files in the folder "samples" are public. */
+/** Adds the file host. To read a stored file, the app needs a signed URL. Files in the folder "samples" are public. */
 export function files(sandbox: Sandbox) {
   const fileStore = new FileStore();
   const secretKey = randomBytes(16);
@@ -63,7 +65,7 @@ export function files(sandbox: Sandbox) {
         expiryFormat === 'lifetime'
           ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${lifetimeSeconds}&X-Amz-Signature=${signature}`
           : `Expires=${expirySeconds}&Signature=${signature}`;
-      // The app reads the upload id from the part of the file name after "_".
+      // The app finds the upload id in the URL: it is the part of the file name after "_".
       return `${sandbox.getOrigin('files')}/stored/1_${uploadid}?${query}`;
     },
   };

@@ -4,7 +4,7 @@ import { PDFPage } from './PDFPage.ts';
 
 type Patient = Pick<Person, 'firstname' | 'lastname'> & Partial<Person>;
 
-/** Without a doctor, a laboratory signs the document. */
+/** The people in a medical document. If there is no doctor, a laboratory signs the document. */
 export type DoctorAndPatient = { patient: Patient; doctor?: Doctor };
 
 const boldText = { font: 'bold' } as const;
@@ -43,7 +43,7 @@ const textsForChildren = {
 
 type MedicalTexts = typeof textsForAdults | typeof textsForChildren;
 
-/** Whether the patient's documents contain the texts for children. */
+/** Checks whether the medical documents of this patient contain the texts for children. */
 export const isChild = ({ birthdate = '' }: Patient) => new Date().getFullYear() - Number.parseInt(birthdate, 10) < 12;
 
 const bloodCount = [
@@ -58,10 +58,13 @@ const bloodCount = [
 
 type AddContent = (page: PDFPage, patientName: string, texts: MedicalTexts) => void;
 
-/** Functions that add the content between the patient's details and the signature, by file name. */
+/**
+ * For each file name, a function that adds the main content of the document. This is the part between the patient's
+ * details and the signature.
+ */
 const contentByFilename: Record<string, AddContent> = {
   'prescription.pdf'(page, _patientName, { medicines, followUp }) {
-    // The large letters need less space above them.
+    // The prescription sign has large letters with a wide margin, so it starts further up.
     page.addSpace(-14).addLine('Rx', { font: 'signature', size: 32, color: 'blue' }).addSpace(14);
     for (const [name, quantity, dosage] of medicines) {
       page.addLine({ 18: name, 340: quantity }, boldText);

@@ -7,7 +7,7 @@ import { orderActions } from '../orders/orderActions.ts';
 import { fileRequests } from './fileRequests.ts';
 import { files } from './files.ts';
 
-/** Files of an order, and files in the order's chat. */
+/** Adds the endpoints for the files of an order, and for the files in its chat. */
 export function orderFiles(sandbox: Sandbox) {
   const { findOrderOfCaller, getCaller: getOrderCaller } = sandbox.use(orderActions);
   const { fileStore } = sandbox.use(files);
@@ -22,7 +22,7 @@ export function orderFiles(sandbox: Sandbox) {
   const api = sandbox.host('api').basePath('/api');
   // Public files have no owner. An example is the photo of the technologist who comes for a home service.
   api.get('/messages/ordermessages/public/file/:id', (context) => {
-    // Throws unless the request has a valid credential.
+    // This call throws an error unless the request has a valid credential.
     getCaller(context);
     const file = fileStore.find(context.req.param('id'));
     if (!file || file.accountid || file.token) throw httpError(404, 'There is no such public file.');
@@ -38,7 +38,7 @@ export function orderFiles(sandbox: Sandbox) {
     const { orderid, accountid } = requireOrder(context);
     const { file, fields } = await storeUpload(context, { accountid });
     const { clientRefId, msg = '' } = fields;
-    // The message doesn't contain the URL, because the URL expires.
+    // Store the message without the signed URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
     const messageFields = { ...fileDetails, type: 'file', from: orderChatSenders.patient, orderid, clientRefId, msg };
     const message = sandbox.use(conversations).add('order', orderid, messageFields);

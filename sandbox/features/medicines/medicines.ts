@@ -4,17 +4,17 @@ import type { Context } from 'hono';
 
 import type { medicineProfileSchema } from '@/modules/orders/basket/schemas';
 
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import { medicines as allMedicines, categories, findMedicineById, type Medicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { drawPackage } from './packagePicture.ts';
 
-/** The `infoid` of the picture in `detailedinfo`. */
+/** In the `detailedinfo` of a medicine, the entry with this `infoid` contains the picture. */
 const pictureInfoID = 33;
 /**
- * Medicines that need a prescription have one of these values in `isRx`, because the app must recognise each of them.
- * Medicines without prescription always have 0.
+ * In `isRx`, the back end marks medicines that need a prescription with one of these values. The sandbox uses all of
+ * them, so that the app is tested with each. Other medicines have the value 0.
  */
 const prescriptionValues = [1, true, null, undefined] as const;
 const svgHeaders = { 'Content-Type': 'image/svg+xml' };
@@ -22,7 +22,7 @@ const allShelves = categories.flatMap((category) => category.shelves);
 const defaultPageSize = 30;
 const statusCodes = { success: 0, missingKey: 1 };
 
-/** The catalogue of medicines, with pictures. */
+/** Adds the catalogue of medicines, with their pictures. */
 export function medicines(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const getCatalogueURL = (path: string) => `${sandbox.getOrigin('files')}/catalogue/${path}.svg`;
@@ -31,7 +31,7 @@ export function medicines(sandbox: Sandbox) {
     const { profileid, brandname, genericname, formname, dosage, packaging, maxprice, hasPicture, isRx } = medicine;
     const prescriptionValue = prescriptionValues[profileid % prescriptionValues.length];
     const picture = { infoid: pictureInfoID, details: [{ image: getCatalogueURL(`products/${profileid}`) }] };
-    return withKnownFields<typeof medicineProfileSchema, 'profileid'>()({
+    return checkResponseType<typeof medicineProfileSchema, 'profileid'>()({
       profileid,
       brandname,
       name: brandname,

@@ -10,7 +10,7 @@ type TextOptions = { y: number; size: number; maxWidth: number; color?: string }
 
 /** Creates a centred text. Long texts get a smaller font. */
 function createText(text: string, { y, size, maxWidth, color = '#212121' }: TextOptions): string {
-  // A letter is about 1 / 1.6 times as wide as the font size.
+  // The width of a letter is about the font size divided by 1.6.
   const fontSize = Math.min(size, (maxWidth * 1.6) / text.length).toFixed(1);
   return `<text x="100" y="${y}" font-size="${fontSize}" fill="${color}">${text}</text>`;
 }

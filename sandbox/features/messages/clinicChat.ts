@@ -13,7 +13,7 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 import { requireDoctor } from '../samplePatients/family.ts';
 import { chatSenders, conversations, type Message } from './conversations.ts';
 
-/** The texts with which the control panel shows messages without text, by `msgtype`. */
+/** How the control panel describes messages without a text, by their `msgtype`. */
 const messageTypeNames: Record<string, string> = {
   attachment: 'a file',
   file: 'a file',
@@ -28,8 +28,9 @@ const messageTypeNames: Record<string, string> = {
 const maxHistoryLength = 10_000;
 
 /**
- * The messages that clinics send to patients. With a `sampleTime`, a function adds an old message with this date, and sends
- * no socket event to the app.
+ * Adds the functions and /control endpoints with which clinics send messages to patients. If a function gets a
+ * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app as a socket
+ * event.
  */
 export function clinicChat(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
@@ -37,7 +38,9 @@ export function clinicChat(sandbox: Sandbox) {
   const { appointmentStore, invites } = sandbox.use(appointments);
   const getCurrentTime = () => sandbox.clock.now();
 
-  /** Converts a message to the format of socket events, in which the type has another name and `msg` is always text. */
+  /**
+   * Converts a stored message to a socket event. In events, the type is in another field, and `msg` is always a text.
+   */
   const createEvent = ({ msgtype, msg, ...otherFields }: Message) => ({
     ...otherFields,
     type: msgtype === 'message' ? 'text' : msgtype,
@@ -54,7 +57,7 @@ export function clinicChat(sandbox: Sandbox) {
     return message;
   }
 
-  /** Refers the patient to another doctor. */
+  /** Sends a message that refers the patient to another doctor. */
   function sendReferral(patientRecord: PatientRecord, sampleTime?: number) {
     const { doctor: referringDoctor, patient } = patientRecord;
     const recommendedDoctor = requireDoctor('mtolenti');
@@ -79,10 +82,10 @@ export function clinicChat(sandbox: Sandbox) {
     return clinic;
   };
 
-  /** Invites the patient to book an appointment. */
+  /** Sends a message that invites the patient to book an appointment. */
   function sendInvitation(patientRecord: PatientRecord, sampleTime?: number) {
-    const { doctor, patient, holders } = patientRecord;
-    const [accountid = ''] = holders;
+    const { doctor, patient, claimedBy } = patientRecord;
+    const [accountid = ''] = claimedBy;
     const clinic = requireClinic(doctor);
     const appointmentDay = findNextOpenDay(clinic, getCurrentTime(), 14);
     const preferredtime = '10:00';
@@ -112,8 +115,8 @@ export function clinicChat(sandbox: Sandbox) {
   }
 
   /** Creates a booking request at a doctor who doesn't know the patient yet. Such a request has its own chat. */
-  function createBookingRequest({ holders, patient }: PatientRecord) {
-    const [accountid = ''] = holders;
+  function createBookingRequest({ claimedBy, patient }: PatientRecord) {
+    const [accountid = ''] = claimedBy;
     const doctor = requireDoctor('bayanihn');
     const clinic = requireClinic(doctor);
     return appointmentStore.add({

@@ -8,13 +8,16 @@ import { realtime } from '../realtime/realtime.ts';
 export type Message = { id?: string; date: string; [field: string]: unknown };
 
 /**
- * A "record" chat with a clinic is identified by the token of the patient record. A "request" chat is about a booking
- * request, and an "order" chat about an order. Both are identified by its id. A "session" chat belongs to a video call,
- * and is identified by the channel of the call.
+ * There are four types of chats, each with another id. "record": a chat with a clinic, by the token of the patient
+ * record. "request": a chat about a booking request, by its id. "order": a chat about an order, by its id. "session":
+ * the chat of a video call, by the channel of the call.
  */
 type ChatType = 'record' | 'request' | 'order' | 'session';
 
-/** Returns the messages that another feature adds to the chat of a patient record. */
+/**
+ * A function that returns messages for the chat of a patient record. With it, another feature shows its data in the
+ * chat, such as bills.
+ */
 type MessageSource = (token: string) => Message[];
 
 /** Values of `from` in chats with clinics. */
@@ -39,7 +42,8 @@ export function conversations(sandbox: Sandbox) {
       chatType === 'record' ? messageSources.flatMap((getSourceMessages) => getSourceMessages(id)) : [];
     const storedMessages = messagesByChat.get(getChatKey(chatType, id)) ?? [];
     const allMessages = [...messagesFromSources, ...storedMessages];
-    // For messages with the same date, reversing the list puts the one that was added last first.
+    // Some messages have the same date. Reverse the list first, so that the one that was added last is also the first
+    // of them.
     return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 
@@ -51,7 +55,9 @@ export function conversations(sandbox: Sandbox) {
   return {
     getMessages,
 
-    /** Stores a message. If the app has sent the same message before, returns the stored message instead. */
+    /**
+     * Stores a message. If the app sends the same message twice, the second call returns the stored message instead.
+     */
     add(chatType: ChatType, id: string, fields: Record<string, unknown>, time = sandbox.clock.now()): Message {
       const chatKey = getChatKey(chatType, id);
       const storedMessages = messagesByChat.get(chatKey) ?? [];
@@ -69,14 +75,17 @@ export function conversations(sandbox: Sandbox) {
       return newMessage;
     },
 
-    /** Returns one page of messages. Starts with the newest, or at the `lasttimestamp` in the query. */
+    /**
+     * Returns one page of the messages in a chat, newest first. With `lasttimestamp` in the query, the page starts at
+     * that time.
+     */
     getPage(context: Context, chatType: ChatType, id: string): Message[] {
       const latestTime = Number(context.req.query('lasttimestamp')) || Number.POSITIVE_INFINITY;
       const messagesUntilThen = getMessages(chatType, id).filter(({ date }) => Date.parse(date) <= latestTime);
       return messagesUntilThen.slice(0, pageSize);
     },
 
-    /** Shows further messages in the chats of patient records, such as files and bills. */
+    /** Adds a function that returns further messages for the chats of patient records, such as files and bills. */
     addMessageSource(messageSource: MessageSource): void {
       messageSources.push(messageSource);
     },

@@ -12,7 +12,7 @@ import { chatSenders, conversations, orderChatSenders } from './conversations.ts
 
 const rejectedResponse = { result: -9 };
 
-/** The endpoints with which patients read and send chat messages. */
+/** Adds the endpoints with which patients read and send chat messages. */
 export function messages(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
   const { sessions } = sandbox.use(accounts);
@@ -31,9 +31,9 @@ export function messages(sandbox: Sandbox) {
     if (!order) throw httpError(404, 'The caller has no such order.');
     return order;
   };
-  /** Returns undefined if the message has no text. */
+  /** Reads the chat message in a request. Returns undefined if the message has no text. */
   const parseMessage = async (context: Context) => {
-    // `parseTexts` would trim the text.
+    // Don't use `parseTexts` here, because it would trim the message.
     const { msg } = await context.req.json();
     const { clientRefId } = await parseTexts(context, 'clientRefId');
     if (typeof msg !== 'string' || !msg) return undefined;

@@ -46,8 +46,8 @@ export function minimalResponses(sandbox: Sandbox) {
   ]);
 
   return {
-    /** Returns the payload of a socket event, without its optional fields while minimal responses are on. */
-    filterPayload: (event: string, payload: unknown) => {
+    /** Removes the optional fields from the payload of a socket event, if minimal responses are on. */
+    minimizePayload: (event: string, payload: unknown) => {
       const filter = eventFilters[event as ServerEvent];
       return isOn && filter ? filter(payload) : payload;
     },

@@ -12,187 +12,188 @@ import type * as profiles from '@/modules/profiles/schemas';
 import type * as bills from '@/modules/transactions/schemas';
 
 import type { SchemaValue } from '../../responseTypes.ts';
-import { type ResponseFilter, withoutFields } from './withoutFields.ts';
+import { createFieldRemover, type ResponseFilter } from './createFilters.ts';
 
-// Filters that are used for several endpoints or socket events.
+// These filters remove the fields that the real back end may omit. Each is for several endpoints or socket events.
 
 type AppointmentSchema = typeof appointments.appointmentSchema;
 
-/** These responses belong to a patient record, so the app already knows the patient and the doctor. */
-export const filterAppointment = withoutFields<AppointmentSchema>(
-  'token',
-  'matchtype',
-  'usertag',
-  'displayname',
-  'doctorname',
-  'doctorfirstname',
-  'doctormiddlename',
-  'doctorlastname',
-  'profile_url',
-  'mainspecialty',
-  'firstname',
-  'middlename',
-  'lastname',
-  'requestdate',
-  'appointmentdate',
-  'virtual',
-  'reason?',
-);
-const removeQueueFields = withoutFields<AppointmentSchema>('pqeid', 'numpatients');
-const removeResponseDate = withoutFields<AppointmentSchema>('responsedate');
-const removeRequestFields = withoutFields<AppointmentSchema>('requestid', 'paymentmode');
+/**
+ * Removes the names of the patient and the doctor, and other optional fields. The app fetches these appointments for a patient
+ * record, so it already knows both people.
+ */
+export const minimizeAppointment = createFieldRemover<AppointmentSchema>({
+  always: [
+    'token',
+    'matchtype',
+    'usertag',
+    'displayname',
+    'doctorname',
+    'doctorfirstname',
+    'doctormiddlename',
+    'doctorlastname',
+    'profile_url',
+    'mainspecialty',
+    'firstname',
+    'middlename',
+    'lastname',
+    'requestdate',
+    'appointmentdate',
+    'virtual',
+  ],
+  ifEmpty: ['reason'],
+});
+const removeQueueFields = createFieldRemover<AppointmentSchema>({ always: ['pqeid', 'numpatients'] });
+const removeResponseDate = createFieldRemover<AppointmentSchema>({ always: ['responsedate'] });
+const removeRequestFields = createFieldRemover<AppointmentSchema>({ always: ['requestid', 'paymentmode'] });
 
-export const filterRequest: ResponseFilter = (request) => filterAppointment(removeQueueFields(request));
-export const filterAcceptedAppointment: ResponseFilter = (appointment) => {
-  // Without a response to a request, the clinic has created the appointment itself.
+export const minimizeRequest: ResponseFilter = (request) => minimizeAppointment(removeQueueFields(request));
+export const minimizeAcceptedAppointment: ResponseFilter = (appointment) => {
+  // If the clinic has created the appointment itself, there was no booking request to respond to.
   const hasRequest = Boolean(Object(appointment).responsedate);
-  return filterAppointment(hasRequest ? removeResponseDate(appointment) : removeRequestFields(appointment));
+  return minimizeAppointment(hasRequest ? removeResponseDate(appointment) : removeRequestFields(appointment));
 };
 
-/** A new patient has no record yet, so the request itself must name the patient and the doctor. */
-export const filterNewPatientRequest = withoutFields<AppointmentSchema>(
-  'date',
-  'matchtype',
-  'displayname',
-  'doctorfirstname',
-  'doctormiddlename',
-  'doctorlastname',
-  'mainspecialty',
-  'numpatients',
-  'virtual',
-  'middlename?',
-  'reason?',
-);
+/**
+ * Removes optional fields from the booking request of a new patient. The names of the patient and the doctor stay, because there
+ * is no patient record from which the app could read them.
+ */
+export const minimizeNewPatientRequest = createFieldRemover<AppointmentSchema>({
+  always: [
+    'date',
+    'matchtype',
+    'displayname',
+    'doctorfirstname',
+    'doctormiddlename',
+    'doctorlastname',
+    'mainspecialty',
+    'numpatients',
+    'virtual',
+  ],
+  ifEmpty: ['middlename', 'reason'],
+});
 
-const filterMessage = withoutFields<typeof messaging.chatItemSchema>(
-  'clientRefId',
-  'token',
-  'requesttoken',
-  'createdAt',
-);
-/** Files and calls have an id and a time in other fields. */
-const removeIdAndDate = withoutFields<typeof messaging.chatItemSchema>('id', 'date');
+const minimizeMessage = createFieldRemover<typeof messaging.chatItemSchema>({
+  always: ['clientRefId', 'token', 'requesttoken', 'createdAt'],
+});
+/** Messages about files and calls have other fields in place of `id` and `date`, such as `uploadid` and `received`. */
+const removeIdAndDate = createFieldRemover<typeof messaging.chatItemSchema>({ always: ['id', 'date'] });
 const typesWithOtherId = ['attachment', 'file', 'educ', 'session'];
-export const filterMessages: ResponseFilter = (messages) =>
+export const minimizeMessages: ResponseFilter = (messages) =>
   (messages as { msgtype?: string }[]).map((message) => {
     const hasOtherId = typesWithOtherId.includes(message.msgtype ?? '');
-    return filterMessage(hasOtherId ? removeIdAndDate(message) : message);
+    return minimizeMessage(hasOtherId ? removeIdAndDate(message) : message);
   });
 
-export const filterInvite = withoutFields<typeof appointments.inviteSchema>(
-  'doctorname',
-  'patienttoken?',
-  'ignore?',
-  'middlename?',
-  'email?',
-  'address?',
-  'fees?',
-);
+export const minimizeInvite = createFieldRemover<typeof appointments.inviteSchema>({
+  always: ['doctorname'],
+  ifEmpty: ['patienttoken', 'ignore', 'middlename', 'email', 'address', 'fees'],
+});
 
-export const filterOrder = withoutFields<orders.OrderRecord>(
-  'token?',
-  'files?',
-  'ids?',
-  'coupons?',
-  'surveyinfo?',
-  'remarks?',
-  'reason?',
-  'cancelreason?',
-  'paymentlink?',
-  'deliverylink?',
-  'lastOrderMessage.clientRefId',
-);
+export const minimizeOrder = createFieldRemover<orders.OrderRecord>({
+  always: ['lastOrderMessage.clientRefId'],
+  ifEmpty: [
+    'token',
+    'files',
+    'ids',
+    'coupons',
+    'surveyinfo',
+    'remarks',
+    'reason',
+    'cancelreason',
+    'paymentlink',
+    'deliverylink',
+  ],
+});
 
-/** In lists, orders lack their medicines. The response for a single order contains them. */
-const removeMedicines = withoutFields<orders.OrderRecord>('orderData', 'prescriptions');
-export const filterListedOrder: ResponseFilter = (order) => {
+/** The list of orders may omit the medicines of each order. Only the response for a single order always contains them. */
+const removeMedicines = createFieldRemover<orders.OrderRecord>({ always: ['orderData', 'prescriptions'] });
+export const minimizeListedOrder: ResponseFilter = (order) => {
   const isMedicineOrder = Object(order).ordertype === 'medicine';
-  return filterOrder(isMedicineOrder ? removeMedicines(order) : order);
+  return minimizeOrder(isMedicineOrder ? removeMedicines(order) : order);
 };
 
-export const filterUploadResponse = withoutFields<typeof files.uploadedResponseSchema>(
-  'filename',
-  'mimetype',
-  'datecreated',
-);
+export const minimizeUploadResponse = createFieldRemover<typeof files.uploadedResponseSchema>({
+  always: ['filename', 'mimetype', 'datecreated'],
+});
 
-export const filterPastConsultation = withoutFields<{ data: health.PastConsultation }>(
-  'data.appointmentdate',
-  'data.starttime',
-  'data.endtime',
-  'data.immunizations?',
-  'data.immunizations.doseno',
-  'data.immunizations.dateexpire',
-  'data.immunizations.lotno',
-  'data.files?',
-  'data.latestvitals.heights.date',
-  'data.latestvitals.weights.date',
-);
+export const minimizePastConsultation = createFieldRemover<{ data: health.PastConsultation }>({
+  always: [
+    'data.appointmentdate',
+    'data.starttime',
+    'data.endtime',
+    'data.immunizations.doseno',
+    'data.immunizations.dateexpire',
+    'data.immunizations.lotno',
+    'data.latestvitals.heights.date',
+    'data.latestvitals.weights.date',
+  ],
+  ifEmpty: ['data.immunizations', 'data.files'],
+});
 
-/** The directory returns the response of its search engine as a JSON text. */
+/** The real type of `doctors` is a JSON text. The filter parses the text, removes fields, and creates a JSON text again. */
 type SearchResponse = {
   payload: { doctors: { hits: SchemaValue<typeof directory.hitsTextSchema> }; blockOffs: object };
 };
-export const filterDoctors = withoutFields<SearchResponse>(
-  'payload.blockOffs?',
-  'payload.doctors.hits.max_score',
-  'payload.doctors.hits.hits._source.uri',
-  'payload.doctors.hits.hits._source.title?',
-  'payload.doctors.hits.hits._source.image?',
-  'payload.doctors.hits.hits._source.description?',
-  'payload.doctors.hits.hits._source.badges?',
-  'payload.doctors.hits.hits._source.faqs?',
-  'payload.doctors.hits.hits._source.organization?',
-  'payload.doctors.hits.hits._source.provider?',
-  'payload.doctors.hits.hits._source.hideSalutation?',
-  'payload.doctors.hits.hits._source.name?',
-  'payload.doctors.hits.hits._source.vxBanners?',
-  'payload.doctors.hits.hits._source.professional.subspecialty?',
-  'payload.doctors.hits.hits._source.clinics.visible?',
-  'payload.doctors.hits.hits._source.clinics.virtual?',
-  'payload.doctors.hits.hits._source.clinics.onsite?',
-  'payload.doctors.hits.hits._source.clinics.ServiceAllArea?',
-  'payload.doctors.hits.hits._source.clinics.servicelocations?',
-  'payload.doctors.hits.hits._source.clinics.hospital?',
-  'payload.doctors.hits.hits._source.clinics.clinicimage?',
-  'payload.doctors.hits.hits._source.clinics.hmos?',
-  'payload.doctors.hits.hits._source.clinics.schedule?',
-);
+export const minimizeDoctors = createFieldRemover<SearchResponse>({
+  always: ['payload.doctors.hits.max_score', 'payload.doctors.hits.hits._source.uri'],
+  ifEmpty: [
+    'payload.blockOffs',
+    'payload.doctors.hits.hits._source.title',
+    'payload.doctors.hits.hits._source.image',
+    'payload.doctors.hits.hits._source.description',
+    'payload.doctors.hits.hits._source.badges',
+    'payload.doctors.hits.hits._source.faqs',
+    'payload.doctors.hits.hits._source.organization',
+    'payload.doctors.hits.hits._source.provider',
+    'payload.doctors.hits.hits._source.hideSalutation',
+    'payload.doctors.hits.hits._source.name',
+    'payload.doctors.hits.hits._source.vxBanners',
+    'payload.doctors.hits.hits._source.professional.subspecialty',
+    'payload.doctors.hits.hits._source.clinics.visible',
+    'payload.doctors.hits.hits._source.clinics.virtual',
+    'payload.doctors.hits.hits._source.clinics.onsite',
+    'payload.doctors.hits.hits._source.clinics.ServiceAllArea',
+    'payload.doctors.hits.hits._source.clinics.servicelocations',
+    'payload.doctors.hits.hits._source.clinics.hospital',
+    'payload.doctors.hits.hits._source.clinics.clinicimage',
+    'payload.doctors.hits.hits._source.clinics.hmos',
+    'payload.doctors.hits.hits._source.clinics.schedule',
+  ],
+});
 
-export const filterOrderResponse = withoutFields<typeof orders.placedResponseSchema>('daterequested', 'status');
-export const filterReceivedFiles = withoutFields<typeof files.receivedFilesResponseSchema>(
-  'token',
-  'date',
-  'coupons?',
-  'coupons.shortname',
-  'msg?',
-);
-export const filterBasket = withoutFields<typeof basket.basketResponseSchema>(
-  'basket.prescriptions?',
-  'basket.prescriptions.token?',
-  'basket.prescriptions.remarks?',
-  'basket.prescriptions.coupons?',
-  'basket.prescriptions.items?',
-  'basket.nonprescription?',
-);
-export const filterOnDemandRequest = withoutFields<typeof onDemand.bookingSchema>(
-  'middlename?',
-  'rejectreason?',
-  'session?',
-  'billingsettlementdate?',
-);
-export const filterSentMessage = withoutFields<typeof messaging.sentResponseSchema>(
-  'clientRefId',
-  'msg',
-  'msgtype',
-  'token',
-);
-export const filterBills = withoutFields<typeof bills.billsResponseSchema>('paymentStatus?', 'paymentDate?', 'rbgi?');
-export const filterIdSets = withoutFields<typeof profiles.idSetsResponseSchema>('idsets?', 'idsets.ids.url');
-export const filterQuestionnaire = withoutFields<{ data: HealthResponse }>('data.answers?');
-export const filterSurvey = withoutFields<typeof feedback.surveyEventSchema>(
-  'status?',
-  'creationdate',
-  'orderdate',
-  'queuedate',
-);
+export const minimizeOrderResponse = createFieldRemover<typeof orders.placedResponseSchema>({
+  always: ['daterequested', 'status'],
+});
+export const minimizeReceivedFiles = createFieldRemover<typeof files.receivedFilesResponseSchema>({
+  always: ['token', 'date', 'coupons.shortname'],
+  ifEmpty: ['coupons', 'msg'],
+});
+export const minimizeBasket = createFieldRemover<typeof basket.basketResponseSchema>({
+  ifEmpty: [
+    'basket.prescriptions',
+    'basket.prescriptions.token',
+    'basket.prescriptions.remarks',
+    'basket.prescriptions.coupons',
+    'basket.prescriptions.items',
+    'basket.nonprescription',
+  ],
+});
+export const minimizeOnDemandRequest = createFieldRemover<typeof onDemand.bookingSchema>({
+  ifEmpty: ['middlename', 'rejectreason', 'session', 'billingsettlementdate'],
+});
+export const minimizeSentMessage = createFieldRemover<typeof messaging.sentResponseSchema>({
+  always: ['clientRefId', 'msg', 'msgtype', 'token'],
+});
+export const minimizeBills = createFieldRemover<typeof bills.billsResponseSchema>({
+  ifEmpty: ['paymentStatus', 'paymentDate', 'rbgi'],
+});
+export const minimizeIdSets = createFieldRemover<typeof profiles.idSetsResponseSchema>({
+  always: ['idsets.ids.url'],
+  ifEmpty: ['idsets'],
+});
+export const minimizeQuestionnaire = createFieldRemover<{ data: HealthResponse }>({ ifEmpty: ['data.answers'] });
+export const minimizeSurvey = createFieldRemover<typeof feedback.surveyEventSchema>({
+  always: ['creationdate', 'orderdate', 'queuedate'],
+  ifEmpty: ['status'],
+});

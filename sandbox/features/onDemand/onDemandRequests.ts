@@ -3,7 +3,7 @@ import type { bookingSchema } from '@/modules/onDemand/schemas';
 import { minute, toISO } from '../../clock.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
@@ -128,7 +128,7 @@ export function onDemandRequests(sandbox: Sandbox) {
 
   /** Formats a request as the back end returns it. */
   function format({ id, status, requestedAt, paidAt, doctor, record, ...request }: OnDemandRequest) {
-    return withKnownFields<typeof bookingSchema>()({
+    return checkResponseType<typeof bookingSchema>()({
       _id: id,
       status: statusCodes[status],
       bookingdate: toISO(requestedAt),

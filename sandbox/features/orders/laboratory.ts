@@ -8,7 +8,7 @@ import type { Sandbox } from '../../sandbox.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
 import { type Caller, orderActions, orderErrors } from './orderActions.ts';
 import { orderDocuments } from './orderDocuments.ts';
-import { type OrderEntry, type OrderType, orderStatus } from './orderStore.ts';
+import { type OrderType, orderStatus, type TestedPatient } from './orderStore.ts';
 import { calculateLabPrices } from './prices.ts';
 
 const pageSize = 20;
@@ -17,13 +17,13 @@ const noAccessResponse = { result: 0 };
 const noLabRequestResponse = { result: -1 };
 
 type LabBookingRequest = {
-  /** The patients to test. */
-  orderData?: OrderEntry[];
+  /** The patients, each with the tests to do. */
+  orderData?: TestedPatient[];
   selectedBranch?: { branchId?: unknown };
   timeOfAppointment?: number;
 };
 
-/** The catalogue of laboratory tests, their prices, and bookings at home or at a branch. */
+/** Adds the endpoints for laboratory tests: the catalogue, the prices, and bookings at home or at a branch. */
 export function laboratory(sandbox: Sandbox) {
   const { getAccountCaller, getRecordCaller, placeOrder } = sandbox.use(orderActions);
   const { getRequestedTests, isOwnFile } = sandbox.use(orderDocuments);
@@ -31,7 +31,7 @@ export function laboratory(sandbox: Sandbox) {
   const api = sandbox.host('api').basePath('/api');
 
   api.get('/homeservicelabs/catalog', (context) => {
-    // Throws unless the request has the credential of an account.
+    // This call throws an error unless the request has the credential of an account.
     getAccountCaller(context);
     const { name = '', skip, hpeTest } = context.req.query();
     const isForBranch = hpeTest === 'true';
@@ -53,7 +53,7 @@ export function laboratory(sandbox: Sandbox) {
   });
 
   const respondWithPrices = async (context: Context, { isAtHome }: { isAtHome: boolean }) => {
-    // Throws unless the request has the credential of an account.
+    // This call throws an error unless the request has the credential of an account.
     getAccountCaller(context);
     const { orderData: patients, status } = await parseBody(context);
     if (!Array.isArray(patients)) return context.json({ result: orderErrors.failed });
@@ -63,12 +63,12 @@ export function laboratory(sandbox: Sandbox) {
   api.post('/homeservicelabs/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: true }));
   api.post('/diagnostics/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: false }));
 
-  /** Whether the account may use all discount IDs and patient records in the booking. */
+  /** Checks whether the account may use all discount IDs and patient records in the booking. */
   const hasOnlyOwnData = ({ accountid }: Caller, { orderData: patients = [] }: LabBookingRequest) =>
     patients.every(({ ids: discountIDs = [], prescriptions = [] }) => {
       const hasOwnIDs = discountIDs.every((uploadid) => isOwnFile(accountid, uploadid));
       const hasOwnRecords = prescriptions.every(
-        ({ token }) => !token || recordStore.find(token)?.holders.has(accountid),
+        ({ token }) => !token || recordStore.find(token)?.claimedBy.has(accountid),
       );
       return hasOwnIDs && hasOwnRecords;
     });
@@ -97,14 +97,16 @@ export function laboratory(sandbox: Sandbox) {
 /** Converts a time such as "4:00 PM" to an hour from 0 to 23. */
 const parseHour = (time: string) => (Number.parseInt(time, 10) % 12) + (time.endsWith('PM') ? 12 : 0);
 
-/** Whether the chosen branch is open at the time of the appointment. Always true if the booking has no branch. */
+/**
+ * Checks whether the chosen branch is open at the time of the appointment. Returns true if the booking has no branch.
+ */
 function isBranchOpen({ selectedBranch, timeOfAppointment = 0 }: LabBookingRequest): boolean {
   if (!selectedBranch?.branchId) return true;
   const branch = laboratoryBranches.find(({ id }) => String(id) === String(selectedBranch.branchId));
   if (!branch) return false;
-  // Some branches only describe their opening hours in a text, which this can't check.
+  // Some branches only have a text about their opening hours, which this function can't check.
   if (!branch.schedule) return true;
-  // In the Philippines it is 8 hours later than in UTC.
+  // The Philippines are 8 hours ahead of UTC. With this offset, the UTC methods return the Philippine weekday and hour.
   const philippineTime = new Date(timeOfAppointment + 8 * hour);
   const weekdayFromMonday = (philippineTime.getUTCDay() + 6) % 7;
   const openHours = branch.schedule[weekdayFromMonday];

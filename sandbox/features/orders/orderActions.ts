@@ -25,7 +25,10 @@ import {
   unknownMedicinePrices,
 } from './prices.ts';
 
-/** The account that sent the request. `token` is set if the request has the credential of a patient record. */
+/**
+ * The account that sent a request. If the request has the credential of a patient record, `token` is the token of this
+ * record.
+ */
 export type Caller = { accountid: string; token?: string };
 
 /** Values of `result` for rejected orders. */
@@ -33,12 +36,12 @@ export const orderErrors = { tooManyOrders: -1, unknownPartner: -2, failed: -3 }
 
 const maxPendingOrdersPerDay = 10;
 /**
- * The partner laboratory assigns its own number to an express booking some time after the confirmation. Orders for a
- * lab request have a number from the start.
+ * After confirming an express booking, the partner laboratory needs this time to assign a booking number (endorsement
+ * id). Orders for a lab request have this number from the start.
  */
 const endorsementDelayMs = 15_000;
 
-/** The fields that patients can set in a new order. The back end sets all others, such as the price and the status. */
+/** The fields that the app can set in a new order. The back end sets all others, such as the price and the status. */
 const fieldsOfPatient: string[] = [
   'firstname',
   'middlename',
@@ -99,7 +102,7 @@ export function orderActions(sandbox: Sandbox) {
     const { ordertype, status } = order;
     if (ordertype === 'diagnostics') return;
     if (ordertype === 'medicine') {
-      // The prices stay unknown until the bill. A cancelled order keeps its prices.
+      // The prices are unknown until the pharmacist has calculated them. A cancelled order keeps its prices.
       if (status > 0 && !isBeingPriced(order)) Object.assign(order, calculateMedicinePrices(order));
       return;
     }
@@ -143,8 +146,8 @@ export function orderActions(sandbox: Sandbox) {
   }
 
   /**
-   * Changes the status, and everything that depends on it: prices, payment, survey and chat. For sample orders,
-   * `sampleTime` is in the past.
+   * Changes the status of an order, and everything that depends on it: prices, payment, survey and chat. `sampleTime`
+   * is only set for sample orders, whose status has changed in the past.
    */
   function changeStatus(order: Order, newStatus: number, sampleTime?: number): void {
     const time = sampleTime ?? getCurrentTime();
@@ -193,7 +196,7 @@ export function orderActions(sandbox: Sandbox) {
     return pendingOrders.length >= maxPendingOrdersPerDay;
   }
 
-  /** Whether the order has content, and whether the account may use all files, addresses and coupons in it. */
+  /** Checks that the order isn't empty, and that the account may use all files, addresses and coupons in it. */
   function isValidOrder(accountid: string, details: OrderRecord, couponIDs: string[]): boolean {
     const attachedFiles = getAttachedFiles(details);
     const hasContent = attachedFiles.length > 0 || Boolean(details.orderData?.length);
@@ -245,8 +248,8 @@ export function orderActions(sandbox: Sandbox) {
 
   const getAccountCaller = (context: Context): Caller => ({ accountid: sessions.requireAccount(context).id });
   const getRecordCaller = (context: Context): Caller => {
-    const { token, holders } = requireRecord(context);
-    const [accountid = ''] = holders;
+    const { token, claimedBy } = requireRecord(context);
+    const [accountid = ''] = claimedBy;
     return { accountid, token };
   };
   /** Accepts the credential of an account or of a patient record. */
@@ -255,7 +258,7 @@ export function orderActions(sandbox: Sandbox) {
     return hasRecordCredential ? getRecordCaller(context) : getAccountCaller(context);
   };
 
-  /** The credential of a patient record only gives access to orders that were placed with it. */
+  /** With the credential of a patient record, the app can only read orders that were placed for this record. */
   function findOrderOfCaller({ accountid, token }: Caller, orderid: unknown): Order | undefined {
     const order = orderStore.find(orderid);
     const hasAccess = token ? order?.token === token : order?.accountid === accountid;
@@ -275,6 +278,7 @@ export function orderActions(sandbox: Sandbox) {
   };
 }
 
+/** Returns the upload ids of the pictures. The app sends each discount ID as one upload id, or with a list of its pictures. */
 const getDiscountIDPictures = ({ ids = [] }: OrderRecord): string[] =>
   ids.flatMap((discountID) =>
     typeof discountID === 'string' ? discountID : (discountID.ids ?? []).map(({ uploadid }) => uploadid),

@@ -37,7 +37,10 @@ const changeableFields = [
   'hpEndorsementId',
 ];
 
-/** The next status after a status that isn't part of a normal successful order. */
+/**
+ * The next status after an unusual one, such as "needs a follow-up". A normal successful order never has these
+ * statuses.
+ */
 const nextStatusAfterDetour: Partial<Record<number, number>> = {
   [orderStatus.processing]: orderStatus.confirmed,
   [orderStatus.needsFollowUp]: orderStatus.confirmed,
@@ -46,7 +49,7 @@ const nextStatusAfterDetour: Partial<Record<number, number>> = {
 
 const timeSlotHours = 2;
 
-/** Returns undefined if the order has reached its last status. */
+/** Returns the next status of a successful order. Returns undefined if the order already has its last status. */
 function getNextStatus(order: Order): number | undefined {
   if (isBeingPacked(order)) return orderStatus.delivering;
   const { successful } = statusesByOrderType[order.ordertype];
@@ -54,7 +57,7 @@ function getNextStatus(order: Order): number | undefined {
   return statusIndex >= 0 ? successful[statusIndex + 1] : nextStatusAfterDetour[order.status];
 }
 
-/** Control endpoints and buttons for the pharmacy and the laboratory. */
+/** Adds the /control endpoints with which people act as the pharmacy and the laboratory. */
 export function orderControl(sandbox: Sandbox) {
   const { changeStatus, orderStore, serializeOrder } = sandbox.use(orderActions);
   const { addResultOfOrder } = sandbox.use(orderDocuments);
@@ -127,7 +130,7 @@ export function orderControl(sandbox: Sandbox) {
       const order = requireOrder(context);
       if (!hasUpcomingAppointment(order)) throw httpError(409, 'That order has no upcoming appointment.');
       const { day, time } = await parseBody(context);
-      // The time zone doesn't matter here. This date only checks the input and returns the hour.
+      // This date only serves to check the input and to read the hour, so its time zone doesn't matter.
       const parsedDate = new Date(`${day}T${time}:00Z`);
       if (Number.isNaN(parsedDate.getTime())) throw httpError(400, 'The day or the time is invalid.');
       order.timeOfAppointment = Date.parse(dayToISO(String(day), String(time)));

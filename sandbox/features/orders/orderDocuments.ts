@@ -16,7 +16,8 @@ import type { Order } from './orderStore.ts';
 
 const maxPrescriptionAgeMs = 14 * day;
 
-function createCatalogueItem(genericName: string, quantity: number): BreakdownLine {
+/** Creates a line of a prescription from a medicine in the catalogue. */
+function createPrescriptionLine(genericName: string, quantity: number): BreakdownLine {
   const { profileid, dosage, formname } = findMedicine(genericName);
   return {
     catalogid: String(profileid),
@@ -28,10 +29,13 @@ function createCatalogueItem(genericName: string, quantity: number): BreakdownLi
   };
 }
 
-/** The medicines in the sample prescription. The last is an example of a medicine without a `catalogid`. */
+/**
+ * The medicines in the sample prescription. The last one has no `catalogid`, because real prescriptions can contain
+ * such medicines.
+ */
 const prescribedMedicines: BreakdownLine[] = [
-  createCatalogueItem('Losartan', 30),
-  createCatalogueItem('Amlodipine', 30),
+  createPrescriptionLine('Losartan', 30),
+  createPrescriptionLine('Amlodipine', 30),
   { name: 'Metformin', dosage: '500 mg', type: 'Tablet', quantity: 60 },
 ];
 
@@ -40,7 +44,10 @@ const medicinesPrescribedToChildren: BreakdownLine[] = [
   { name: 'Ascorbic acid syrup', quantity: 1 },
 ];
 
-/** The tests in the sample lab request. The last is an example of a test without an `hpTestCode`. */
+/**
+ * The tests in the sample lab request. The last one has no `hpTestCode`, because real lab requests can contain such
+ * tests.
+ */
 const requestedTests = [
   ...['Complete', 'Fasting', 'HbA1c', 'Lipid', 'Creatinine'].map((nameStart) => {
     const { name, hpTestCode, HPERegSRP, HPESpecialTest } = findLabTest(nameStart);
@@ -56,7 +63,10 @@ export function getAttachedFiles({ files = [], prescriptions = [], orderData = [
   return [...files, ...allPrescriptions.map(({ uploadid = '' }) => uploadid)];
 }
 
-/** Prescriptions and lab requests from which patients order, and the laboratory results of orders. */
+/**
+ * Adds functions for the documents of orders: prescriptions and lab requests, from which patients order, and laboratory
+ * results.
+ */
 export function orderDocuments(sandbox: Sandbox) {
   const { fileStore } = sandbox.use(files);
   const { canAccess } = sandbox.use(fileRequests);

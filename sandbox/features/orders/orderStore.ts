@@ -13,8 +13,12 @@ export type Order = OrderRecord & {
   daterequested: string;
 };
 
-/** In a medicine order: an item. In a laboratory order: a patient, with the tests in `orderData`. */
-export type OrderEntry = NonNullable<Order['orderData']>[number];
+/** An item in the `orderData` of a medicine order. */
+export type OrderItem = NonNullable<Order['orderData']>[number];
+/** A patient in the `orderData` of a laboratory order. The patient's own `orderData` contains the tests. */
+export type TestedPatient = OrderItem;
+/** A laboratory test in the `orderData` of a patient. */
+export type OrderedTest = OrderItem;
 
 export const orderStatus = {
   pending: 1,
@@ -33,7 +37,7 @@ export const orderStatus = {
 type StatusesOfOrderType = {
   /** The statuses of a successful order, from first to last. */
   successful: number[];
-  /** All other possible statuses. `statusNames.ts` explains them. */
+  /** All other possible statuses. `statusNames.ts` explains them. A negative status ends the order without success. */
   other: number[];
   /** The status after the patient cancels. */
   cancelled: number;
@@ -57,7 +61,10 @@ const statusesBeforeBill = [
   orderStatus.needsFollowUp,
 ];
 
-/** Whether the pharmacy packs a medicine order. An unpaid order with the same status is still being priced. */
+/**
+ * Whether the pharmacy is packing a medicine order. If the order is unpaid, the same status means that the pharmacist
+ * still calculates the price.
+ */
 export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
   ordertype === 'medicine' &&
   [orderStatus.pharmacistAssigned, orderStatus.processing].includes(status) &&
@@ -67,6 +74,7 @@ export const isBeingPacked = ({ ordertype, status, paymentstatus }: Order) =>
 export const isBeingPriced = (order: Order) =>
   order.ordertype === 'medicine' && statusesBeforeBill.includes(order.status) && !isBeingPacked(order);
 
+/** Negative statuses are for orders that were cancelled or have failed. */
 export const isOpen = (order: Order) => order.status > 0 && order.status !== orderStatus.done;
 
 class OrderStore {

@@ -24,7 +24,7 @@ const cancellableStatuses = [
   orderStatus.pharmacistAssigned,
 ];
 
-/** Orders of medicines and laboratory tests. */
+/** Adds the endpoints for orders of medicines and laboratory tests. */
 export function orders(sandbox: Sandbox) {
   const {
     changeStatus,
@@ -121,14 +121,17 @@ function canCancel(order: Order): boolean {
   return cancellableStatuses.includes(order.status) && !isBeingPacked(order);
 }
 
-/** Removes the fields of items that only the pharmacist may set, such as the price. */
+/**
+ * Removes the fields that only the pharmacist may set, such as the price of an item and the product that was chosen for
+ * it.
+ */
 function removePharmacistFields(body: Record<string, unknown>): Record<string, unknown> {
-  const cleanItems = (items: Order['orderData']) =>
+  const removeItemFields = (items: Order['orderData']) =>
     items?.map(({ matchType, targetProduct, isAdded, unitPrice, ...item }) => item);
   const { orderData, prescriptions } = body as Partial<Order>;
-  const cleanPrescriptions = prescriptions?.map((prescription) => ({
+  const prescriptionsWithoutFields = prescriptions?.map((prescription) => ({
     ...prescription,
-    orderData: cleanItems(prescription.orderData),
+    orderData: removeItemFields(prescription.orderData),
   }));
-  return { ...body, orderData: cleanItems(orderData), prescriptions: cleanPrescriptions };
+  return { ...body, orderData: removeItemFields(orderData), prescriptions: prescriptionsWithoutFields };
 }

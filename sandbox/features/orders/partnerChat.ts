@@ -19,6 +19,7 @@ export const getEndorsementID = (order: Order) => `VV${order.orderrefno}`;
 
 const getVisitDate = ({ timeOfAppointment }: Order) => timeOfAppointment && toISO(timeOfAppointment);
 
+/** Returns the fields that all chat messages about the status of an order contain. */
 const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnercode, ordertype }: Order) => ({
   orderstatus: status,
   amount,
@@ -29,8 +30,8 @@ const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnerco
 });
 
 /**
- * The messages of the pharmacist and the laboratory in the chat of an order. Sample messages have a time in the past,
- * `sampleTime`, and aren't sent to the app as an event.
+ * Adds the functions with which the pharmacist and the laboratory write in the chat of an order. If a function gets a
+ * `sampleTime`, it only stores a message with this time. Otherwise, it also sends the message to the app.
  */
 export function partnerChat(sandbox: Sandbox) {
   const chats = sandbox.use(conversations);
@@ -46,8 +47,8 @@ export function partnerChat(sandbox: Sandbox) {
     const { orderid, accountid, token = '' } = order;
     const allFields = { ...fields, from: orderChatSenders.partner, orderid, token };
     const message = chats.add('order', orderid, allFields, sampleTime);
-    // Some messages contain URLs of the sandbox. Its port isn't known yet when the samples are created, so the content
-    // is only created when the message is read.
+    // Some messages contain URLs with the port of the sandbox. When the sample messages are created, the port isn't
+    // known yet. So the getter creates the content whenever the message is read.
     if (getContent)
       Object.defineProperty(message, 'msg', { enumerable: true, get: () => JSON.stringify(getContent()) });
     if (sampleTime) return message;

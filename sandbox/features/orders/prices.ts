@@ -1,7 +1,7 @@
 import { toCentavos } from '../../money.ts';
 import { labTests } from '../../samples/labTests.ts';
 import { findMedicine, type Medicine } from '../../samples/medicines.ts';
-import type { Order, OrderEntry } from './orderStore.ts';
+import type { Order, OrderedTest, OrderItem, TestedPatient } from './orderStore.ts';
 
 const vatRate = 0.12;
 const discountRate = 0.2;
@@ -17,17 +17,17 @@ function calculateDiscounts(price: number) {
 }
 
 /** Returns the tests that the patient has chosen, and the tests from the patient's lab requests. */
-function getTestsOfPatient({ orderData: chosenTests = [], prescriptions: labRequests = [] }: OrderEntry) {
+function getTestsOfPatient({ orderData: chosenTests = [], prescriptions: labRequests = [] }: TestedPatient) {
   const requestedTests = labRequests.flatMap((labRequest) => labRequest.orderData ?? []);
   return [...chosenTests, ...requestedTests];
 }
 
-/** Finds an ordered test in the laboratory's catalogue. */
-const findCatalogueTest = ({ testId, hpTestCode }: OrderEntry) =>
+/** Finds an ordered test in the laboratory's catalogue, by its `testId` or, if that is missing, by its `hpTestCode`. */
+const findCatalogueTest = ({ testId, hpTestCode }: OrderedTest) =>
   labTests.find((labTest) => (testId ? labTest.testId === testId : hpTestCode && labTest.hpTestCode === hpTestCode));
 
-/** Replaces the prices in the request with the prices of the catalogue. */
-export function correctTestPrices(patients: OrderEntry[]): void {
+/** Replaces the prices that the app has sent with the prices in the catalogue. */
+export function correctTestPrices(patients: TestedPatient[]): void {
   for (const orderedTest of patients.flatMap(getTestsOfPatient)) {
     const { unitPrice = 0, HPERegSRP = 0 } = findCatalogueTest(orderedTest) ?? {};
     orderedTest.unitPrice = unitPrice;
@@ -36,10 +36,10 @@ export function correctTestPrices(patients: OrderEntry[]): void {
 }
 
 /**
- * Finds the codes of tests by their names if a lab request didn't contain the codes. A real laboratory does this by
- * hand.
+ * If a lab request contains a test without its code, finds the code by the name of the test. At a real laboratory, an
+ * employee does this.
  */
-export function findMissingTestCodes(patients: OrderEntry[]): void {
+export function findMissingTestCodes(patients: TestedPatient[]): void {
   const unknownTests = patients.flatMap(getTestsOfPatient).filter((orderedTest) => !findCatalogueTest(orderedTest));
   for (const unknownTest of unknownTests) {
     const testWithSameName = labTests.find(({ name }) => name === unknownTest.name);
@@ -55,19 +55,20 @@ type LabPriceOptions = {
 };
 
 /** Calculates the price of the tests of all patients. */
-export function calculateLabPrices(patients: OrderEntry[], { isAtHome, isReviewed = false }: LabPriceOptions) {
-  const getTestPrice = (orderedTest: OrderEntry) => {
+export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isReviewed = false }: LabPriceOptions) {
+  const getTestPrice = (orderedTest: OrderedTest) => {
     const catalogueTest = findCatalogueTest(orderedTest);
     if (isAtHome) return catalogueTest?.unitPrice ?? 0;
     if (!catalogueTest?.hpTestCode) return 0;
-    const hasPrice = isReviewed || !catalogueTest.HPESpecialTest;
-    return hasPrice ? catalogueTest.HPERegSRP : 0;
+    const { HPERegSRP: branchPrice, HPESpecialTest: isSpecialTest } = catalogueTest;
+    const hasPrice = isReviewed || !isSpecialTest;
+    return hasPrice ? branchPrice : 0;
   };
-  const addUpTests = (testedPatients: OrderEntry[]) =>
+  const addUpTests = (testedPatients: TestedPatient[]) =>
     addUp(testedPatients.flatMap(getTestsOfPatient).map(getTestPrice));
 
   const subtotal = addUpTests(patients);
-  const patientsWithDiscount = patients.filter(({ ids }) => ids?.length);
+  const patientsWithDiscount = patients.filter(({ ids: discountIDs }) => discountIDs?.length);
   const { vatdiscount, salesdiscount } = calculateDiscounts(addUpTests(patientsWithDiscount));
   const homeservicefee = isAtHome ? feeAmounts.homeService : 0;
   const transpofee = isAtHome ? feeAmounts.transport : 0;
@@ -75,7 +76,10 @@ export function calculateLabPrices(patients: OrderEntry[], { isAtHome, isReviewe
   return { subtotal, vatdiscount, salesdiscount, homeservicefee, transpofee, total };
 }
 
-/** Creates an item of a medicine order. Omits the generic name, because the sample brand names contain it. */
+/**
+ * Creates an item of a medicine order. It has no generic name, because the brand names of the sample products already
+ * contain it.
+ */
 export const createOrderItem = ({ profileid, brandname, formname, dosage, maxprice }: Medicine, quantity: number) => ({
   profileid,
   brandname,
@@ -86,17 +90,20 @@ export const createOrderItem = ({ profileid, brandname, formname, dosage, maxpri
 });
 
 /** Returns the items of a medicine order. The items from prescriptions come first. */
-export function getOrderItems({ orderData: otherItems = [], prescriptions = [] }: Order): OrderEntry[] {
+export function getOrderItems({ orderData: otherItems = [], prescriptions = [] }: Order): OrderItem[] {
   const prescribedItems = prescriptions.flatMap((prescription) => prescription.orderData ?? []);
   return [...prescribedItems, ...otherItems];
 }
+
+/** Seniors and persons with disability add their IDs to the order. */
+const hasDiscountID = ({ ids }: Order) => Boolean(ids?.length);
 
 /** The price of products that have no price in the catalogue. */
 const defaultPrice = 25;
 
 /**
- * Does the pharmacist's work: adds an item to each prescription that was ordered as a whole file, and chooses a product
- * for each item that has none.
+ * Does the work of a pharmacist. If the patient has ordered a whole prescription file, adds an item to the
+ * prescription. Then chooses a product for each item that has none.
  */
 export function matchProducts(order: Order): void {
   for (const prescription of order.prescriptions ?? []) {
@@ -112,7 +119,7 @@ export function matchProducts(order: Order): void {
   const unmatchedItems = getOrderItems(order).filter(({ matchType }) => !matchType);
   for (const item of unmatchedItems) {
     const { name, brandname = name, genericname, formname, dosage, unitPrice, remarks = '' } = item;
-    // In the order form, patients type the quantity as text, such as "10 tablets".
+    // In the app's order form, patients type the quantity into the remarks, for example "10 tablets".
     const quantity = item.quantity ?? (Number.parseInt(remarks, 10) || 1);
     item.matchType = item.isAdded ? 'added' : 'matched';
     item.targetProduct = {
@@ -122,7 +129,7 @@ export function matchProducts(order: Order): void {
       dosage,
       quantity,
       unitPrice: unitPrice || defaultPrice,
-      discountedSeniorPWD: Boolean(order.ids?.length),
+      discountedSeniorPWD: hasDiscountID(order),
     };
   }
 }
@@ -139,12 +146,12 @@ export const unknownMedicinePrices = {
 
 const minimumForFreeDelivery = 1500;
 
+/** Calculates the prices of a medicine order, without the items that the pharmacy doesn't have. */
 export function calculateMedicinePrices(order: Order) {
   const availableItems = getOrderItems(order).filter(({ matchType }) => matchType !== 'unavailable');
   const products = availableItems.map((item) => item.targetProduct ?? item);
   const subtotal = addUp(products.map(({ unitPrice = 0, quantity = 1 }) => unitPrice * quantity));
-  const hasDiscount = Boolean(order.ids?.length);
-  const { vatdiscount, salesdiscount } = calculateDiscounts(hasDiscount ? subtotal : 0);
+  const { vatdiscount, salesdiscount } = calculateDiscounts(hasDiscountID(order) ? subtotal : 0);
   const isDeliveryFree =
     order.fulfillmentmode === 'pickup' || !availableItems.length || subtotal >= minimumForFreeDelivery;
   const deliveryfee = isDeliveryFree ? 0 : feeAmounts.delivery;

@@ -35,8 +35,8 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     const sampleTime = now - daysAgo * dayMs;
     const order = addOrder(orderType, { ...names, mobilenumber, address, ...details, accountid }, sampleTime);
 
-    // The order goes through all earlier statuses, because each can add chat messages and data. New orders already have
-    // the first status. "Awaiting payment" is skipped, because it would add a bill to the account.
+    // Set all earlier statuses first, because each can add chat messages and data. New orders already have the first
+    // status. Skip "awaiting payment", because it would add a bill to the account.
     const { successful } = statusesByOrderType[orderType];
     const earlierStatuses = successful.slice(1, Math.max(1, successful.indexOf(status)));
     for (const earlierStatus of earlierStatuses)
@@ -119,7 +119,7 @@ export function addSamples(sandbox: Sandbox, { account, own: ownRecord }: Family
     cancelreason: 'I bought it elsewhere.',
   });
 
-  /** Each test is given by the start of its name. */
+  /** Each item of `testNames` is the start of a test's name. */
   const createAppointment = (daysFromNow: number, testNames: string[]) => ({
     timeOfAppointment: Date.parse(dayToISO(formatPhilippineDay(now, daysFromNow), '08:00')),
     orderData: [

@@ -2,6 +2,7 @@ import type { ExpressStatus, HomeServiceStatus, OrderStatus } from '@/modules/or
 
 import { type OrderType, statusesByOrderType } from './orderStore.ts';
 
+/** How the control panel describes each status. */
 const defaultStatusNames: Record<OrderStatus | HomeServiceStatus | ExpressStatus, string> = {
   1: 'pending',
   2: 'processing',
@@ -29,7 +30,7 @@ const defaultStatusNames: Record<OrderStatus | HomeServiceStatus | ExpressStatus
   [-99]: 'failed',
 };
 
-/** Some statuses have another meaning in these order types. */
+/** In these types of orders, some statuses have another meaning. */
 const specialStatusNames: Partial<Record<OrderType, Record<number, string>>> = {
   homeservicelabs: { [-2]: 'cancelled', [-10]: 'cancelled, to be refunded' },
   hpexpress: { [-2]: 'cancelled' },
@@ -41,7 +42,9 @@ export function getStatusName(orderType: OrderType, status: number): string {
   return specialName ?? defaultName ?? String(status);
 }
 
-/** Returns all possible statuses of an order type by name. "cancelled" comes first. */
+/**
+ * Returns the options for the control panel: all possible statuses of an order type, by name. "cancelled" comes first.
+ */
 export function getStatusesByName(orderType: OrderType): Record<string, number> {
   const { successful, other, cancelled } = statusesByOrderType[orderType];
   const statuses = [cancelled, ...successful, ...other];

@@ -1,9 +1,9 @@
 import type { CheckoutTransaction } from '@/modules/payments/schemas';
 
 import { toCentavos } from '../../money.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
-import { isGiftCard, type Redeemable, serializeDiscount } from '../wallet/Redeemable.ts';
+import { isGiftCard, serializeDiscount, type Voucher } from '../wallet/Voucher.ts';
 
 /** The details of a bill. Amounts are in pesos. */
 export type BillDetails = {
@@ -16,12 +16,15 @@ export type BillDetails = {
   serviceCharge?: number;
   /** Additional payment methods. For these, the app creates the URL of the payment page itself. */
   specialMethods?: string[];
-  /** Tells the app which screen to open after the payment. Without it, the app only closes the payment page. */
+  /**
+   * The query of the URL to which the payment page leads in the end. It tells the app which screen to open. Without a
+   * query, the app only closes the payment page.
+   */
   returnQuery?: Record<string, string>;
   onPaid?: () => void;
   /**
-   * Returns the patient record that lists the bill once it is paid. New patients have no record until the clinic
-   * accepts their request.
+   * Returns the patient record whose list of bills contains this bill after the payment. New patients have no record
+   * until the clinic accepts their booking request.
    */
   getPatientRecord?: () => PatientRecord | undefined;
   /** Whether the booking or the order was cancelled. An unpaid bill then becomes void, and a paid bill is refunded. */
@@ -49,8 +52,8 @@ export const statusCodes = {
 /** A bill at the payment gateway, with the coupons and gift cards that the patient has applied to it. */
 export class Transaction {
   readonly billDetails: BillDetails;
-  readonly redeemables: Redeemable[] = [];
-  /** The names of the payment methods with which the patient has started to pay, by the reference of the payment. */
+  readonly vouchers: Voucher[] = [];
+  /** If the patient has started to pay: the name of the payment method, by the reference number of the payment. */
   readonly methodsByReference = new Map<string, string>();
   status: 'pending' | 'cleared' | 'voided' | 'refunded' = 'pending';
   paidAt?: number;
@@ -59,58 +62,61 @@ export class Transaction {
     this.billDetails = billDetails;
   }
 
-  /** Discounts only reduce the fee. Gift cards and bypass coupons can also pay the service charge. */
+  /**
+   * Calculates what each coupon and gift card pays, and the amount that remains. Discounts only reduce the fee. Gift
+   * cards and "bypass" coupons can also pay the service charge.
+   */
   get sums() {
     const { subtotal, serviceCharge = 0 } = this.billDetails;
     let amountDue = subtotal + serviceCharge;
-    const getDiscountValue = ({ type, fixedValue, percentage = 0 }: Redeemable) => {
+    const getDiscountValue = ({ type, fixedValue, percentage = 0 }: Voucher) => {
       if (type === 'bypass') return amountDue;
       return fixedValue ?? (subtotal * percentage) / 100;
     };
-    const coupons = this.redeemables.filter((redeemable) => !isGiftCard(redeemable));
-    const giftCards = this.redeemables.filter(isGiftCard);
-    // Coupons come first, because the gift cards pay what remains.
-    const redemptions = [...coupons, ...giftCards].map((redeemable) => {
-      const canPayServiceCharge = isGiftCard(redeemable) || redeemable.type === 'bypass';
+    const coupons = this.vouchers.filter((voucher) => !isGiftCard(voucher));
+    const giftCards = this.vouchers.filter(isGiftCard);
+    // Subtract coupons first, because gift cards pay what then remains.
+    const redemptions = [...coupons, ...giftCards].map((voucher) => {
+      const canPayServiceCharge = isGiftCard(voucher) || voucher.type === 'bypass';
       const maxAmount = canPayServiceCharge ? amountDue : subtotal;
-      const amount = toCentavos(Math.min(getDiscountValue(redeemable), maxAmount));
+      const amount = toCentavos(Math.min(getDiscountValue(voucher), maxAmount));
       amountDue = toCentavos(amountDue - amount);
-      return { redeemable, amount };
+      return { voucher, amount };
     });
     return { subtotal, serviceCharge, redemptions, amountDue };
   }
 
   /** Applies a coupon or gift card to the bill. Returns a status code. */
-  applyRedeemable(redeemable: Redeemable | undefined, now: number): number {
-    if (!redeemable) return statusCodes.invalidCoupon;
-    if (this.redeemables.includes(redeemable)) return statusCodes.alreadyApplied;
-    if (now >= redeemable.expiresAt) return statusCodes.expired;
-    const { state, type, billTypes } = redeemable;
+  applyVoucher(voucher: Voucher | undefined, now: number): number {
+    if (!voucher) return statusCodes.invalidCoupon;
+    if (this.vouchers.includes(voucher)) return statusCodes.alreadyApplied;
+    if (now >= voucher.expiresAt) return statusCodes.expired;
+    const { state, type, billTypes } = voucher;
     const isForOtherBills = billTypes && !billTypes.includes(this.billDetails.type);
     if (state !== 'available' || isForOtherBills)
       return type === 'bypass' ? statusCodes.bypassNotRedeemable : statusCodes.notRedeemable;
-    const hasCoupon = !this.redeemables.every(isGiftCard);
-    if (hasCoupon && !isGiftCard(redeemable)) return statusCodes.notStackable;
-    redeemable.state = 'preredeemed';
-    this.redeemables.push(redeemable);
+    const hasCoupon = !this.vouchers.every(isGiftCard);
+    if (hasCoupon && !isGiftCard(voucher)) return statusCodes.notStackable;
+    voucher.state = 'preredeemed';
+    this.vouchers.push(voucher);
     return statusCodes.success;
   }
 
   /** Removes a coupon or gift card from the bill. Returns a status code. */
-  removeRedeemable(code: unknown): number {
-    const redeemable = this.redeemables.find((appliedRedeemable) => appliedRedeemable.code === code);
-    if (!redeemable) return statusCodes.invalidCoupon;
-    redeemable.state = 'available';
-    this.redeemables.splice(this.redeemables.indexOf(redeemable), 1);
+  removeVoucher(code: unknown): number {
+    const voucher = this.vouchers.find((appliedVoucher) => appliedVoucher.code === code);
+    if (!voucher) return statusCodes.invalidCoupon;
+    voucher.state = 'available';
+    this.vouchers.splice(this.vouchers.indexOf(voucher), 1);
     return statusCodes.success;
   }
 
   markPaid(now: number): void {
     this.status = 'cleared';
     this.paidAt = now;
-    for (const redeemable of this.redeemables) {
-      redeemable.state = 'redeemed';
-      redeemable.closedAt = now;
+    for (const voucher of this.vouchers) {
+      voucher.state = 'redeemed';
+      voucher.closedAt = now;
     }
     this.billDetails.onPaid?.();
   }
@@ -119,9 +125,9 @@ export class Transaction {
   cancel(): void {
     if (this.status === 'voided' || this.status === 'refunded') return;
     this.status = this.status === 'cleared' ? 'refunded' : 'voided';
-    for (const redeemable of this.redeemables) {
-      redeemable.state = 'available';
-      redeemable.closedAt = undefined;
+    for (const voucher of this.vouchers) {
+      voucher.state = 'available';
+      voucher.closedAt = undefined;
     }
   }
 
@@ -129,15 +135,15 @@ export class Transaction {
   serialize() {
     const { subtotal, serviceCharge, redemptions, amountDue } = this.sums;
     const breakdown = { subtotal, service_charge: serviceCharge };
-    return withKnownFields<CheckoutTransaction>()({
+    return checkResponseType<CheckoutTransaction>()({
       _id: this.billDetails.id,
       type: this.billDetails.type,
       status: this.status,
       total_amount: { value: amountDue, breakdown },
       original_total_amount: { value: subtotal + serviceCharge, breakdown },
-      redemption_codes: redemptions.map(({ redeemable, amount }) => ({
-        redeem_code: redeemable.code,
-        ...serializeDiscount(redeemable),
+      redemption_codes: redemptions.map(({ voucher, amount }) => ({
+        redeem_code: voucher.code,
+        ...serializeDiscount(voucher),
         applied_discount_amount: amount,
       })),
       metadata: { payment_methods: this.billDetails.specialMethods ?? [] },

@@ -4,7 +4,7 @@ import { day, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { chatSenders, conversations } from '../messages/conversations.ts';
@@ -26,18 +26,18 @@ const statusFields = {
   refunded: { status: 'void', paymentStatus: 'VOIDED' },
 };
 
-/** Bills that clinics send to patients. */
+/** Adds the bills that clinics send to patients. */
 export function bills(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { requireRecord } = sandbox.use(records);
   const { createBill: createTransaction, getTransactions, getPaymentURL } = sandbox.use(gateway);
   sandbox.use(refundForm);
   const random = new SeededRandom('bills');
-  /** Sorted newest first. */
+  /** The bills of all clinics, newest first. */
   const clinicBills: StoredBill[] = [];
 
   const addBill = (patientRecord: PatientRecord, subtotal: number, createdAt = sandbox.clock.now()): StoredBill => {
-    const [accountid = ''] = patientRecord.holders;
+    const [accountid = ''] = patientRecord.claimedBy;
     const title = `Bill from Dr. ${patientRecord.doctor.name}`;
     const transaction = createTransaction({ id: random.createId(), type: 'pxbill', accountid, title, subtotal });
     const newBill = { patientRecord, createdAt, transaction };
@@ -58,7 +58,7 @@ export function bills(sandbox: Sandbox) {
 
   const serializeBill = ({ patientRecord, createdAt, transaction }: StoredBill) => {
     const { billDetails, status, paidAt, sums } = transaction;
-    return withKnownFields<Bill>()({
+    return checkResponseType<Bill>()({
       id: billDetails.id,
       token: patientRecord.token,
       ...statusFields[status],
@@ -82,7 +82,10 @@ export function bills(sandbox: Sandbox) {
     return billsOfRecord.map((bill) => ({ ...createBillMessage(bill), msgtype: 'pxbill' }));
   });
 
-  /** Returns the bills of clinics and the paid booking fees. Unpaid booking fees are only shown with the booking. */
+  /**
+   * Returns the bills from clinics, and the paid fees of bookings. The app only shows an unpaid fee together with its
+   * booking.
+   */
   const getAllBills = () => {
     const paidBookingFees = getTransactions().flatMap((transaction) => {
       const patientRecord = transaction.billDetails.getPatientRecord?.();
@@ -100,7 +103,7 @@ export function bills(sandbox: Sandbox) {
   });
   api.get('/account', (context) => {
     const account = sessions.requireAccount(context);
-    const billsOfAccount = getAllBills().filter(({ patientRecord }) => patientRecord.holders.has(account.id));
+    const billsOfAccount = getAllBills().filter(({ patientRecord }) => patientRecord.claimedBy.has(account.id));
     return context.json(billsOfAccount.map(serializeBill));
   });
 

@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import { SeededRandom } from '../../random.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
-import type { Redeemable } from '../wallet/Redeemable.ts';
+import type { Voucher } from '../wallet/Voucher.ts';
 import { statusCodes, type Transaction } from './Transaction.ts';
 
 const apiKey = 'sandbox';
@@ -17,11 +17,11 @@ const channels: Record<string, Record<string, string>> = {
 
 type CheckoutTools = {
   findTransaction: (id?: string) => Transaction | undefined;
-  findRedeemable: (accountid: string, code: unknown) => Redeemable | undefined;
+  findVoucher: (accountid: string, code: unknown) => Voucher | undefined;
 };
 
 /** Adds the gateway's API, with which the app applies coupons to a bill and starts payments. */
-export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedeemable }: CheckoutTools) {
+export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findVoucher }: CheckoutTools) {
   const random = new SeededRandom('payments');
   const getCurrentTime = () => sandbox.clock.now();
   const api = sandbox.host('pay').basePath('/api');
@@ -39,13 +39,13 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
     return respond(context, statusCodes.success, transaction.serialize());
   });
 
-  /** Responds with the URL of the payment page. */
+  /** Starts a payment. The response contains the URL of the payment page. */
   const startPayment = (context: Context, gateway: string, method?: string) => {
     const transaction = findTransaction(context.req.param('id'));
     if (!transaction) return respond(context, statusCodes.notFound);
     if (transaction.status !== 'pending') return respond(context, statusCodes[transaction.status]);
-    const hasExpiredRedeemable = transaction.redeemables.some(({ expiresAt }) => getCurrentTime() >= expiresAt);
-    if (hasExpiredRedeemable) return respond(context, statusCodes.expired);
+    const hasExpiredVoucher = transaction.vouchers.some(({ expiresAt }) => getCurrentTime() >= expiresAt);
+    if (hasExpiredVoucher) return respond(context, statusCodes.expired);
     if (!method || !transaction.sums.amountDue) return respond(context, statusCodes.invalidParams);
 
     const ref_no = random.createId(10).toUpperCase();
@@ -75,14 +75,14 @@ export function addCheckoutRoutes(sandbox: Sandbox, { findTransaction, findRedee
   /** Actions for an unpaid bill, by the last part of their path. `codes` are the coupon codes in the request. */
   const actions: Record<string, (transaction: Transaction, codes: unknown[]) => number> = {
     applycoupon(transaction, [code]) {
-      const redeemable = findRedeemable(transaction.billDetails.accountid, code);
-      return transaction.applyRedeemable(redeemable, getCurrentTime());
+      const voucher = findVoucher(transaction.billDetails.accountid, code);
+      return transaction.applyVoucher(voucher, getCurrentTime());
     },
-    removecoupon: (transaction, [code]) => transaction.removeRedeemable(code),
+    removecoupon: (transaction, [code]) => transaction.removeVoucher(code),
     settlediscountedtozero: (transaction) =>
       transaction.sums.amountDue ? statusCodes.cannotSettle : markPaid(transaction),
     settlebypass(transaction, codes) {
-      const hasBypass = transaction.redeemables.some(({ type, code }) => type === 'bypass' && codes.includes(code));
+      const hasBypass = transaction.vouchers.some(({ type, code }) => type === 'bypass' && codes.includes(code));
       return hasBypass ? markPaid(transaction) : statusCodes.bypassNotFound;
     },
   };

@@ -8,9 +8,12 @@ import { addCheckoutRoutes } from './checkoutRoutes.ts';
 import { addPaymentPages, formatPesos } from './paymentPages.ts';
 import { type BillDetails, Transaction } from './Transaction.ts';
 
-/** The payment gateway. Other features create bills here, and are notified when the patient has paid. */
+/**
+ * Adds the payment gateway. Other features create bills here. When the patient has paid, the gateway calls `onPaid` of
+ * the bill.
+ */
 export function gateway(sandbox: Sandbox) {
-  const { findRedeemable } = sandbox.use(wallet);
+  const { findVoucher } = sandbox.use(wallet);
   const transactions = new Map<string, Transaction>();
   /** Returns the URL of a bill's payment page. */
   const getPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
@@ -30,7 +33,7 @@ export function gateway(sandbox: Sandbox) {
     updateCancelledTransactions();
     return transactions.get(id);
   };
-  addCheckoutRoutes(sandbox, { findTransaction, findRedeemable });
+  addCheckoutRoutes(sandbox, { findTransaction, findVoucher });
   addPaymentPages(sandbox, findTransaction);
 
   const requireTransaction = (context: Context) => {

@@ -22,7 +22,10 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
     return `${sandbox.getOrigin('api')}/${outcome}?${query}`;
   };
 
-  /** Returns the bill and the payment method. Without a reference in the URL, the method is a card. */
+  /**
+   * Finds the bill and the payment method by the URL of the payment page. If the URL contains no reference number, the
+   * patient pays by card.
+   */
   const findPayment = (context: Context) => {
     const transaction = findTransaction(context.req.param('id'));
     const reference = context.req.param('reference');
@@ -53,7 +56,10 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
       .get(`/${outcome}`, (context) => context.html(createPage(title, html`<p>${text}</p>${backToAppButton}`)));
 }
 
-/** On a phone, the app recognises the URL of this page. In a browser, this button sends the URL and closes the page. */
+/**
+ * Returns the patient to the app. On a phone, the app recognises the URL of this page. In a browser, the button sends
+ * this URL to the app and closes the page.
+ */
 const backToAppButton = raw(`<button class="main" id="back">Back to Tessaline</button>
 <script>
   document.getElementById('back').onclick = async () => {
@@ -70,12 +76,11 @@ const textsForClosedBills = {
   refunded: 'This bill was refunded.',
 };
 
+/** Creates the page on which the patient pays a bill. For a bill that is no longer open, the page shows its status instead. */
 function createCheckoutPage({ billDetails, sums, status }: Transaction, method: string) {
   const { subtotal, serviceCharge, redemptions, amountDue } = sums;
   const createRow = (label: string, amount: string) => html`<tr><td>${label}</td><td>${amount}</td></tr>`;
-  const discountRows = redemptions.map(({ redeemable, amount }) =>
-    createRow(redeemable.name, `−${formatPesos(amount)}`),
-  );
+  const discountRows = redemptions.map(({ voucher, amount }) => createRow(voucher.name, `−${formatPesos(amount)}`));
   const table = html`<table>
         ${createRow('Subtotal', formatPesos(subtotal))}
         ${serviceCharge ? createRow('Service charge', formatPesos(serviceCharge)) : ''}

@@ -9,7 +9,10 @@ const createPage = (body: string) => `<!doctype html><html lang="en">
   <main style="font: 15px/1.5 sans-serif; padding: 4px 20px"><h1 style="font-size: 22px">Refund Request</h1>
   ${body}</main>`;
 
-/** The external form for refund requests. It refunds nothing, because anybody can send it. */
+/**
+ * Adds the external form for refund requests. The form only stores requests. It refunds nothing, because anybody can
+ * send it.
+ */
 export function refundForm(sandbox: Sandbox) {
   const refundRequests: { bill: string; reason: string }[] = [];
   const site = sandbox.host('site');

@@ -29,7 +29,7 @@ const streets: [name: string, town: string, lat: number, lng: number][] = [
 
 let cachedPlaces: Place[] | undefined;
 
-/** Returns streets and branches first, then cities, then smaller towns. */
+/** Returns all places. Streets and branches of the laboratory come first, then cities, then smaller towns. */
 export function getAllPlaces(): Place[] {
   cachedPlaces ??= loadPlaces();
   return cachedPlaces;
@@ -57,6 +57,7 @@ export function formatPlace({ name, town, area }: Place): string {
   return [...uniqueNames].filter(Boolean).join(', ');
 }
 
+/** Finds a place by the text that `formatPlace` returns for it. */
 export const findPlace = (formattedPlace: string) =>
   getAllPlaces().find((place) => formatPlace(place) === formattedPlace);
 
@@ -71,7 +72,10 @@ function getSearchWords(text = ''): string[] {
 
 const scores = { wordInName: 3, wordInArea: 2, startOfWordInName: 1.5 };
 
-/** Rates how well a place matches. Names with many other words get a slightly lower score. */
+/**
+ * Returns a score for how well the place matches the search words. The score is a little lower if the name contains
+ * many other words.
+ */
 function getScore({ name, town, area }: Place, searchWords: string[]): number {
   const nameWords = getSearchWords(name);
   const areaWords = getSearchWords(`${town ?? ''} ${area}`);
@@ -97,7 +101,7 @@ export function searchPlaces(searchText: string): Place[] {
 
 const maxDistanceDegrees = 0.25;
 
-/** Returns the places around a location, nearest first. Returns none for a location far out at sea. */
+/** Returns the places near a location, nearest first. Returns an empty list for a location far out at sea. */
 export const getNearbyPlaces = (lat: number, lng: number): Place[] =>
   getAllPlaces()
     .map((place) => ({ place, distance: Math.hypot(place.lat - lat, place.lng - lng) }))

@@ -22,7 +22,7 @@ const createGeocoderResult = (place: Place): GeocoderResult => ({
 
 const maxSuggestions = 5;
 
-/** The place service: search suggestions, addresses at a location, and the data of the map in browsers. */
+/** Adds the place service: search suggestions, the addresses at a location, and the data of the map in browsers. */
 export function places(sandbox: Sandbox) {
   const routes = sandbox.host('places');
   routes.use(async (context, next) => {
@@ -44,8 +44,8 @@ export function places(sandbox: Sandbox) {
     return context.json(nearbyPlaces.slice(0, Number(maxResults)).map(createGeocoderResult));
   });
   routes.get('/map/places', (context) => {
-    // When the map is zoomed out, it only has room for the first names. Cities and towns are more important than
-    // streets.
+    // If the patient zooms out, the map only has room for the first names. Cities and towns are more important than
+    // streets, so they come first.
     const getSortValue = ({ town }: Place) => (town ? 1 : 0);
     const sortedPlaces = [...getAllPlaces()].sort((a, b) => getSortValue(a) - getSortValue(b));
     return context.json(sortedPlaces.map(({ name, area, lat, lng }) => [name, area, lat, lng]));

@@ -7,7 +7,9 @@ const longPollingTimeoutMs = 25_000;
 /** Values of `type` in events about local notifications. */
 const notificationEventTypes = { pressed: 1, shown: 3 };
 
-/** Plays the operating system of a phone for an app in a browser: push messages, notifications and links. */
+/**
+ * Simulates the operating system of a phone for an app that runs in a browser: push messages, notifications and links.
+ */
 export class Phone {
   pushToken = '';
   readonly topics = new Set<string>();
@@ -23,8 +25,8 @@ export class Phone {
   }
 
   /**
-   * Waits for the next events, for long polling. If the app has aborted the request, the events stay in the queue for
-   * its next request.
+   * Returns the next events, and waits for them if there are none yet (long polling). If the app has aborted the
+   * request, the events stay in the queue for the next request.
    */
   async fetchEvents(abortSignal: AbortSignal): Promise<PhoneEvent[]> {
     if (!this.eventQueue.length)

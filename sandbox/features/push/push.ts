@@ -4,12 +4,12 @@ import { parseBody, parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { Phone, type PhoneEvent } from './Phone.ts';
 
-/** Push messages, notifications, links and the share sheet. Each app in a browser gets its own simulated phone. */
+/** Adds push messages, notifications, links and the share sheet. Each app in a browser gets its own simulated phone. */
 export function push(sandbox: Sandbox) {
   const phones = new Map<string, Phone>();
   /** Events that were sent before the first app connected. */
   const eventsForFirstPhone: PhoneEvent[] = [];
-  /** The `message` or `notification` that starts the app. */
+  /** The push message or notification with which the user starts the app. The key is "message" or "notification". */
   let initialEvents: Record<string, unknown> = {};
   let notificationPermission = 1;
   let tokenCount = 0;

@@ -10,7 +10,7 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 
 export type Payload = Record<string, unknown>;
 
-/** The app that has sent an event. */
+/** The app that has sent a socket event. */
 export type Sender = {
   /** The account whose events the app receives. */
   accountid?: string;
@@ -33,11 +33,14 @@ const pathV2 = '/older';
 const getAccountRoom = (accountid: unknown) => `account ${accountid}`;
 const getRecordRoom = (token: unknown) => `record ${token}`;
 
-/** The socket server. The app joins the room of its account and the room of each of its patient records. */
+/**
+ * Adds the socket server. The app joins the room of its account, and one room for each patient record. A room gets the
+ * events of its account or record.
+ */
 export function realtime(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const recordStore = sandbox.use(createRecordStore);
-  const { filterPayload } = sandbox.use(minimalResponses);
+  const { minimizePayload } = sandbox.use(minimalResponses);
   const listeners: { event: string; listener: Listener }[] = [];
   const receivedEvents: { event: string; payload: Payload }[] = [];
   let getLastMessageTime: (patientRecord: PatientRecord) => number | undefined = () => undefined;
@@ -171,15 +174,16 @@ export function realtime(sandbox: Sandbox) {
 
   return {
     /**
-     * Listens to an event from the app. Events about a patient record are only allowed if the sender has a `record`.
+     * Adds a listener for an event from the app. If the event is about a patient record, the listener must check that
+     * the sender has a `record`.
      */
     on,
     /** Sends an event to all apps that have joined this patient record. */
     emitToRecord: (token: string, event: string, payload: object) =>
-      emitToRoom(getRecordRoom(token), event, filterPayload(event, payload)),
+      emitToRoom(getRecordRoom(token), event, minimizePayload(event, payload)),
     /** Sends an event to all apps that have joined this account. */
     emitToAccount: (accountid: string, event: string, payload: object) =>
-      emitToRoom(getAccountRoom(accountid), event, filterPayload(event, payload)),
+      emitToRoom(getAccountRoom(accountid), event, minimizePayload(event, payload)),
     /** Sets the function that returns the time of the last message in the chat of a patient record. */
     setLastMessageGetter(getter: typeof getLastMessageTime) {
       getLastMessageTime = getter;

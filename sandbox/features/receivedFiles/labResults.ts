@@ -1,7 +1,7 @@
 import type { LabResult } from '@/modules/files/schemas';
 
 import { day, toISO } from '../../clock.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { fileRequests } from '../files/fileRequests.ts';
 import { files } from '../files/files.ts';
@@ -19,11 +19,11 @@ type NewLabResult = {
 };
 type StoredLabResult = NewLabResult & { uploadid: string; datereceived: string };
 
-/** Results from partner laboratories. */
+/** Adds the results from partner laboratories. */
 export function labResults(sandbox: Sandbox) {
   const { fileStore } = sandbox.use(files);
   const { getCaller, requireFile, serializeFile } = sandbox.use(fileRequests);
-  /** Sorted newest first. */
+  /** The results of all patients, newest first. */
   const storedResults: StoredLabResult[] = [];
 
   /** Stores a new result. Returns its upload id. */
@@ -42,7 +42,7 @@ export function labResults(sandbox: Sandbox) {
   });
 
   const serializeResult = ({ accountid, loaId, ...result }: StoredLabResult) =>
-    withKnownFields<LabResult>()({ ...result, resulttype: [{ name: 'Complete Blood Count' }] });
+    checkResponseType<LabResult>()({ ...result, resulttype: [{ name: 'Complete Blood Count' }] });
 
   const api = sandbox.host('api').basePath('/api/messages/labresults');
   api.get('/', (context) => {

@@ -5,7 +5,7 @@ import type { EducMaterial } from '@/modules/files/schemas';
 import { day, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import type { StoredFile } from '../files/FileStore.ts';
@@ -16,8 +16,8 @@ import { createRecordStore, type PatientRecord } from '../records/RecordStore.ts
 import { samplePatients } from '../samplePatients/samplePatients.ts';
 
 /**
- * The materials that doctors can share. Some consist of files. `files` contains their sample files by the displayed
- * name. The others have a `text` that the doctor has written.
+ * The educational materials that doctors can share. Some consist of sample files. The keys in `files` are the names
+ * that the app shows. The other materials have a `text` instead.
  */
 const library = {
   bloodPressure: {
@@ -65,7 +65,7 @@ type SharedMaterial = {
   filesByName: Map<string, StoredFile>;
 };
 
-/** Educational materials that doctors share with patients. */
+/** Adds the educational materials that doctors share with patients. */
 export function materials(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const { fileStore, createSignedURL } = sandbox.use(files);
@@ -101,7 +101,7 @@ export function materials(sandbox: Sandbox) {
 
   const serializeMaterial = (material: SharedMaterial) => {
     const { msgid, materialid, title, dateshared, patientRecord, cover, filesByName, text } = material;
-    return withKnownFields<EducMaterial>()({
+    return checkResponseType<EducMaterial>()({
       msgid,
       materialid,
       title,
@@ -162,7 +162,7 @@ export function materials(sandbox: Sandbox) {
 
   const getMaterialsOfCaller = (context: Context) => {
     const account = sessions.requireAccount(context);
-    return sharedMaterials.filter(({ patientRecord }) => patientRecord.holders.has(account.id));
+    return sharedMaterials.filter(({ patientRecord }) => patientRecord.claimedBy.has(account.id));
   };
   const requireMaterial = (context: Context) => {
     const material = getMaterialsOfCaller(context).find(({ msgid }) => msgid === context.req.param('id'));

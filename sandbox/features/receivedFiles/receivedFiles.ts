@@ -5,7 +5,7 @@ import type { FileRecord } from '@/modules/files/schemas';
 import { day, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { fileRequests } from '../files/fileRequests.ts';
 import { files } from '../files/files.ts';
@@ -18,7 +18,7 @@ import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { getPage } from './paging.ts';
 import { type FileKind, fileKinds, sampleFiles } from './samples.ts';
 
-/** A file from a consultation. */
+/** A file that the doctor or the patient has shared. `pagetype` is the type of document, such as "prescription". */
 export type SharedFile = {
   uploadid: string;
   token: string;
@@ -37,7 +37,7 @@ export type SharedFile = {
   labresultid?: string;
 };
 
-/** Files that doctors share with patients, and files that patients send during a call. */
+/** Adds the files that doctors share with patients, and the files that patients send during a call. */
 export function receivedFiles(sandbox: Sandbox) {
   const { requireRecord } = sandbox.use(records);
   const { fileStore } = sandbox.use(files);
@@ -46,7 +46,7 @@ export function receivedFiles(sandbox: Sandbox) {
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
-    // Only some kinds of files contain the coupon of a programme.
+    // Only some kinds of files have a `programme`, whose coupon they contain. For the others, it is undefined.
     const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
     const { token } = patientRecord;
     const { uploadid } = fileStore.addSample(sample, { token }, patientRecord);
@@ -69,12 +69,12 @@ export function receivedFiles(sandbox: Sandbox) {
   });
 
   const serializeSharedFile = (file: SharedFile) =>
-    withKnownFields<FileRecord>()({ ...file, date: file.received, coupons: getCouponsOfFile(file.uploadid) });
+    checkResponseType<FileRecord>()({ ...file, date: file.received, coupons: getCouponsOfFile(file.uploadid) });
   sandbox.use(conversations).addMessageSource((token) => {
     const filesFromDoctor = sharedFiles.filter((file) => file.token === token && file.sender === 'doctor');
     return filesFromDoctor.map((file) => ({ ...serializeSharedFile(file), msgtype: 'file' }));
   });
-  /** Returns the files of the patient record that has sent the request, newest first. */
+  /** Returns the files of the patient record whose credential the request contains, newest first. */
   const getFilesOfCaller = (context: Context) => {
     const { token } = requireRecord(context);
     const filesOfRecord = sharedFiles.filter((file) => file.token === token);

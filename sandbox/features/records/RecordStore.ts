@@ -18,7 +18,9 @@ export type Person = {
 
 /** A patient's record at one doctor. Anyone with its access token can act for the patient at that doctor. */
 export type PatientRecord = {
+  /** The id of the record. */
   token: string;
+  /** The secret with which the app reads and changes the record. */
   accesstoken: string;
   patientid: string;
   doctor: Doctor;
@@ -28,14 +30,14 @@ export type PatientRecord = {
   blockbooking: boolean;
   blockmessage: boolean;
   /** The ids of the accounts that have claimed the record. */
-  holders: Set<string>;
+  claimedBy: Set<string>;
   /** The ids of the accounts that have declined the record. */
-  declined: Set<string>;
+  declinedBy: Set<string>;
   /** The code that a patient types to accept the clinic's invitation. */
   invitecode?: string;
   /** The last part of the record's short link. Patients can type it like an invite code. */
   linkcode?: string;
-  /** The time from which the account's details contain the record, by the machine's clock. */
+  /** The account's details contain the record from this time on. It is a time of the machine's clock. */
   listedFrom?: number;
 };
 
@@ -46,7 +48,7 @@ const listingDelay = 1000;
 export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
-  /** Whether an account's details contain a new record only one second after the clinic has accepted the patient. */
+  /** If true, an account's details contain a new record only one second after the clinic has accepted the patient. */
   isListingDelayed = true;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {
@@ -57,8 +59,8 @@ export class RecordStore {
       merged: false,
       blockbooking: false,
       blockmessage: false,
-      holders: new Set(),
-      declined: new Set(),
+      claimedBy: new Set(),
+      declinedBy: new Set(),
       ...record,
     };
     this.records.push(newRecord);
@@ -70,7 +72,7 @@ export class RecordStore {
     return this.add({
       doctor,
       patient,
-      holders: new Set([accountid]),
+      claimedBy: new Set([accountid]),
       listedFrom: Date.now() + (this.isListingDelayed ? listingDelay : 0),
     });
   }
@@ -89,7 +91,7 @@ export class RecordStore {
 
   /** Returns the records that an account has claimed. */
   findByHolder(account: { id: string }): PatientRecord[] {
-    return this.records.filter(({ holders }) => holders.has(account.id));
+    return this.records.filter(({ claimedBy }) => claimedBy.has(account.id));
   }
 
   /** Returns the records that the account's details contain. */
@@ -100,8 +102,8 @@ export class RecordStore {
   /** Returns the records with the account's mobile number that the account has neither claimed nor declined. */
   findUnverified({ id, mobilenumber }: { id: string; mobilenumber: string }): PatientRecord[] {
     return this.records.filter(
-      ({ patient, holders, declined, merged }) =>
-        patient.mobilenumber === mobilenumber && !merged && !holders.has(id) && !declined.has(id),
+      ({ patient, claimedBy, declinedBy, merged }) =>
+        patient.mobilenumber === mobilenumber && !merged && !claimedBy.has(id) && !declinedBy.has(id),
     );
   }
 }

@@ -4,7 +4,7 @@ import { HTTPException } from 'hono/http-exception';
 import type { doctor as doctorSchema, tokenDetailsResponseSchema } from '@/modules/queueTokens/schemas';
 
 import { parseChanges } from '../../requestBody.ts';
-import { withAllFields, withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType, requireAllFields } from '../../responseTypes.ts';
 import { doctors, findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { links } from '../links.ts';
@@ -30,11 +30,11 @@ export function records(sandbox: Sandbox) {
     if (merged) return context.json({ result: -9 });
     const name = `${patient.firstname} ${patient.lastname}`;
     return context.json(
-      withKnownFields<typeof tokenDetailsResponseSchema, 'doctor'>()({
+      checkResponseType<typeof tokenDetailsResponseSchema, 'doctor'>()({
         result: 1,
         patientid,
         patient: { ...patient, id: patientid, name, displayname: name },
-        doctor: withAllFields<typeof doctorSchema, 'avatar' | 'virtual_sec_image'>()(doctor),
+        doctor: requireAllFields<typeof doctorSchema, 'avatar' | 'virtual_sec_image'>()(doctor),
         blockbooking,
         blockmessage,
       }),
@@ -46,7 +46,7 @@ export function records(sandbox: Sandbox) {
     return doctor ? context.json({ result: 1, doctor }) : context.json({ result: 0 });
   });
 
-  // Web pages that short links lead to. The app shows screens in place of them.
+  // Short links lead to these web pages. If the app opens such a link, it shows a screen instead.
   for (const host of ['api', 'site'] as const)
     sandbox.host(host).get('/doctor/:tag', (context) => {
       const doctor = findDoctor(context.req.param('tag'));

@@ -50,7 +50,7 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
   const infant = { ...son, firstname: 'Gabriel' };
 
   const addClaimedRecord = (patient: Person, usertag: string, otherFields: Partial<PatientRecord> = {}) =>
-    recordStore.add({ doctor: requireDoctor(usertag), patient, holders: new Set([account.id]), ...otherFields });
+    recordStore.add({ doctor: requireDoctor(usertag), patient, claimedBy: new Set([account.id]), ...otherFields });
   const addUnclaimedRecord = (patient: Person, usertag: string, otherFields: Partial<PatientRecord> = {}) =>
     recordStore.add({ doctor: requireDoctor(usertag), patient, ...otherFields });
   const createCode = (prefix: string) => `${prefix}${String(familyNumber).padStart(4, '0')}`;

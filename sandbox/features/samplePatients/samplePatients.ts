@@ -39,8 +39,9 @@ export function samplePatients(sandbox: Sandbox) {
       extraRecordCount,
       babiesOn: hasBabies ? formatPhilippineDay(sandbox.clock.now()) : undefined,
     });
-    // As long as the account has an unverified record, the app starts with a screen that offers this record.
-    newFamily.waiting.declined.add(account.id);
+    // If an account has an unverified record, the app starts with a screen that offers this record. To avoid that, mark
+    // the record as declined.
+    newFamily.waiting.declinedBy.add(account.id);
     if (newFamily.linked.linkcode) addRecordLink(newFamily.linked.linkcode, newFamily.linked);
     families.push(newFamily);
     for (const listener of listeners) listener(newFamily);
@@ -77,7 +78,7 @@ export function samplePatients(sandbox: Sandbox) {
         },
         { extraRecordCount: Number(more ?? 0), hasBabies: Boolean(babies) },
       );
-      if (unverified) familyRecords.waiting.declined.clear();
+      if (unverified) familyRecords.waiting.declinedBy.clear();
       const formattedRecords = Object.entries(familyRecords).map(([name, value]) => [
         name,
         Array.isArray(value) ? value.map(formatRecord) : formatRecord(value),
@@ -95,7 +96,7 @@ export function samplePatients(sandbox: Sandbox) {
     '/unverified',
     'A clinic creates a patient record for the sample patient’s mobile number. The app offers it when it next starts.',
     (context) => {
-      family.waiting.declined.clear();
+      family.waiting.declinedBy.clear();
       return context.json({});
     },
   );

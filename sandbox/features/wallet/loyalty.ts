@@ -24,11 +24,11 @@ const rejectedResponse = { result: 0 };
 
 const addUpPoints = (purchases: Purchase[]) => purchases.reduce((sum, { pointsearned }) => sum + pointsearned, 0);
 
-/** Loyalty points, which patients earn at partner pharmacies and spend on rewards. */
+/** Adds loyalty points, which patients earn at partner pharmacies and spend on rewards. */
 export function loyalty(sandbox: Sandbox) {
   const { sessions, accountStore } = sandbox.use(accounts);
   const { fileStore, createSignedURL } = sandbox.use(files);
-  const { addRedeemable } = sandbox.use(wallet);
+  const { addVoucher } = sandbox.use(wallet);
   const random = new SeededRandom('loyalty');
   const pointsAccounts = new Map<string, PointsAccount>();
 
@@ -92,7 +92,7 @@ export function loyalty(sandbox: Sandbox) {
     const reward = rewards.find(({ code }) => code === rewardCode);
     if (!reward || reward.points > calculateBalance(context)) return context.json(rejectedResponse);
     getPointsAccount(accountid).spentPoints += reward.points;
-    addRedeemable(accountid, { name: reward.title, type: 'gc', fixedValue: reward.pesos });
+    addVoucher(accountid, { name: reward.title, type: 'gc', fixedValue: reward.pesos });
     return respondWithData(context, { loyaltypoints: calculateBalance(context) });
   });
 

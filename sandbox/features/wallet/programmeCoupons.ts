@@ -4,7 +4,7 @@ import { day, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { files } from '../files/files.ts';
@@ -15,7 +15,7 @@ const validityMs = 14 * day;
 const captchaRequiredResponse = { result: -2 };
 const rejectedResponse = { result: -1 };
 
-/** Programmes that give patients free samples or discounts. The app contains their ids. */
+/** Programmes that give patients free samples or discounts. The same ids are in the code of the app. */
 export const programmes = {
   freeSample: { programid: '60ace280561db2b10b21a08d', shortname: 'Free Losartan sample', coupontype: 'default' },
   weight: { programid: '646e1989f12476befeccb52f', shortname: '20% off your next pen', coupontype: 'default' },
@@ -33,7 +33,8 @@ type StoredCoupon = (typeof programmes)['sensor'] & {
 };
 
 /**
- * Coupons of patient programmes. Doctors send them with a prescription. Patients can use them once, within two weeks.
+ * Adds the coupons of patient programmes. Doctors send them with a prescription. Patients can use each coupon once,
+ * within two weeks.
  */
 export function programmeCoupons(sandbox: Sandbox) {
   const { sessions, captcha } = sandbox.use(accounts);
@@ -43,7 +44,7 @@ export function programmeCoupons(sandbox: Sandbox) {
   const storedCoupons: StoredCoupon[] = [];
 
   const serializeCoupon = ({ patientRecord, issuedAt, availment, ...coupon }: StoredCoupon) =>
-    withKnownFields<ProgrammeCoupon>()({
+    checkResponseType<ProgrammeCoupon>()({
       ...coupon,
       ...availment,
       name: coupon.shortname,
@@ -54,7 +55,7 @@ export function programmeCoupons(sandbox: Sandbox) {
     });
   const getCouponsOfAccount = (accountid: string, type: string) =>
     storedCoupons.filter(
-      ({ patientRecord, coupontype }) => patientRecord.holders.has(accountid) && coupontype === type,
+      ({ patientRecord, coupontype }) => patientRecord.claimedBy.has(accountid) && coupontype === type,
     );
   const isUsable = ({ availment, issuedAt }: StoredCoupon) => !availment && sandbox.clock.now() < issuedAt + validityMs;
 

@@ -1,23 +1,26 @@
 import { day } from '../../clock.ts';
-import type { Redeemable } from './Redeemable.ts';
+import type { Voucher } from './Voucher.ts';
 
-/** The fields of a new coupon or gift card. */
-export type RedeemableOffer = Pick<Redeemable, 'code' | 'name' | 'type'> & Partial<Redeemable>;
+/** The fields of a new voucher (a coupon or a gift card). */
+export type VoucherOffer = Pick<Voucher, 'code' | 'name' | 'type'> & Partial<Voucher>;
 
-/** Creates a coupon or gift card that is valid for 90 days, unless the offer contains another date. */
-export const createRedeemable = (offer: RedeemableOffer, issuedAt: number): Redeemable => ({
+/** Creates a voucher that is valid for 90 days, unless the offer contains another date. */
+export const createVoucher = (offer: VoucherOffer, issuedAt: number): Voucher => ({
   state: 'available',
   issuedAt,
   expiresAt: issuedAt + 90 * day,
   ...offer,
 });
 
-/** The name contains the value, because the app doesn't show the value of usable gift cards. */
+/**
+ * Creates the fields of a gift card. Its name contains the value, because the app doesn't show the value of usable gift
+ * cards.
+ */
 export const createGiftCardFields = (pesos: number) =>
   ({ name: `₱${pesos.toLocaleString('en-US')} Gift Card`, type: 'gc', fixedValue: pesos }) as const;
 
-/** Coupons and gift cards that every patient can add to the wallet by entering the code. */
-export const publicOffers: RedeemableOffer[] = [
+/** Vouchers that every patient can add to the wallet by entering the code. */
+export const publicOffers: VoucherOffer[] = [
   { code: 'WELCOME50', name: 'Welcome Coupon', type: 'discount', fixedValue: 50 },
   {
     code: 'LABS15',
@@ -29,12 +32,12 @@ export const publicOffers: RedeemableOffer[] = [
   { code: 'GIFT250', ...createGiftCardFields(250) },
 ];
 
-/** Creates the coupons and gift cards of a sample patient, in all states. */
-export function createSampleWallet(now: number): Redeemable[] {
+/** Creates the vouchers of a sample patient. Some are available, and others are redeemed, refunded or expired. */
+export function createSampleWallet(now: number): Voucher[] {
   const getPastTime = (daysAgo: number) => now - daysAgo * day;
   const bookingBills = ['bookingrequest', 'bookingrequest_app'];
-  const createSample = ({ daysAgo, ...offer }: RedeemableOffer & { daysAgo: number }) =>
-    createRedeemable(offer, getPastTime(daysAgo));
+  const createSample = ({ daysAgo, ...offer }: VoucherOffer & { daysAgo: number }) =>
+    createVoucher(offer, getPastTime(daysAgo));
   return [
     createSample({ daysAgo: 4, code: 'CONSULT100', name: 'Consultation Coupon', type: 'discount', fixedValue: 100 }),
     createSample({

@@ -4,48 +4,42 @@ import { parseBody } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
-import { isGiftCard, type Redeemable, serializeRedeemable } from './Redeemable.ts';
-import {
-  createGiftCardFields,
-  createRedeemable,
-  createSampleWallet,
-  publicOffers,
-  type RedeemableOffer,
-} from './samples.ts';
+import { createGiftCardFields, createSampleWallet, createVoucher, publicOffers, type VoucherOffer } from './samples.ts';
+import { isGiftCard, serializeVoucher, type Voucher } from './Voucher.ts';
 
 const resultCodes = { success: 0, alreadyInWallet: 4, notFound: 5, notAvailable: 6, notRefundable: 9 };
 
 const formatCode = (code: unknown) => String(code).trim().toUpperCase();
 
-/** The coupons and gift cards of all accounts. */
+/** Adds the vouchers (coupons and gift cards) of all accounts. */
 export function wallet(sandbox: Sandbox) {
   const { sessions, accountStore } = sandbox.use(accounts);
   const getCurrentTime = () => sandbox.clock.now();
   const random = new SeededRandom('wallet');
-  const redeemablesByAccount = new Map<string, Redeemable[]>();
+  const vouchersByAccount = new Map<string, Voucher[]>();
   sandbox
     .use(samplePatients)
-    .forEachFamily(({ account }) => redeemablesByAccount.set(account.id, createSampleWallet(getCurrentTime())));
+    .forEachFamily(({ account }) => vouchersByAccount.set(account.id, createSampleWallet(getCurrentTime())));
 
-  const getRedeemables = (accountid: string) => redeemablesByAccount.get(accountid) ?? [];
-  const findRedeemable = (accountid: string, code: unknown) =>
-    getRedeemables(accountid).find((redeemable) => redeemable.code === formatCode(code));
-  const addRedeemable = (accountid: string, offer: Omit<RedeemableOffer, 'code'> & { code?: string }) => {
-    const newRedeemable = createRedeemable({ code: random.createId(10).toUpperCase(), ...offer }, getCurrentTime());
-    redeemablesByAccount.set(accountid, [newRedeemable, ...getRedeemables(accountid)]);
-    return newRedeemable;
+  const getVouchers = (accountid: string) => vouchersByAccount.get(accountid) ?? [];
+  const findVoucher = (accountid: string, code: unknown) =>
+    getVouchers(accountid).find((voucher) => voucher.code === formatCode(code));
+  const addVoucher = (accountid: string, offer: Omit<VoucherOffer, 'code'> & { code?: string }) => {
+    const newVoucher = createVoucher({ code: random.createId(10).toUpperCase(), ...offer }, getCurrentTime());
+    vouchersByAccount.set(accountid, [newVoucher, ...getVouchers(accountid)]);
+    return newVoucher;
   };
 
   const api = sandbox.host('api').basePath('/api/wallet');
   for (const listName of ['coupons', 'giftcards'] as const) {
     const isGiftCardList = listName === 'giftcards';
-    const isInList = ({ type }: RedeemableOffer) => (type === 'gc') === isGiftCardList;
+    const isInList = ({ type }: VoucherOffer) => (type === 'gc') === isGiftCardList;
     /** Adds the public offer with this code to the wallet. Returns the result code. */
     const addPublicOffer = (accountid: string, code: string) => {
-      if (findRedeemable(accountid, code)) return resultCodes.alreadyInWallet;
+      if (findVoucher(accountid, code)) return resultCodes.alreadyInWallet;
       const matchingOffer = publicOffers.find((offer) => offer.code === code && isInList(offer));
       if (!matchingOffer) return resultCodes.notFound;
-      addRedeemable(accountid, matchingOffer);
+      addVoucher(accountid, matchingOffer);
       return resultCodes.success;
     };
     api.get(`/${listName}`, (context) => {
@@ -54,19 +48,17 @@ export function wallet(sandbox: Sandbox) {
       const result =
         redeem_code === undefined ? resultCodes.success : addPublicOffer(accountid, formatCode(redeem_code));
       const start = Number(offset);
-      const redeemablesOfPage = getRedeemables(accountid)
+      const vouchersOfPage = getVouchers(accountid)
         .filter(isInList)
         .slice(start, start + Number(limit));
-      const serializedPage = redeemablesOfPage.map((redeemable) =>
-        serializeRedeemable(redeemable, accountid, getCurrentTime()),
-      );
+      const serializedPage = vouchersOfPage.map((voucher) => serializeVoucher(voucher, accountid, getCurrentTime()));
       return context.json({ result, [listName]: serializedPage });
     });
   }
 
   api.post('/giftcards/:code/refund', (context) => {
     const { id: accountid } = sessions.requireAccount(context);
-    const giftCard = findRedeemable(accountid, context.req.param('code'));
+    const giftCard = findVoucher(accountid, context.req.param('code'));
     if (!giftCard || !isGiftCard(giftCard)) return context.json({ result: resultCodes.notFound });
     if (giftCard.state !== 'available') return context.json({ result: resultCodes.notAvailable });
     if (!giftCard.paymentMethod) return context.json({ result: resultCodes.notRefundable });
@@ -74,21 +66,21 @@ export function wallet(sandbox: Sandbox) {
     giftCard.closedAt = getCurrentTime();
     return context.json({
       result: resultCodes.success,
-      giftCard: serializeRedeemable(giftCard, accountid, getCurrentTime()),
+      giftCard: serializeVoucher(giftCard, accountid, getCurrentTime()),
     });
   });
 
   const addControlEndpoint = (
     path: string,
     description: string,
-    createOffer: (pesos: number) => Omit<RedeemableOffer, 'code'>,
+    createOffer: (pesos: number) => Omit<VoucherOffer, 'code'>,
   ) =>
     sandbox.control.post(path, description, async (context) => {
       const { pesos } = await parseBody(context);
       const account = accountStore.find(context.req.param('account') ?? '');
       if (!account) throw httpError(404, 'There is no such account.');
       if (typeof pesos !== 'number' || pesos <= 0) throw httpError(400, 'The pesos must be a number above 0.');
-      const { code } = addRedeemable(account.id, createOffer(pesos));
+      const { code } = addVoucher(account.id, createOffer(pesos));
       return context.json({ code });
     });
   addControlEndpoint(
@@ -117,5 +109,5 @@ export function wallet(sandbox: Sandbox) {
     },
   ]);
 
-  return { findRedeemable, addRedeemable };
+  return { findVoucher, addVoucher };
 }

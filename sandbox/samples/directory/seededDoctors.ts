@@ -23,7 +23,7 @@ const eveningHours: Choices<OpeningHours> = [
   ['18:30', '21:00'],
 ];
 
-/** Lower numbers belong to the doctors in `doctors.ts`. */
+/** Doctors are numbered. The lower numbers belong to the doctors in `doctors.ts`. */
 const firstNumber = 101;
 
 /** Creates most doctors of the directory, with random names, specialties and clinics. They are the same in every run. */
@@ -42,7 +42,7 @@ export function createSeededDoctors(): Doctor[] {
 
 type SeededDoctorOptions = { random: SeededRandom; specialty: Specialty; number: number; usedTags: Set<string> };
 
-// The order of the calls to `random` decides which doctors are generated.
+// Keep the order of the calls to `random`. A change would generate other doctors.
 function createSeededDoctor({ random, specialty, number, usedTags }: SeededDoctorOptions): Doctor {
   const gender = random.pick(['female', 'male'] as const);
   const firstName = random.pick(firstNames[gender]);
@@ -99,7 +99,7 @@ function createUsertag(firstName: string, lastName: string, number: number, used
   return usertag;
 }
 
-// The order of the calls to `random` decides which clinics are generated.
+// Keep the order of the calls to `random`. A change would generate other clinics.
 function createSeededClinics(random: SeededRandom, doctorNumber: number): Clinic[] {
   const mainHospital = random.pick(hospitals);
   const secondHospital = hospitals.find((hospital) => hospital.city === mainHospital.city && hospital !== mainHospital);

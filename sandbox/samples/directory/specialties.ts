@@ -4,7 +4,7 @@ export type Specialty = {
   doctorCount: number;
   /** The abbreviation of the specialists' society. Its fellows have it in their title. */
   society: string;
-  /** The category in the doctor directory, with its picture: the name of an emoji drawing. */
+  /** The category in the doctor directory. `picture` is the name of an emoji drawing. */
   group: [name: string, picture: string];
   subspecialties: string[];
   /** The rest of the sentence "Dr. Navarro sees patients for …". */
@@ -56,7 +56,7 @@ export const specialties: Specialty[] = [
   createSpecialty('Geriatrics', 7, 'PCGM', ['Older Adults', 'old-woman-default'], ['Memory Care'], 'the health and the medicines of older adults'),
 ];
 
-/** A category, condition or service by which patients find doctors. */
+/** A topic by which patients find doctors: a category, a condition or a service. */
 type DirectoryTopic = { name: string; picture: string; specializations: string[] };
 
 const createTopic = (name: string, picture: string, ...specializations: string[]): DirectoryTopic => ({

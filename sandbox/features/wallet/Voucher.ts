@@ -1,10 +1,10 @@
 import type { WalletRedeemable } from '@/modules/wallet/schemas';
 
 import { toISO } from '../../clock.ts';
-import { withKnownFields } from '../../responseTypes.ts';
+import { checkResponseType } from '../../responseTypes.ts';
 
-/** A coupon or gift card. The patient can use it for one bill. */
-export type Redeemable = {
+/** A coupon or a gift card. The patient can use it for one bill. */
+export type Voucher = {
   code: string;
   name: string;
   /** "gc" is a gift card. All other types are coupons. A "bypass" coupon pays the whole bill. */
@@ -13,41 +13,41 @@ export type Redeemable = {
   fixedValue?: number;
   /** The value as a percentage of the fee. */
   percentage?: number;
-  /** The types of bills that the patient can pay with this coupon or gift card. Default: all types. */
+  /** The types of bills that the patient can pay with this voucher. Default: all types. */
   billTypes?: string[];
   issuedAt: number;
   expiresAt: number;
-  /** "preredeemed" means that the patient has applied the coupon or gift card to an unpaid bill. */
+  /** "preredeemed" means that the patient has applied the voucher to a bill, but hasn't paid the bill yet. */
   state: 'available' | 'preredeemed' | 'redeemed' | 'refunded';
-  /** When the coupon or gift card was redeemed or refunded. */
+  /** The time at which the voucher was redeemed or refunded. */
   closedAt?: number;
-  /** How the patient has paid for a gift card. Gift cards that the patient hasn't bought can't be refunded. */
+  /** The payment method with which the patient has bought a gift card. Other gift cards can't be refunded. */
   paymentMethod?: string;
 };
 
-export const isGiftCard = ({ type }: Redeemable) => type === 'gc';
+export const isGiftCard = ({ type }: Voucher) => type === 'gc';
 
-export const serializeDiscount = ({ type, fixedValue = 0, percentage = 0 }: Redeemable) => ({
+export const serializeDiscount = ({ type, fixedValue = 0, percentage = 0 }: Voucher) => ({
   discount_type: type,
   discount_fixed: fixedValue,
   discount_percent: percentage / 100,
 });
 
-/** Formats a coupon or gift card for responses. */
-export function serializeRedeemable(redeemable: Redeemable, accountid: string, now: number) {
-  const { code, name, fixedValue, percentage, billTypes = [], state, paymentMethod } = redeemable;
-  const { issuedAt, closedAt, expiresAt } = redeemable;
+/** Formats a voucher for responses. */
+export function serializeVoucher(voucher: Voucher, accountid: string, now: number) {
+  const { code, name, fixedValue, percentage, billTypes = [], state, paymentMethod } = voucher;
+  const { issuedAt, closedAt, expiresAt } = voucher;
   const closingDate = closedAt ? toISO(closedAt) : undefined;
   const redemptionDate = state === 'redeemed' ? closingDate : undefined;
   const commonFields = {
     redeem_code: code,
     wallet_id: `wallet${accountid}`,
     name,
-    usage: serializeDiscount(redeemable),
+    usage: serializeDiscount(voucher),
     match_criteria: { txn_types: billTypes, txn_validity_date_end: toISO(expiresAt) },
   };
-  if (!isGiftCard(redeemable))
-    return withKnownFields<WalletRedeemable>()({
+  if (!isGiftCard(voucher))
+    return checkResponseType<WalletRedeemable>()({
       ...commonFields,
       description: fixedValue ? `₱${fixedValue} off one bill` : `${percentage}% off one fee`,
       active: true,
@@ -57,7 +57,7 @@ export function serializeRedeemable(redeemable: Redeemable, accountid: string, n
       last_used_on: redemptionDate,
     });
   const isExpired = state === 'available' && now >= expiresAt;
-  return withKnownFields<WalletRedeemable>()({
+  return checkResponseType<WalletRedeemable>()({
     ...commonFields,
     short_name: 'Gift Card',
     ref_no: `GC-${code.slice(-4)}`,

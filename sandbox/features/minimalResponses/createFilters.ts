@@ -1,0 +1,76 @@
+import type { FieldNames, FieldValue, ListItem, SchemaValue } from '../../responseTypes.ts';
+
+/** Removes fields from a response, or from an object or a list within a response. */
+export type ResponseFilter = (response: unknown) => unknown;
+
+/** The type of the objects in a list, or the type itself if it is no list. */
+type ObjectIn<Value> = Value extends readonly unknown[]
+  ? ObjectIn<ListItem<Value>>
+  : Value extends object
+    ? Value
+    : never;
+
+/** The path of a field, such as "invites.doctorname". */
+type FieldPath<Value> = {
+  [Name in FieldNames<Value>]: Name | `${Name}.${FieldPath<ObjectIn<FieldValue<Value, Name>>>}`;
+}[FieldNames<Value>];
+
+type RemovedFields<Path> = {
+  /** The filter always removes these fields. */
+  always?: Path[];
+  /** The filter only removes these fields if they are empty. */
+  ifEmpty?: Path[];
+};
+
+/**
+ * Creates a filter that removes fields from a response. The compiler checks that the schema contains these fields:
+ * `createFieldRemover<typeof invitesResponseSchema>({ always: ['invites.doctorname'], ifEmpty: ['invites'] })`.
+ */
+export const createFieldRemover =
+  <Schema>({ always = [], ifEmpty = [] }: RemovedFields<FieldPath<ObjectIn<SchemaValue<Schema>>>>): ResponseFilter =>
+  (response) => {
+    let remainingResponse = response;
+    for (const path of always)
+      remainingResponse = removeField(remainingResponse, path.split('.'), { onlyIfEmpty: false });
+    for (const path of ifEmpty)
+      remainingResponse = removeField(remainingResponse, path.split('.'), { onlyIfEmpty: true });
+    return remainingResponse;
+  };
+
+/**
+ * Returns a copy of the value without the field at this path. With `onlyIfEmpty`, the copy keeps a field that isn't empty. If
+ * the value is a list, the field is removed from each item.
+ */
+function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boolean }): unknown {
+  if (Array.isArray(value)) return value.map((item) => removeField(item, path, options));
+  // The doctor directory's response contains search results as a JSON text.
+  if (typeof value === 'string' && value.startsWith('{')) {
+    return JSON.stringify(removeField(JSON.parse(value), path, options));
+  }
+  const [name = '', ...remainingPath] = path;
+  if (!value || typeof value !== 'object' || !(name in value)) return value;
+
+  const { [name]: fieldValue, ...otherFields } = value as Record<string, unknown>;
+  if (remainingPath.length) return { ...otherFields, [name]: removeField(fieldValue, remainingPath, options) };
+  const isKept = options.onlyIfEmpty && !isEmpty(fieldValue);
+  return isKept ? value : otherFields;
+}
+
+const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);
+
+/**
+ * Creates a filter that applies other filters to single fields of a response. If a field contains a list, its filter runs for
+ * each item. The fields in `ifEmpty` are removed if they are empty.
+ */
+export const minimizeFields =
+  (filters: Record<string, ResponseFilter>, { ifEmpty = [] }: { ifEmpty?: string[] } = {}): ResponseFilter =>
+  (response) => {
+    const filteredResponse = { ...(response as Record<string, unknown>) };
+    for (const [field, filter] of Object.entries(filters)) {
+      const value = filteredResponse[field];
+      if (ifEmpty.includes(field) && isEmpty(value)) delete filteredResponse[field];
+      else if (Array.isArray(value)) filteredResponse[field] = value.map(filter);
+      else filteredResponse[field] = value && filter(value);
+    }
+    return filteredResponse;
+  };
