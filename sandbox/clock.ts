@@ -1,7 +1,6 @@
-// Durations in milliseconds.
-export const minute = 60_000;
-export const hour = 60 * minute;
-export const day = 24 * hour;
+export const minuteMs = 60_000;
+export const hourMs = 60 * minuteMs;
+export const dayMs = 24 * hourMs;
 
 /** Formats a time like the back end, such as "2026-03-01T01:30:00.000Z". */
 export const toISO = (timestamp: number | string): string => new Date(timestamp).toISOString();

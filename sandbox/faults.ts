@@ -15,7 +15,7 @@ export class Faults {
     this.pendingFaults.push({ host: 'api', path: '/', times: 1, ...fault });
   }
 
-  /** Returns the number of requests that will still get a fault. */
+  /** Returns the number of future network requests that will be delayed or fail. */
   countRequests(): number {
     return this.pendingFaults.reduce((sum, { times }) => sum + times, 0);
   }

@@ -52,7 +52,7 @@ import type { Feature } from './sandbox.ts';
 /** All features of the sandbox, in the order in which they add their routes. */
 export const features: Feature[] = [
   generalControl,
-  // This feature adds middleware, which only runs for routes that are added later.
+  // The middleware of this feature only runs for routes that are added after it.
   minimalResponses,
   time,
   version,

@@ -1,10 +1,10 @@
-import { day, hour } from './clock.ts';
+import { dayMs, hourMs } from './clock.ts';
 
-const timeZoneOffset = 8 * hour;
+const timeZoneOffset = 8 * hourMs;
 
 /** Returns the calendar day in the Philippines, such as "2026-03-01", the given number of days after a time. */
 export const formatPhilippineDay = (timestamp: number, daysLater = 0): string =>
-  new Date(timestamp + timeZoneOffset + daysLater * day).toISOString().slice(0, 10);
+  new Date(timestamp + timeZoneOffset + daysLater * dayMs).toISOString().slice(0, 10);
 
 /** Returns the start of the previous hour, such as "08:00". After midnight that is "00:00", so the day stays the same. */
 export function getPreviousHour(timestamp: number): string {

@@ -3,7 +3,10 @@
  * that a new feature doesn't change the sample data of other features.
  */
 export class SeededRandom {
-  /** First a hash of the seed (FNV-1a), which then changes with each random number (Mulberry32). */
+  /**
+   * The state of the generator. It starts as a hash of the seed (FNV-1a), and changes with each random number
+   * (Mulberry32).
+   */
   private state = 2166136261;
 
   constructor(seed: string) {

@@ -8,7 +8,10 @@ const maxLoggedRequests = 1000;
 /** Replaces the codes of gift cards in a URL: anyone who knows a code can spend the card. */
 const hideGiftCardCodes = (url: string) => url.replace(/(\/giftcards\/|[?&]redeem_code=)[^/&]+/g, '$1CODE');
 
-/** The requests that the app has sent, oldest first. Tests check which were sent, how often and with which credential. */
+/**
+ * The network requests that the app has sent, oldest first. Tests check which ones were sent, how often, and with which
+ * credential.
+ */
 export class RequestLog {
   private requests: LoggedRequest[] = [];
 
@@ -29,7 +32,7 @@ export class RequestLog {
     await next();
   };
 
-  /** Returns the requests whose path begins with the given text. */
+  /** Returns the network requests whose path begins with the given text. */
   findByPath(pathStart: string): LoggedRequest[] {
     return this.requests.filter(({ path }) => path.startsWith(pathStart));
   }

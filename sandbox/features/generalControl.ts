@@ -1,6 +1,6 @@
 import { HTTPException } from 'hono/http-exception';
 
-import { day, hour } from '../clock.ts';
+import { dayMs, hourMs } from '../clock.ts';
 import type { Fault } from '../controlTypes.ts';
 import { formatPhilippineDay } from '../philippineDays.ts';
 import { parseBody } from '../requestBody.ts';
@@ -72,8 +72,8 @@ export function generalControl({ control, clock, faults, requestLog, unhandledRe
     {
       text: `Today is ${formatPhilippineDay(clock.now())}`,
       buttons: [
-        { label: 'Forward one hour', post: '/clock', body: { move: hour } },
-        { label: 'Forward one day', post: '/clock', body: { move: day } },
+        { label: 'Forward one hour', post: '/clock', body: { move: hourMs } },
+        { label: 'Forward one day', post: '/clock', body: { move: dayMs } },
       ],
     },
   ]);

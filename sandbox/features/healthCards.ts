@@ -22,11 +22,11 @@ const getMemberId = ({ mobilenumber }: Account) => `M${mobilenumber.slice(-7)}`;
  * patient enters a code that is sent to the mobile number of the insurer's member.
  */
 export function healthCards(sandbox: Sandbox) {
-  const { captcha, createCodes, sessions } = sandbox.use(accounts);
+  const { captcha, createCodeStore, sessions } = sandbox.use(accounts);
   const members = new Map<string, Account>();
   sandbox.use(samplePatients).forEachFamily(({ account }) => members.set(getMemberId(account), account));
 
-  const codes = { signIn: createCodes<Membership>(), claim: createCodes<Membership>() };
+  const codes = { signIn: createCodeStore<Membership>(), claim: createCodeStore<Membership>() };
   type CodeType = keyof typeof codes;
   const routes = sandbox.host('api').basePath('/api/patient/hmoregister');
 

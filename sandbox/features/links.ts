@@ -4,19 +4,19 @@ import type { Sandbox } from '../sandbox.ts';
 
 /** Adds short links, which redirect to other URLs. */
 export function links(sandbox: Sandbox) {
-  /** Functions that return the URL to which a short link leads, by the code in the link. */
-  const targets = new Map<string, () => string>();
+  /** For each short link, by its code: a function that returns the URL to which the link leads. */
+  const targetGetters = new Map<string, () => string>();
   /**
    * Adds a short link and returns its URL. `getTarget` returns the URL to which the link leads. It runs when somebody
    * opens the link, because this URL contains the port, which is unknown until the sandbox starts.
    */
   const addLink = (code: string, getTarget: () => string) => {
-    targets.set(code, getTarget);
+    targetGetters.set(code, getTarget);
     return `${sandbox.getOrigin('go')}/${code}`;
   };
 
   sandbox.host('go').get('/:code', (context) => {
-    const getTarget = targets.get(context.req.param('code'));
+    const getTarget = targetGetters.get(context.req.param('code'));
     return getTarget ? context.redirect(getTarget()) : context.notFound();
   });
   sandbox.control.post(

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { Survey, survey as surveySchema } from '@/modules/feedback/schemas';
 
-import { day, toISO } from '../clock.ts';
+import { dayMs, toISO } from '../clock.ts';
 import { httpError } from '../errorResponses.ts';
 import { SeededRandom } from '../random.ts';
 import { parseBody } from '../requestBody.ts';
@@ -42,7 +42,7 @@ export type SurveyInfo = { surveyid: string; readonly status: number };
 
 const statuses = { pending: 0, answered: 1, expired: 2 };
 const statusNames = ['pending', 'answered', 'expired'];
-const lifetime = 90 * day;
+const lifetime = 90 * dayMs;
 
 type Validator = (value: unknown) => boolean;
 const isNumberUpTo =

@@ -23,6 +23,6 @@ export function web(sandbox: Sandbox) {
     return;
   }
   app.use(serveStatic({ root }));
-  // All other paths belong to screens of the app, which the app opens itself.
+  // Every other path belongs to a screen. The response is the app itself, which then opens this screen.
   app.get('*', serveStatic({ path: `${root}/index.html` }));
 }

@@ -75,7 +75,7 @@ export const categories: { title: string; shelves: Shelf[] }[] = [
   ] },
 ];
 
-/** Each product is available from two makers. The markup multiplies its price. */
+/** Each product is available from two makers. The price in the catalogue is multiplied by the markup of the maker. */
 const makers = [
   { name: 'Ginhawa', markup: 1 },
   { name: 'Lunas', markup: 1.4 },
@@ -113,7 +113,7 @@ export type Medicine = (typeof medicines)[number];
 
 /** Finds a medicine by its `profileid`, which can be a number or a text. */
 export const findMedicineById = (id: unknown): Medicine | undefined =>
-  medicines.find(({ profileid }) => String(profileid) === String(id));
+  medicines.find(({ profileid: medicineID }) => String(medicineID) === String(id));
 
 /** Finds the first product with a generic name. It is always from the cheaper maker. */
 export function findMedicine(genericName: string): Medicine {

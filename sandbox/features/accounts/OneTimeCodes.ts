@@ -1,10 +1,10 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
 import type { Clock } from '../../clock.ts';
-import { minute } from '../../clock.ts';
+import { minuteMs } from '../../clock.ts';
 
-const lifetime = 10 * minute;
-const minimumInterval = minute;
+const lifetime = 10 * minuteMs;
+const minimumInterval = minuteMs;
 const maxMistakes = 5;
 
 const createRandomCode = () => String(randomInt(1_000_000)).padStart(6, '0');

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { HTTPException } from 'hono/http-exception';
 
-import { type Clock, day } from '../../clock.ts';
+import { type Clock, dayMs } from '../../clock.ts';
 import type { Account } from './AccountStore.ts';
 
-const defaultLifetime = 30 * day;
+const defaultLifetime = 30 * dayMs;
 
 /** The signed-in accounts, by access token. */
 export class Sessions {

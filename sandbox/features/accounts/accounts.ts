@@ -17,21 +17,24 @@ function createServices(sandbox: Sandbox) {
   const { clock } = sandbox;
   /** All codes that were sent by SMS or e-mail, oldest first. */
   const deliveredCodes: SentCode[] = [];
-  /** `Purpose` is the type of what the codes confirm, such as the account that signs in. */
-  const createCodes = <Purpose>() => new OneTimeCodes<Purpose>(clock, (sentCode) => deliveredCodes.push(sentCode));
+  /**
+   * Creates the store for one type of one-time codes. `Purpose` is what these codes confirm, such as the sign-in to an
+   * account.
+   */
+  const createCodeStore = <Purpose>() => new OneTimeCodes<Purpose>(clock, (sentCode) => deliveredCodes.push(sentCode));
   return {
     accountStore: new AccountStore(),
     recordStore: sandbox.use(createRecordStore),
     sessions: new Sessions(clock),
     captcha: sandbox.use(captcha),
     codes: {
-      login: createCodes<Account>(),
-      register: createCodes<Account>(),
-      claim: createCodes<{ account: Account; record: PatientRecord }>(),
-      mobile: createCodes<ContactChange>(),
-      email: createCodes<ContactChange>(),
+      login: createCodeStore<Account>(),
+      register: createCodeStore<Account>(),
+      claim: createCodeStore<{ account: Account; record: PatientRecord }>(),
+      mobile: createCodeStore<ContactChange>(),
+      email: createCodeStore<ContactChange>(),
     },
-    createCodes,
+    createCodeStore,
     deliveredCodes,
   };
 }

@@ -28,6 +28,7 @@ const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
 /** Sends the code with which an account claims a patient record, unless a code was sent within the last minute. */
 export function sendClaimCode({ codes }: AccountServices, account: Account, record: PatientRecord) {
   const contact = record.patient.mobilenumber || record.patient.email;
+  // The account can claim several records with the same contact. Each claim needs its own code.
   const requestKey = `${account.id} ${record.token}`;
   const recentCode = codes.claim.findRecent(contact, requestKey);
   const { verifytoken } =

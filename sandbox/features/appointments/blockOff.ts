@@ -6,12 +6,12 @@ import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
-/** The number of days from today until the day on which all clinics are closed. */
-const generalClosingDay = 12;
+/** All clinics are closed on one day. It is always this number of days from today. */
+const daysUntilGeneralClosing = 12;
 const maxSearchedDays = 14;
 
 const getClosedDays = ({ closedInDays }: Clinic, currentTime: number) =>
-  [...closedInDays, generalClosingDay].map((daysFromToday) => formatPhilippineDay(currentTime, daysFromToday));
+  [...closedInDays, daysUntilGeneralClosing].map((daysFromToday) => formatPhilippineDay(currentTime, daysFromToday));
 
 export function isOpenOn(clinic: Clinic, day: string, currentTime: number): boolean {
   const hasHours = clinic.schedule.some(({ dayofweek }) => dayofweek === getWeekday(day));

@@ -156,7 +156,7 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     const account = sessions.requireAccount(context);
     const { usertag } = await parseBookingRequest(context);
     if (account.blockbooking.includes(usertag)) return context.json({ result: doctorCheckResults.blocked });
-    const hasRecord = recordStore.findByHolder(account).some(({ doctor }) => doctor.usertag === usertag);
+    const hasRecord = recordStore.findClaimedBy(account).some(({ doctor }) => doctor.usertag === usertag);
     return context.json({ result: hasRecord ? doctorCheckResults.knownPatient : doctorCheckResults.newPatient });
   });
 }

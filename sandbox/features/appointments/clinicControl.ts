@@ -112,6 +112,7 @@ function createButtons(booking: Booking): Button[] {
     ];
   }
   if (!isAccepted(booking)) return [];
+  // `ahead` is the number of patients who are before this one in the clinic's queue.
   return [
     { label: 'Change the queue', post: path, fields: { ahead: booking.ahead } },
     { label: 'Start', post: path, body: { status: 'Serving', ahead: 0 } },

@@ -1,4 +1,4 @@
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseBody } from '../../requestBody.ts';
 import type { Doctor } from '../../samples/doctor.ts';
@@ -60,7 +60,7 @@ export function addInvitationControl(services: AppointmentServices) {
       const { invitetoken } = invites.add({
         ...visit,
         preferredtime: '10:00',
-        expirydate: toISO(getCurrentTime() + 4 * day),
+        expirydate: toISO(getCurrentTime() + 4 * dayMs),
         reasonforvisit: 'Follow-up',
         ...(pesos && { invitefeetype: inviteFeeTypes.fixed, fee: pesos }),
       });

@@ -1,4 +1,4 @@
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
@@ -67,7 +67,7 @@ export function addSampleAppointments(services: AppointmentServices, { account, 
     patient: own.patient,
     day: findOpenDay(invitingClinic, 5),
     preferredtime: '10:00',
-    expirydate: toISO(getCurrentTime() + 4 * day),
+    expirydate: toISO(getCurrentTime() + 4 * dayMs),
     reasonforvisit: 'Follow-up of your heart check-up',
   });
 }

@@ -21,7 +21,8 @@ export function statusSamples(sandbox: Sandbox) {
   forEachFamily((family) => familiesByAccount.set(family.account.id, family));
 
   addStatusSamples(services, sampleFamily);
-  const daughtersBookings = services.appointmentStore.findByRecord(sampleFamily.daughters);
+  const { daughters: daughtersRecord } = sampleFamily;
+  const daughtersBookings = services.appointmentStore.findByRecord(daughtersRecord);
   const onlineBookings = daughtersBookings.filter(({ clinic }) => clinic.virtual);
   for (const booking of onlineBookings) createPaidFeeBill(services, booking);
 

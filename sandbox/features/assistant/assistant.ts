@@ -22,7 +22,7 @@ const rejectedResponse = { status: 0 };
 
 function getRecommendationReason(specialtyName: string) {
   const specialty = specialties.find(({ name }) => name === specialtyName);
-  return `These doctors see patients for ${specialty?.treats ?? 'their general well-being'}.`;
+  return `These doctors see patients for ${specialty?.treatedConditions ?? 'their general well-being'}.`;
 }
 
 /** Simulates the health assistant with keywords. It uses no AI model, and gives no medical advice. */

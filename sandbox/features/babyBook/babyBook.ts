@@ -32,7 +32,7 @@ export function babyBook(sandbox: Sandbox) {
   sandbox.use(samplePatients).forEachFamily((family) => addSamples(sandbox, family));
 
   api.get('/tokens', (context) => {
-    const patientRecords = sandbox.use(createRecordStore).findByHolder(sessions.requireAccount(context));
+    const patientRecords = sandbox.use(createRecordStore).findClaimedBy(sessions.requireAccount(context));
     const recordsWithBabyBook = patientRecords.filter((patientRecord) => getOrCreateChild(patientRecord).admitted);
     return respondWithData(
       context,

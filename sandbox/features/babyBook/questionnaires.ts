@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { HealthResponse } from '@/modules/healthRecords/healthUpdate/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { addToDay, formatPhilippineDay } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
@@ -15,7 +15,7 @@ import { childStore, respondRejected, respondWithData } from './childStore.ts';
 import { ageGroups, createHealthForm, isValidAnswer } from './healthForms.ts';
 
 /** The time in which the parents can answer a questionnaire. */
-const lifetimeMs = 14 * day;
+const lifetimeMs = 14 * dayMs;
 
 /** Returns the age in full months on this day. */
 function getAgeInMonths(birthdate: string, currentDay: string): number {

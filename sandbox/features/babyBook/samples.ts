@@ -1,7 +1,7 @@
 import type { ConsultationFile, PastConsultation } from '@/modules/healthRecords/schemas';
 
 import growthTables from '../../../src/modules/healthRecords/growth/tables.json' with { type: 'json' };
-import { day as dayMs } from '../../clock.ts';
+import { dayMs } from '../../clock.ts';
 import { addToDay, dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { appointments } from '../appointments/appointments.ts';
@@ -17,7 +17,8 @@ import { getDoseNumber } from './visits.ts';
 
 const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
 /**
- * For example, the visit for the age of two months is this number of days after the child has become two months old.
+ * The sample visits aren't exactly on the day on which the child becomes a month older. They are this number of days
+ * later.
  */
 const daysUntilVisit = 2;
 

@@ -25,6 +25,7 @@ const getDosesOfDay = (child: Child, day: string) =>
     .filter(({ date }) => date === dayToISO(day))
     .map((dose) => ({ name: dose.name, brand: dose.brand, doseno: getDoseNumber(child, dose) }));
 
+/** Returns the files that the doctor has shared on this day. */
 function getFilesOfDay(sandbox: Sandbox, { patientRecord }: Child, day: string) {
   const files = sandbox.use(receivedFiles).getFilesOfRecord(patientRecord);
   return files

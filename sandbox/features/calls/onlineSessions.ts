@@ -1,4 +1,4 @@
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { conversations } from '../messages/conversations.ts';
@@ -78,13 +78,13 @@ export function onlineSessions(sandbox: Sandbox) {
   });
   api.get('/all', (context) => context.json(getSessionsWithStats(requireRecord(context).token)));
   api.get('/accountactive', (context) => {
-    const patientRecords = recordStore.findByHolder(accountSessions.requireAccount(context));
+    const patientRecords = recordStore.findClaimedBy(accountSessions.requireAccount(context));
     const runningSessions = patientRecords.flatMap(({ token }) => findRunningSession(token) ?? []);
     return context.json(runningSessions);
   });
 
   sandbox.use(samplePatients).forEachFamily(({ own: { token } }) => {
-    const startTime = sandbox.clock.now() - 30 * day;
+    const startTime = sandbox.clock.now() - 30 * dayMs;
     const durationMs = 1_112_000;
     const pastSession = startSession(token, `past${token}`, startTime);
     endSession(pastSession, startTime + durationMs);

@@ -19,12 +19,12 @@ export class OneTimeTokens {
     return token;
   }
 
-  /** Whether the token is valid. Doesn't use it up. */
+  /** Checks a token without using it up. */
   isValid(token: string): boolean {
     return (this.expiryTimes.get(token) ?? 0) > this.clock.now();
   }
 
-  /** Uses up the token. Returns whether it was valid. */
+  /** Makes the token invalid. Returns whether it was valid until now. */
   redeem(token: string): boolean {
     const isValid = this.isValid(token);
     this.expiryTimes.delete(token);

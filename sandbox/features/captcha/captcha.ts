@@ -1,4 +1,4 @@
-import { minute } from '../../clock.ts';
+import { minuteMs } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -13,8 +13,8 @@ const possibleOutcomes = ['token', 'cancel', 'expired', 'error'];
  * itself.
  */
 export function captcha(sandbox: Sandbox) {
-  const answers = new OneTimeTokens(sandbox.clock, 2 * minute);
-  const passes = new OneTimeTokens(sandbox.clock, 10 * minute);
+  const answers = new OneTimeTokens(sandbox.clock, 2 * minuteMs);
+  const passes = new OneTimeTokens(sandbox.clock, 10 * minuteMs);
   let nextOutcome = 'token';
 
   const routes = sandbox.host('captcha');

@@ -1,4 +1,4 @@
-import { hour, toISO } from '../../clock.ts';
+import { hourMs, toISO } from '../../clock.ts';
 import { SeededRandom } from '../../random.ts';
 import { healthCampaigns, onDemandCampaigns, services, specialties } from '../../samples/directory/specialties.ts';
 import { badges } from '../../samples/directory/words.ts';
@@ -34,7 +34,7 @@ type ListingOptions = {
 };
 
 export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }: ListingOptions) {
-  // Take out the fields that the directory omits, or contains in another format.
+  // The directory returns the `sharedFields` unchanged. It omits the others, or returns them in another format.
   const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...sharedFields } = doctor;
   const random = new SeededRandom(doctor.usertag);
   const hoursSinceLastSeen = random.pick([1, 5, 30, 100, 400]);
@@ -58,7 +58,7 @@ export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }:
     serviceIds: services
       .filter(({ specializations }) => specializations.includes(specialty))
       .map((service) => String(service.id)),
-    lastSeen: toISO(now - hoursSinceLastSeen * hour),
+    lastSeen: toISO(now - hoursSinceLastSeen * hourMs),
     badges: badges
       .slice(0, badgeCount)
       .map(({ picture, ...badge }) => ({ ...badge, icon: getPictureURL(filesOrigin, picture) })),
@@ -82,7 +82,7 @@ function createOnDemandSession({ doctorid, clinics, mainspecialty }: Doctor, now
   const campaignid = onDemandCampaigns[mainspecialty] ?? 'ondemandvideoconsult-general';
   return {
     status: 1,
-    expirydate: toISO(now + 2 * hour),
+    expirydate: toISO(now + 2 * hourMs),
     clinicid: onlineClinic.clinicid,
     doctorid,
     // The app sends this token when the patient reserves the doctor.

@@ -18,14 +18,17 @@ type ReferenceItem = { name: string; picture?: string; [field: string]: unknown 
 const sortByName = (items: ReferenceItem[]) => items.sort((a, b) => a.name.localeCompare(b.name));
 
 const itemsByCategory: Record<string, ReferenceItem[]> = {
-  'doctor-specializations': sortByName(specialties.map(({ name, group: [, picture] }) => ({ name, picture }))),
+  'doctor-specializations': sortByName(specialties.map(({ name, category: [, picture] }) => ({ name, picture }))),
   'doctor-specialization-categories': categories,
   'doctor-conditions': conditions,
   'doctor-services': services.map(({ specializations, ...service }) => service),
   'doctor-hospitals': sortByName([...citiesByHospital].map(([name, city]) => ({ name, city }))),
   'doctor-hmos': sortByName(insurers.map(({ name, code }) => ({ name, partnerCode: code }))),
   'doctor-locations': sortByName([...cityNames].map((name) => ({ name }))),
-  'doctor-societies': specialties.map(({ name, society }) => ({ name: getSocietyName(name), acronym: society })),
+  'doctor-societies': specialties.map(({ name, societyAcronym }) => ({
+    name: getSocietyName(name),
+    acronym: societyAcronym,
+  })),
 };
 
 /** Returns the lists from which patients choose search filters, such as specialties and cities. */

@@ -130,7 +130,10 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
   };
 }
 
-/** Whole numbers. The random part of a score is below 1, so it only decides between doctors with equal scores. */
+/**
+ * These scores are whole numbers, and the random part of a score is below 1. So it only decides between doctors with
+ * equal scores.
+ */
 const scores = { matchingName: 4, takesBookings: 2 };
 
 /**

@@ -36,8 +36,8 @@ export function fileRequests(sandbox: Sandbox) {
   const canAccess = (caller: Owner, { accountid, token = '' }: Owner): boolean => {
     if (caller.token && token) return caller.token === token;
     if (!caller.accountid) return false;
-    const holdsRecord = Boolean(recordStore.find(token)?.claimedBy.has(caller.accountid));
-    return caller.accountid === accountid || holdsRecord;
+    const hasClaimedRecord = Boolean(recordStore.find(token)?.claimedBy.has(caller.accountid));
+    return caller.accountid === accountid || hasClaimedRecord;
   };
 
   return {

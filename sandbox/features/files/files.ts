@@ -65,7 +65,7 @@ export function files(sandbox: Sandbox) {
         expiryFormat === 'lifetime'
           ? `X-Amz-Date=${signedAt}&X-Amz-Expires=${lifetimeSeconds}&X-Amz-Signature=${signature}`
           : `Expires=${expirySeconds}&Signature=${signature}`;
-      // The app finds the upload id in the URL: it is the part of the file name after "_".
+      // The upload id must come after "_", because the app reads it from there.
       return `${sandbox.getOrigin('files')}/stored/1_${uploadid}?${query}`;
     },
   };

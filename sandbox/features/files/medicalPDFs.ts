@@ -104,6 +104,7 @@ const contentByFilename: Record<string, AddContent> = {
   },
 };
 
+/** Returns the texts at the top of a medical document, and the name of the person who signs it. */
 function getLetterhead(doctor?: Doctor) {
   if (!doctor)
     return {
@@ -111,7 +112,8 @@ function getLetterhead(doctor?: Doctor) {
       details: ['46 Timog Avenue, Quezon City'],
       signerName: 'Lorna B. Aquino, RMT',
     };
-  const doctorName = doctor.provider ? doctor.name : `${formatName(doctor)}, ${doctor.title}`;
+  const isClinic = doctor.provider;
+  const doctorName = isClinic ? doctor.name : `${formatName(doctor)}, ${doctor.title}`;
   const [clinic] = doctor.clinics;
   const clinicDetails = clinic ? [clinic.name, clinic.address] : [];
   return { title: doctorName, details: [doctor.mainspecialty, ...clinicDetails], signerName: doctorName };

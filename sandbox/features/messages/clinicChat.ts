@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { day, hour, toISO } from '../../clock.ts';
+import { dayMs, hourMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { dayToISO } from '../../philippineDays.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
@@ -97,7 +97,7 @@ export function clinicChat(sandbox: Sandbox) {
       record: patientRecord,
       day: appointmentDay,
       preferredtime,
-      expirydate: toISO(getCurrentTime() + 7 * day),
+      expirydate: toISO(getCurrentTime() + 7 * dayMs),
       reasonforvisit: 'Follow-up',
     });
     const msg = {
@@ -180,7 +180,7 @@ export function clinicChat(sandbox: Sandbox) {
       const oldestTime = Date.parse(oldestMessage?.date ?? '') || getCurrentTime();
       for (let number = 1; number <= count; number++) {
         const message = { msgtype: 'message', msg: `Earlier message ${number}` };
-        sendMessage(patientRecord, message, oldestTime - number * hour);
+        sendMessage(patientRecord, message, oldestTime - number * hourMs);
       }
       return context.json({});
     },

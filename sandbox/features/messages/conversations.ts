@@ -8,9 +8,9 @@ import { realtime } from '../realtime/realtime.ts';
 export type Message = { id?: string; date: string; [field: string]: unknown };
 
 /**
- * There are four types of chats, each with another id. "record": a chat with a clinic, by the token of the patient
- * record. "request": a chat about a booking request, by its id. "order": a chat about an order, by its id. "session":
- * the chat of a video call, by the channel of the call.
+ * A "record" chat is a chat with a clinic. Its id is the token of the patient record. "request" chats are about a
+ * booking request, and "order" chats about an order. They have the same id as the booking request or the order. A
+ * "session" chat belongs to a video call. Its id is the channel of the call.
  */
 type ChatType = 'record' | 'request' | 'order' | 'session';
 

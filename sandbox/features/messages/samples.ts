@@ -1,4 +1,4 @@
-import { day, minute } from '../../clock.ts';
+import { dayMs, minuteMs } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { doctorID, patientID } from '../calls/signalling.ts';
 import { samplePatients } from '../samplePatients/samplePatients.ts';
@@ -43,24 +43,25 @@ export function messageSamples(sandbox: Sandbox) {
   const addMessages = (token: string, sampleMessages: SampleMessage[]) => {
     for (const { minutesAgo, from, text } of sampleMessages) {
       const fields = { msgtype: 'message', from: chatSenders[from], msg: text, token };
-      chats.add('record', token, fields, getPastTime(minutesAgo * minute));
+      chats.add('record', token, fields, getPastTime(minutesAgo * minuteMs));
     }
   };
   forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
     const { token } = ownRecord;
     addMessages(token, ownMessages);
     addMessages(daughtersRecord.token, messagesAboutDaughter);
-    sendReferral(ownRecord, getPastTime(8 * day));
+    sendReferral(ownRecord, getPastTime(8 * dayMs));
     const channelid = `past${token}`;
     for (const [index, message] of callMessages.entries()) {
       const fields = { token, channelid, msgtype: 'text', ...message };
       const minutesIntoCall = index + 1;
-      chats.add('session', channelid, fields, getPastTime(30 * day - minutesIntoCall * minute));
+      chats.add('session', channelid, fields, getPastTime(30 * dayMs - minutesIntoCall * minuteMs));
     }
   });
 
-  // Accounts for tests start without these messages, because they also create an invitation and a booking request.
-  sendInvitation(family.own, getPastTime(2 * day));
+  // These two messages only go to the account that people sign in to. They also create an invitation and a booking
+  // request, and accounts for tests should start without them.
+  sendInvitation(family.own, getPastTime(2 * dayMs));
   const text = 'Thank you for your request. Is this your first check-up this year?';
   const bookingRequest = createBookingRequest(family.own);
   const justNow = getPastTime(1);

@@ -49,7 +49,7 @@ const removeRequestFields = createFieldRemover<AppointmentSchema>({ always: ['re
 
 export const minimizeRequest: ResponseFilter = (request) => minimizeAppointment(removeQueueFields(request));
 export const minimizeAcceptedAppointment: ResponseFilter = (appointment) => {
-  // If the clinic has created the appointment itself, there was no booking request to respond to.
+  // An appointment without a `responsedate` was created by the clinic itself, so it has no booking request.
   const hasRequest = Boolean(Object(appointment).responsedate);
   return minimizeAppointment(hasRequest ? removeResponseDate(appointment) : removeRequestFields(appointment));
 };
@@ -78,11 +78,12 @@ const minimizeMessage = createFieldRemover<typeof messaging.chatItemSchema>({
 });
 /** Messages about files and calls have other fields in place of `id` and `date`, such as `uploadid` and `received`. */
 const removeIdAndDate = createFieldRemover<typeof messaging.chatItemSchema>({ always: ['id', 'date'] });
-const typesWithOtherId = ['attachment', 'file', 'educ', 'session'];
+const typesOfFilesAndCalls = ['attachment', 'file', 'educ', 'session'];
+/** Removes the fields that the real back end may omit from each message of a chat. */
 export const minimizeMessages: ResponseFilter = (messages) =>
   (messages as { msgtype?: string }[]).map((message) => {
-    const hasOtherId = typesWithOtherId.includes(message.msgtype ?? '');
-    return minimizeMessage(hasOtherId ? removeIdAndDate(message) : message);
+    const isFileOrCall = typesOfFilesAndCalls.includes(message.msgtype ?? '');
+    return minimizeMessage(isFileOrCall ? removeIdAndDate(message) : message);
   });
 
 export const minimizeInvite = createFieldRemover<typeof appointments.inviteSchema>({

@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { day } from '../../clock.ts';
+import { dayMs } from '../../clock.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { findDoctor } from '../../samples/doctors.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -88,7 +88,7 @@ export function onDemand(sandbox: Sandbox) {
     campaignid: 'ondemandvideoconsult-internal',
     reason: 'Dizzy since this morning',
     fee: { subtotal: 800, service_charge: 50 },
-    requestedAt: sandbox.clock.now() - 2 * day,
+    requestedAt: sandbox.clock.now() - 2 * dayMs,
     status: 'reject',
     rejectreason: 'I was called to an emergency at the hospital.',
   });

@@ -1,6 +1,6 @@
 import type { bookingSchema } from '@/modules/onDemand/schemas';
 
-import { minute, toISO } from '../../clock.ts';
+import { minuteMs, toISO } from '../../clock.ts';
 import { formatPhilippineDay } from '../../philippineDays.ts';
 import { SeededRandom } from '../../random.ts';
 import { checkResponseType } from '../../responseTypes.ts';
@@ -16,7 +16,7 @@ const statusCodes = { forapproval: 1, payment: 2, accept: 3, reject: 4, cancel: 
 type Status = keyof typeof statusCodes;
 
 /** The patient must pay within this time. After the payment, the doctor must respond within the same time. */
-const timeLimit = 10 * minute;
+const timeLimit = 10 * minuteMs;
 
 type RequestDetails = {
   accountid: string;

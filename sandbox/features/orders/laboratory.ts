@@ -1,6 +1,6 @@
 import type { Context } from 'hono';
 
-import { hour } from '../../clock.ts';
+import { hourMs } from '../../clock.ts';
 import { parseBody } from '../../requestBody.ts';
 import { type LabTest, labTests } from '../../samples/labTests.ts';
 import { laboratoryBranches } from '../../samples/partners.ts';
@@ -107,7 +107,7 @@ function isBranchOpen({ selectedBranch, timeOfAppointment = 0 }: LabBookingReque
   // Some branches only have a text about their opening hours, which this function can't check.
   if (!branch.schedule) return true;
   // The Philippines are 8 hours ahead of UTC. With this offset, the UTC methods return the Philippine weekday and hour.
-  const philippineTime = new Date(timeOfAppointment + 8 * hour);
+  const philippineTime = new Date(timeOfAppointment + 8 * hourMs);
   const weekdayFromMonday = (philippineTime.getUTCDay() + 6) % 7;
   const openHours = branch.schedule[weekdayFromMonday];
   if (!openHours) return false;

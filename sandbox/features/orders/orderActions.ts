@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { accounts } from '../accounts/accounts.ts';
 import { addressBook } from '../addressBook/addressBook.ts';
@@ -189,7 +189,7 @@ export function orderActions(sandbox: Sandbox) {
   }
 
   function hasTooManyPendingOrders(accountid: string): boolean {
-    const isFromLastDay = (order: Order) => getCurrentTime() - Date.parse(order.daterequested) < day;
+    const isFromLastDay = (order: Order) => getCurrentTime() - Date.parse(order.daterequested) < dayMs;
     const pendingOrders = orderStore
       .getOrders(accountid)
       .filter((order) => order.status === orderStatus.pending && isFromLastDay(order));

@@ -2,7 +2,7 @@ import type { BreakdownLine } from '@/modules/orders/basket/schemas';
 import type { LabRequestBreakdown } from '@/modules/orders/labs/schemas';
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { day } from '../../clock.ts';
+import { dayMs } from '../../clock.ts';
 import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';
 import type { Sandbox } from '../../sandbox.ts';
@@ -14,7 +14,7 @@ import { receivedFiles } from '../receivedFiles/receivedFiles.ts';
 import { createRecordStore } from '../records/RecordStore.ts';
 import type { Order } from './orderStore.ts';
 
-const maxPrescriptionAgeMs = 14 * day;
+const maxPrescriptionAgeMs = 14 * dayMs;
 
 /** Creates a line of a prescription from a medicine in the catalogue. */
 function createPrescriptionLine(genericName: string, quantity: number): BreakdownLine {

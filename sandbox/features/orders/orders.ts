@@ -126,12 +126,12 @@ function canCancel(order: Order): boolean {
  * it.
  */
 function removePharmacistFields(body: Record<string, unknown>): Record<string, unknown> {
-  const removeItemFields = (items: Order['orderData']) =>
+  const removeFieldsFromItems = (items: Order['orderData']) =>
     items?.map(({ matchType, targetProduct, isAdded, unitPrice, ...item }) => item);
   const { orderData, prescriptions } = body as Partial<Order>;
-  const prescriptionsWithoutFields = prescriptions?.map((prescription) => ({
+  const cleanedPrescriptions = prescriptions?.map((prescription) => ({
     ...prescription,
-    orderData: removeItemFields(prescription.orderData),
+    orderData: removeFieldsFromItems(prescription.orderData),
   }));
-  return { ...body, orderData: removeItemFields(orderData), prescriptions: prescriptionsWithoutFields };
+  return { ...body, orderData: removeFieldsFromItems(orderData), prescriptions: cleanedPrescriptions };
 }

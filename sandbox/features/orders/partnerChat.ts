@@ -19,7 +19,10 @@ export const getEndorsementID = (order: Order) => `VV${order.orderrefno}`;
 
 const getVisitDate = ({ timeOfAppointment }: Order) => timeOfAppointment && toISO(timeOfAppointment);
 
-/** Returns the fields that all chat messages about the status of an order contain. */
+/**
+ * Returns the fields that all chat messages about the status of an order contain. The partner is the pharmacy or the
+ * laboratory.
+ */
 const getStatusFields = ({ status, amount, paymenttype, paymentstatus, partnercode, ordertype }: Order) => ({
   orderstatus: status,
   amount,

@@ -1,6 +1,6 @@
 import type { OrderRecord } from '@/modules/orders/schemas';
 
-import { day as dayMs, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { dayToISO, formatPhilippineDay } from '../../philippineDays.ts';
 import { findLabTest } from '../../samples/labTests.ts';
 import { findMedicine } from '../../samples/medicines.ts';

@@ -1,6 +1,6 @@
 import type { Bill } from '@/modules/transactions/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
@@ -45,7 +45,7 @@ export function bills(sandbox: Sandbox) {
     return newBill;
   };
   sandbox.use(samplePatients).forEachFamily(({ own: ownRecord, daughters: daughtersRecord }) => {
-    const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * day;
+    const getPastTime = (daysAgo: number) => sandbox.clock.now() - daysAgo * dayMs;
     const voidBill = addBill(ownRecord, 450, getPastTime(70));
     voidBill.transaction.cancel();
     const refundedBill = addBill(daughtersRecord, 600, getPastTime(40));

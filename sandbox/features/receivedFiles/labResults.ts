@@ -1,6 +1,6 @@
 import type { LabResult } from '@/modules/files/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { checkResponseType } from '../../responseTypes.ts';
 import type { Sandbox } from '../../sandbox.ts';
 import { fileRequests } from '../files/fileRequests.ts';
@@ -30,7 +30,7 @@ export function labResults(sandbox: Sandbox) {
   const addLabResult = (newResult: NewLabResult, { daysAgo = 0 } = {}): string => {
     const { accountid, token, patient } = newResult;
     const { uploadid } = fileStore.addSample('labResult.pdf', { accountid, token }, { patient });
-    const datereceived = toISO(sandbox.clock.now() - daysAgo * day);
+    const datereceived = toISO(sandbox.clock.now() - daysAgo * dayMs);
     storedResults.unshift({ ...newResult, uploadid, datereceived });
     return uploadid;
   };

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { EducMaterial } from '@/modules/files/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
@@ -84,7 +84,7 @@ export function materials(sandbox: Sandbox) {
       title,
       text,
       patientRecord,
-      dateshared: toISO(sandbox.clock.now() - daysAgo * day),
+      dateshared: toISO(sandbox.clock.now() - daysAgo * dayMs),
       cover: storeSample(cover),
       pdf: storeSample('guide.pdf'),
       filesByName: new Map(

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { FileRecord } from '@/modules/files/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { parseTexts } from '../../requestBody.ts';
 import { checkResponseType } from '../../responseTypes.ts';
@@ -50,7 +50,7 @@ export function receivedFiles(sandbox: Sandbox) {
     const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
     const { token } = patientRecord;
     const { uploadid } = fileStore.addSample(sample, { token }, patientRecord);
-    const sharedAt = sandbox.clock.now() - daysAgo * day;
+    const sharedAt = sandbox.clock.now() - daysAgo * dayMs;
     if (programme) issueCoupon({ patientRecord, programmeName: programme, fileid: uploadid, issuedAt: sharedAt });
     const newFile: SharedFile = {
       uploadid,

@@ -90,13 +90,13 @@ export class RecordStore {
   }
 
   /** Returns the records that an account has claimed. */
-  findByHolder(account: { id: string }): PatientRecord[] {
+  findClaimedBy(account: { id: string }): PatientRecord[] {
     return this.records.filter(({ claimedBy }) => claimedBy.has(account.id));
   }
 
   /** Returns the records that the account's details contain. */
   findListed(account: { id: string }): PatientRecord[] {
-    return this.findByHolder(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
+    return this.findClaimedBy(account).filter(({ listedFrom = 0 }) => listedFrom <= Date.now());
   }
 
   /** Returns the records with the account's mobile number that the account has neither claimed nor declined. */

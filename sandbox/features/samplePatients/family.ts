@@ -31,7 +31,10 @@ type FamilyOptions = {
   babiesOn?: string;
 };
 
-/** Creates patient records for an account. The account holds some of them, and can claim the others in different ways. */
+/**
+ * Creates patient records for an account. The account has claimed some of them, and can claim the others in different
+ * ways.
+ */
 export function createFamily({ account, familyNumber, recordStore, extraRecordCount, babiesOn }: FamilyOptions) {
   const { firstname, middlename, lastname, birthdate, mobilenumber, email, gender = 1 } = account;
   const address = '14 Sampaguita Street, Barangay Kamuning, Quezon City';

@@ -2,7 +2,7 @@ import type { Context } from 'hono';
 
 import type { PointItem } from '@/modules/wallet/schemas';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody, parseTexts } from '../../requestBody.ts';
@@ -43,7 +43,7 @@ export function loyalty(sandbox: Sandbox) {
       status,
       pointsearned: Math.floor(pesos / pesosPerPoint),
       transactionamount: pesos,
-      fulfillmentdate: toISO(sandbox.clock.now() - daysAgo * day),
+      fulfillmentdate: toISO(sandbox.clock.now() - daysAgo * dayMs),
       partnercode: 'exact',
       branchcode: 'banawe',
       prescriptioncode: random.createId(8).toUpperCase(),

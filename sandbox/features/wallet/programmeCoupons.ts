@@ -1,6 +1,6 @@
 import type { ProgrammeCoupon } from '@/modules/wallet/coupons';
 
-import { day, toISO } from '../../clock.ts';
+import { dayMs, toISO } from '../../clock.ts';
 import { httpError } from '../../errorResponses.ts';
 import { SeededRandom } from '../../random.ts';
 import { parseBody } from '../../requestBody.ts';
@@ -11,7 +11,7 @@ import { files } from '../files/files.ts';
 import type { PatientRecord } from '../records/RecordStore.ts';
 import { records } from '../records/records.ts';
 
-const validityMs = 14 * day;
+const validityMs = 14 * dayMs;
 const captchaRequiredResponse = { result: -2 };
 const rejectedResponse = { result: -1 };
 

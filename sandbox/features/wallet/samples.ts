@@ -1,4 +1,4 @@
-import { day } from '../../clock.ts';
+import { dayMs } from '../../clock.ts';
 import type { Voucher } from './Voucher.ts';
 
 /** The fields of a new voucher (a coupon or a gift card). */
@@ -8,7 +8,7 @@ export type VoucherOffer = Pick<Voucher, 'code' | 'name' | 'type'> & Partial<Vou
 export const createVoucher = (offer: VoucherOffer, issuedAt: number): Voucher => ({
   state: 'available',
   issuedAt,
-  expiresAt: issuedAt + 90 * day,
+  expiresAt: issuedAt + 90 * dayMs,
   ...offer,
 });
 
@@ -34,7 +34,7 @@ export const publicOffers: VoucherOffer[] = [
 
 /** Creates the vouchers of a sample patient. Some are available, and others are redeemed, refunded or expired. */
 export function createSampleWallet(now: number): Voucher[] {
-  const getPastTime = (daysAgo: number) => now - daysAgo * day;
+  const getPastTime = (daysAgo: number) => now - daysAgo * dayMs;
   const bookingBills = ['bookingrequest', 'bookingrequest_app'];
   const createSample = ({ daysAgo, ...offer }: VoucherOffer & { daysAgo: number }) =>
     createVoucher(offer, getPastTime(daysAgo));

@@ -57,7 +57,7 @@ function createSeededDoctor({ random, specialty, number, usedTags }: SeededDocto
   const subspecialties = specialty.subspecialties.filter(() => random.next() < 0.4);
   const pronoun = gender === 'male' ? 'He' : 'She';
   const sentences = [
-    `Dr. ${lastName} sees patients for ${specialty.treats}.`,
+    `Dr. ${lastName} sees patients for ${specialty.treatedConditions}.`,
     `${pronoun} trained at ${residencyHospital.name} and has been in practice since ${practicingSince}.`,
     `${pronoun} speaks English and Filipino, and takes the time to explain each test and each medicine before you go home.`,
   ];
@@ -66,7 +66,7 @@ function createSeededDoctor({ random, specialty, number, usedTags }: SeededDocto
     usertag,
     names: [firstName, middleName, lastName],
     gender,
-    title: `MD, ${random.pick(['F', 'D'])}${specialty.society}`,
+    title: `MD, ${random.pick(['F', 'D'])}${specialty.societyAcronym}`,
     specialty: specialty.name,
     subspecialties,
     practicingSince,
@@ -87,14 +87,17 @@ function createSeededDoctor({ random, specialty, number, usedTags }: SeededDocto
   });
 }
 
-/** Builds a unique tag of at most eight characters, such as "jnavarro" for Joaquin Navarro. */
-function createUsertag(firstName: string, lastName: string, number: number, usedTags: Set<string>): string {
+/**
+ * Creates the usertag of a doctor. This is a unique name of at most eight characters, such as "jnavarro" for Joaquin
+ * Navarro.
+ */
+function createUsertag(firstName: string, lastName: string, doctorNumber: number, usedTags: Set<string>): string {
   const letters = `${firstName[0]}${lastName}`
     .normalize('NFD')
     .toLowerCase()
     .replace(/[^a-z]/g, '');
   const shortTag = letters.slice(0, 8);
-  const usertag = usedTags.has(shortTag) ? letters.slice(0, 5) + number : shortTag;
+  const usertag = usedTags.has(shortTag) ? letters.slice(0, 5) + doctorNumber : shortTag;
   usedTags.add(usertag);
   return usertag;
 }

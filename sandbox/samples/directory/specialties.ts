@@ -3,29 +3,29 @@ export type Specialty = {
   /** The number of generated doctors with this specialty. */
   doctorCount: number;
   /** The abbreviation of the specialists' society. Its fellows have it in their title. */
-  society: string;
+  societyAcronym: string;
   /** The category in the doctor directory. `picture` is the name of an emoji drawing. */
-  group: [name: string, picture: string];
+  category: [name: string, picture: string];
   subspecialties: string[];
   /** The rest of the sentence "Dr. Navarro sees patients for …". */
-  treats: string;
+  treatedConditions: string;
 };
 
 const createSpecialty = (
   name: string,
   doctorCount: number,
-  society: string,
-  group: Specialty['group'],
+  societyAcronym: string,
+  category: Specialty['category'],
   subspecialties: string[],
-  treats: string,
-): Specialty => ({ name, doctorCount, society, group, subspecialties, treats });
+  treatedConditions: string,
+): Specialty => ({ name, doctorCount, societyAcronym, category, subspecialties, treatedConditions });
 
-const generalCare: Specialty['group'] = ['General Care', 'stethoscope'];
-const bonesAndJoints: Specialty['group'] = ['Bones and Joints', 'bone'];
-const mentalHealth: Specialty['group'] = ['Mental Health', 'person-in-lotus-position-default'];
-const kidneysAndUrine: Specialty['group'] = ['Kidneys and Urine', 'droplet'];
-const cancerAndBlood: Specialty['group'] = ['Cancer and Blood', 'reminder-ribbon'];
-const allergiesAndInfections: Specialty['group'] = ['Allergies and Infections', 'microbe'];
+const generalCare: Specialty['category'] = ['General Care', 'stethoscope'];
+const bonesAndJoints: Specialty['category'] = ['Bones and Joints', 'bone'];
+const mentalHealth: Specialty['category'] = ['Mental Health', 'person-in-lotus-position-default'];
+const kidneysAndUrine: Specialty['category'] = ['Kidneys and Urine', 'droplet'];
+const cancerAndBlood: Specialty['category'] = ['Cancer and Blood', 'reminder-ribbon'];
+const allergiesAndInfections: Specialty['category'] = ['Allergies and Infections', 'microbe'];
 
 // biome-ignore format: a table
 export const specialties: Specialty[] = [
@@ -65,10 +65,10 @@ const createTopic = (name: string, picture: string, ...specializations: string[]
   specializations,
 });
 
-const categoryPictures = new Map(specialties.map(({ group }) => group));
+const categoryPictures = new Map(specialties.map(({ category }) => category));
 
 export const categories: DirectoryTopic[] = [...categoryPictures].map(([categoryName, picture]) => {
-  const categorySpecialties = specialties.filter(({ group }) => group[0] === categoryName);
+  const categorySpecialties = specialties.filter(({ category }) => category[0] === categoryName);
   return createTopic(categoryName, picture, ...categorySpecialties.map(({ name }) => name));
 });
 
