@@ -1,7 +1,7 @@
 import { useGrowthBook } from '@growthbook/growthbook-react';
 import { useContext, useEffect } from 'react';
 
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { FeatureFlagsActionsContext } from './FeatureFlagsProvider';
@@ -25,7 +25,7 @@ export function FeatureFlagsCache() {
   const flagValues = flagNames.map((name) => client.getFeatureValue(name, currentFlags[name]));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
-  useRead(() => loadFlags(client).then(incrementLoadCount), [accountId]);
+  useQuery(() => loadFlags(client).then(incrementLoadCount), [accountId]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: save the flags after each load and when a value changes
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { isServerTimeKnown } from '../clock';
-import { useRead } from '../reading/useRead';
+import { useQuery } from '../reading/useQuery';
 import { getServerTime } from '../serverTime';
 import { Time } from '../slices/time';
 import { store } from '../store/store';
@@ -14,10 +14,10 @@ const checkInterval = 10_000;
 
 /** Fetches the server's time at startup, when the app returns to the foreground, and when the phone's clock changes. */
 export function useServerTimeSync(): void {
-  const { refreshSilently, failure } = useRead(() => waitForInteractions().then(getServerTime), [], {
+  const { refreshSilently, failure } = useQuery(() => waitForInteractions().then(getServerTime), [], {
     refetchOnFocus: true,
   });
-  // After an outage, `useRead` already repeats the request.
+  // After an outage, `useQuery` already repeats the request.
   const shouldCheckClock = failure === undefined;
   const refreshIfClockChanged = () => {
     if (!isServerTimeKnown()) void refreshSilently();

@@ -5,7 +5,7 @@ import { retryWithBackoff } from './retryWithBackoff';
 
 /**
  * Repeats a read after an outage, until it succeeds or `shouldContinue` returns false. By default, the retries stop
- * when the patient signs out. For reads outside of components: components use `useRead`, which retries automatically.
+ * when the patient signs out. For reads outside of components: components use `useQuery`, which retries automatically.
  */
 export async function retryOnOutage<Value>(
   read: () => Promise<Value>,

@@ -4,7 +4,7 @@ import { useDebouncedValue } from '../hooks/timers';
 const retryDurationMs = 7000;
 
 /**
- * Whether a refresh has failed and the first retry hasn't helped either. `useRead` returns this as `isStale`. Without
+ * Whether a refresh has failed and the first retry hasn't helped either. `useQuery` returns this as `isStale`. Without
  * the delay, the error message would appear and disappear all the time on a poor connection, and move the page's
  * content.
  */

@@ -1,14 +1,14 @@
 import { useInterval } from '../hooks/timers';
 import { useAppSelector } from '../store/useAppSelector';
 
-/** The part of a `useRead` result that polling needs. */
+/** The part of a `useQuery` result that polling needs. */
 type Query = { hasFailed: boolean; refreshSilently: () => unknown };
 
 /**
  * Refreshes a query at the end of each period while `enabled` is true. When the socket is disconnected and the query
- * has failed, only the retries of `useRead` continue.
+ * has failed, only the retries of `useQuery` continue.
  *
- * A response can take up to 10 seconds, and `useRead` only uses the newest one. So with a shorter period, the query's
+ * A response can take up to 10 seconds, and `useQuery` only uses the newest one. So with a shorter period, the query's
  * function has to return the promise of the request in flight instead of sending another request.
  */
 export function usePolling({ hasFailed, refreshSilently }: Query, periodMs: number, enabled = true): void {

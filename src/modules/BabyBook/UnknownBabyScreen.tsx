@@ -1,7 +1,7 @@
 import { CentredScreen } from '@/components/layout/CentredScreen';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { BabyBookService } from '@/modules/healthRecords/service';
@@ -12,7 +12,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
  * have a baby book, and waits until the baby's patient record has loaded. Then the original screen opens.
  */
 export function UnknownBabyScreen({ token }: { token: string }) {
-  const { value: babyBookTokens, isBusy, hasFailed, refresh } = useRead(BabyBookService.getWhitelistedTokens, [token]);
+  const { value: babyBookTokens, isBusy, hasFailed, refresh } = useQuery(BabyBookService.getWhitelistedTokens, [token]);
   const areRecordsIncomplete = TokenData.useValue(({ isIncomplete }) => isIncomplete);
   const hasPatientRecord = useAppSelector((state) => token in state.DoctorPatientsList.data);
   // A child with a patient record can still have no baby book in the app, for example because the child is too old.

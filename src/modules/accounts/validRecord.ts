@@ -9,7 +9,7 @@ const selectValidRecord = (details: AccountDetails, patientToken = '') =>
   getOwnEntry(details.validTokenObjectsByToken, patientToken);
 
 /**
- * Returns a patient record, the patient's record at one doctor. Returns undefined if the account may not use the record
+ * Returns a patient record (a patient's data at one doctor). Returns undefined if the account may not use the record
  * or doesn't have it.
  */
 export const getValidRecord = (patientToken?: string) =>

@@ -6,7 +6,7 @@ import { useIsAppActive, useOnForeground } from '@/core/hooks/appState';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useTimer } from '@/core/hooks/useTimer';
 import { usePolling } from '@/core/reading/usePolling';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useRetry } from '@/core/reading/useRetry';
 import { id, objectOf } from '@/core/schemas/schema';
 import { store } from '@/core/store/store';
@@ -43,7 +43,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   const isClockWrong = useAppSelector((state) => Math.abs(state.Time.delta ?? 0) > maxClockDifferenceMs);
   const isSocketDisconnected = useAppSelector((state) => !state.Connection.hasInternet);
 
-  const sessionsQuery = useRead(refreshActiveSessions, [], { enabled: false });
+  const sessionsQuery = useQuery(refreshActiveSessions, [], { enabled: false });
   const { refreshSilently, failure } = sessionsQuery;
   const timer = useTimer();
   const refreshSoon = useEffectEvent(() => {
@@ -68,7 +68,7 @@ export function CallWatch({ children }: { children: ReactNode }) {
   // The socket only announces calls that begin after the join. Earlier calls are only in the list of active sessions.
   useSocketEvent('status', joinResponseSchema, () => refreshSoon());
 
-  // While the socket is disconnected, requests may still work. After a failed request, `useRead` retries automatically.
+  // While the socket is disconnected, requests may still work. After a failed request, `useQuery` retries automatically.
   const shouldRepeat = canRefresh && isSocketDisconnected && failure === undefined;
   useRetry(shouldRepeat, () => refreshSoon());
 

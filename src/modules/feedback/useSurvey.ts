@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { getSurveyData } from './service';
@@ -6,6 +6,6 @@ import { getSurveyData } from './service';
 /** Returns the survey about an order from the store, and updates it from the back end. */
 export function useSurvey(surveyid = '') {
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyid]);
-  const { isBusy } = useRead(() => getSurveyData(surveyid), [surveyid], { enabled: !!surveyid });
+  const { isBusy } = useQuery(() => getSurveyData(surveyid), [surveyid], { enabled: !!surveyid });
   return { survey, isBusy };
 }

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { getUniqueContents } from '@/core/lists';
 import { usePolling } from '@/core/reading/usePolling';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { pollForNewRecord } from '@/modules/accounts/details';
 
 import { isAccepted, useIsBannerHidden, useODBooking } from './bookings';
@@ -18,7 +18,7 @@ const pollingPeriodMs = 15_000;
 export function useODBookingFetcher(bookingID: string) {
   const isBannerHidden = useIsBannerHidden(bookingID);
   const isEnabled = !!bookingID && !isBannerHidden;
-  const query = useRead(() => getODBookingDetails(bookingID), [bookingID], {
+  const query = useQuery(() => getODBookingDetails(bookingID), [bookingID], {
     enabled: isEnabled,
     refetchOnFocus: true,
   });

@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
 import type { FileAuth } from '@/modules/files/cloud/types';
 import { expectedIDTypes } from '@/modules/orders/constants';
@@ -14,7 +14,7 @@ export function useFetchOrderFiles(orderid: string | undefined, patientRecord: F
     const idRequests = expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, patientRecord));
     return Promise.all([...idRequests, GetFiles.prescription()]);
   };
-  useRead(fetchFiles, [patientRecord], { enabled: !!orderid });
+  useQuery(fetchFiles, [patientRecord], { enabled: !!orderid });
 }
 
 type FilesByType = { prescriptions: OrderFile[]; ids: DiscountIDs; booklets: string[]; attachments: string[] };

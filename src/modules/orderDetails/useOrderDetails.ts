@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -35,7 +35,7 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
   const storedOrder = useAppSelector((state) => state.Delivery.orderData[storeKey]);
   const order: Params = useMemo(() => ({ ...params, ...storedOrder }), [params, storedOrder]);
 
-  const query = useRead(
+  const query = useQuery(
     async (isRefresh): Promise<OrderRecord> => {
       const latestOrder = store.getState().Delivery.orderData[storeKey];
       // The patient may just have paid, so an unpaid order is always fetched.

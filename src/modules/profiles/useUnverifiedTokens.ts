@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 import type { UnverifiedProfile } from '@/modules/queueTokens/types';
@@ -13,7 +13,7 @@ import type { UnverifiedProfile } from '@/modules/queueTokens/types';
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
   const accountTokens = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
-  useRead(getUnverifiedTokens, [], { enabled: forceRefresh });
+  useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
     // A patient can also add a record to the account with a code. This record needs no verification, so don't list it.

@@ -4,7 +4,7 @@ import { ActivityLoaderScreen } from '@/components/widgets/ActivityLoaderScreen'
 import { serverNow, toISOString } from '@/core/dates/instants';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { useServerTimeSync } from '@/core/hooks/useServerTimeSync';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { shouldBlockAppDueToDeadline } from '@/core/support/systemSupport';
 import { fetchLatestVersion, isVersionKnown } from '@/core/version/versionCheck';
@@ -24,7 +24,7 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
   const [wasVersionKnown] = useState(isVersionKnown);
   // The fetch also updates the store, so a response after the timeout can still block the app.
-  const { isSettled } = useRead(fetchLatestVersion, []);
+  const { isSettled } = useQuery(fetchLatestVersion, []);
   const isWaiting = !wasVersionKnown && !isSettled;
   const hasTimedOut = useHasElapsed(timeoutMs, isWaiting);
   useServerTimeSync();

@@ -4,7 +4,7 @@ import { showError } from '@/core/snackbar/showMessage';
 import { toPhilippineDay } from '@/modules/healthRecords/babies/age';
 import type { PastConsultation } from '@/modules/healthRecords/schemas';
 import { BabyBookService } from '@/modules/healthRecords/service';
-import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
+import { useBabyQuery } from '@/modules/healthRecords/useBabyQuery';
 
 import type { ConsultationParams } from '../routeNames';
 import { useConsultationPolling } from '../useConsultationPolling';
@@ -18,7 +18,7 @@ function wasYesterday({ starttime, endtime, date }: PastConsultation) {
 
 /** Fetches a past consultation. While the screen is focused, refreshes it regularly. */
 export function useConsultationDetails({ token = '', pqeid = '' }: Partial<ConsultationParams> = {}) {
-  const query = useBabyRead(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
+  const query = useBabyQuery(() => BabyBookService.getConsultationDetails({ token, pqeid }), [token, pqeid]);
   useConsultationPolling(query);
   useOnBecomingTrue(query.hasFailed, () => void showError(fetchError, { instanceID: 'visit' }));
   return { ...query, isConsultationYesterday: !!query.value && wasYesterday(query.value) };

@@ -4,7 +4,7 @@ import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { EmptyList, LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { useNativeDriver } from '@/platform/motion';
@@ -97,11 +97,11 @@ function CampaignDoctors({ bannerID }: { bannerID?: BannerID }) {
 
 function useCampaignDoctors(bannerId?: BannerID) {
   const { data: searches, fetchDoctors } = useDoctorSearch();
-  const firstPageQuery = useRead(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
+  const firstPageQuery = useQuery(() => fetchDoctors({ filters: { bannerId } }), [fetchDoctors, bannerId], {
     refetchOnFocus: true,
   });
   // `enabled: false`: the next page is only fetched when the patient reaches the end of the list.
-  const nextPageQuery = useRead(
+  const nextPageQuery = useQuery(
     () => fetchDoctors({ filters: { bannerId }, fetchMore: true }),
     [fetchDoctors, bannerId],
     {

@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logEvent } from '@/core/logging/logging';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { getValidRecord } from '@/modules/accounts/validRecord';
@@ -22,7 +22,7 @@ type Options = { appointmentDate?: string; onConfirmed?: () => void };
  * again whenever the patient returns to the screen, because the patient may have responded in the meantime.
  */
 export function useReminder(reminderID: string, { appointmentDate, onConfirmed }: Options) {
-  const query = useRead(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
+  const query = useQuery(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
   const { value: fetchedReminder, failure, hasFailed } = query;
   const patientResponses = useSyncExternalStore(answered.subscribe, answered.getState);
   const patientResponse = patientResponses[reminderID];

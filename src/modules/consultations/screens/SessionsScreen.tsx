@@ -8,7 +8,7 @@ import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useHasElapsed } from '@/core/hooks/timers';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { getAdvice } from '@/core/requests/getAdvice';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
@@ -93,7 +93,7 @@ function EmptyState({ query }: { query: ReturnType<typeof useSessionsOfRecord> }
 function useSessionsOfRecord(token: string) {
   const patientRecord = useValidRecord(token);
   const canFetch = useHasElapsed(fetchDelayMs);
-  const query = useRead(
+  const query = useQuery(
     async (isRefresh) => {
       if (!patientRecord) return;
       const lastUpdated = store.getState().Call.sessionsListLastUpdated[token];

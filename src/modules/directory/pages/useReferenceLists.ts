@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { useHasElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 
 import { getReferenceData } from '../service';
@@ -23,7 +23,7 @@ const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allRefer
 export function useReferenceLists() {
   const [wereListsStale] = useState(areListsStale);
   const hasDelayElapsed = useHasElapsed(wereListsStale ? delayMs.stale : delayMs.fresh);
-  const query = useRead(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
+  const query = useQuery(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
   return {
     ready: hasDelayElapsed && (!wereListsStale || query.isSettled),
     failed: query.failure !== undefined,

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 
@@ -17,7 +17,7 @@ export function useSavedDoctors() {
   const { fetchDoctors } = useDoctorSearch();
   const today = usePhilippineDay();
   // biome-ignore lint/correctness/useExhaustiveDependencies: if the patient removes a doctor here, the data of the others stays valid
-  const { value: fetchedHits, ...query } = useRead(
+  const { value: fetchedHits, ...query } = useQuery(
     () => fetchDoctors({ filters: { userTagList: usertags, limit: usertags.length } }),
     [today],
     { enabled: hasSavedDoctors, refetchOnFocus: true },

@@ -8,7 +8,7 @@ import { useIsMounted } from '@/core/hooks/useIsMounted';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logCrash } from '@/core/logging/logging';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { fileSizeChecker } from '@/modules/selectors/media/constants';
@@ -124,7 +124,7 @@ function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFet
   const documents = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));
   const cachedFiles = useAppSelector(({ Files }) => Files.cache.id?.[ACCOUNT_KEY]);
   const fetchedIdType = idType === ALL_CHANNELS ? undefined : idType;
-  const { isBusy, hasFailed } = useRead(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
+  const { isBusy, hasFailed } = useQuery(() => GetFiles.id({ idtype: fetchedIdType }), [fetchedIdType], {
     enabled: shouldFetch && !noCloud,
   });
   useOnBecomingTrue(hasFailed && !documents?.length, () => showError(loadErrorMessage));

@@ -6,7 +6,7 @@ import { useBackKey } from '@/core/hooks/useBackKey';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type FileSource, fileSizeChecker } from '@/modules/selectors/media/constants';
@@ -144,7 +144,7 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
   const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
   const hasTypeFilter = fileType === 'id' && idType !== ALL_CHANNELS;
   const [isOpen, setIsOpen] = useState(false);
-  const { isBusy, hasFailed } = useRead(
+  const { isBusy, hasFailed } = useQuery(
     async () => {
       // Fetch the IDs and the prescriptions, so that both stored lists are up to date. The screen shows only the list
       // of `fileType`, so ignore a failure to fetch the other list.

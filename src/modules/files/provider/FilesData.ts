@@ -1,10 +1,10 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
-import { emptyMultiRead, type MultiReadValue } from '@/core/dataProvider/useMultiRead';
+import { emptyMultiQuery, type MultiQueryValue } from '@/core/dataProvider/useMultiQuery';
 
 import type { GroupedReceivedFiles } from '../received/createGroupedReceivedFiles';
 import { useFilesData } from './useFilesData';
 
-export type FilesDataValue = MultiReadValue & {
+export type FilesDataValue = MultiQueryValue & {
   /** Whether the last refresh fetched all files. Before the patient needs older files, only the newest are fetched. */
   isComplete: boolean;
   data: GroupedReceivedFiles;
@@ -19,7 +19,7 @@ export type FilesDataValue = MultiReadValue & {
 };
 
 const defaultValue: FilesDataValue = {
-  ...emptyMultiRead,
+  ...emptyMultiQuery,
   isComplete: false,
   data: { files: [], labTests: [], prescriptions: [], educ: [] },
 };

@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 
-import { type FailedParts, useMultiRead } from '@/core/dataProvider/useMultiRead';
+import { type FailedParts, useMultiQuery } from '@/core/dataProvider/useMultiQuery';
 import { getValidAccountTokens } from '@/core/requests/account';
 import { wait } from '@/core/waits';
 import { getValidRecord } from '@/modules/accounts/validRecord';
@@ -18,7 +18,7 @@ const fetchDelayMs = 600;
 export function useFilesRefresh() {
   const [isComplete, setIsComplete] = useState(false);
   const [source] = useState(() => createFilesSource(setIsComplete));
-  const { sharedFields, refreshSilently } = useMultiRead(source);
+  const { sharedFields, refreshSilently } = useMultiQuery(source);
   useOnReconnect(refreshSilently);
   // A file is only shown if the app knows its doctor and patient, so missing patient records count as a failure.
   const {
@@ -50,7 +50,7 @@ export function useFilesRefresh() {
 }
 
 /**
- * The source for `useMultiRead`. Its parts are the tokens of the patient records, "labresults" and "educ", because each
+ * The source for `useMultiQuery`. Its parts are the tokens of the patient records, "labresults" and "educ", because each
  * patient record has its own list of files.
  */
 function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
@@ -70,7 +70,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       await wait(fetchDelayMs);
       const missingParts: FailedParts = new Map();
       // The map can contain the error of each failed part. A failure without an error counts as an outage, so
-      // `useMultiRead` fetches the part again.
+      // `useMultiQuery` fetches the part again.
       const addMissingPart = (part: string) => missingParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { keepsOlder: !force };

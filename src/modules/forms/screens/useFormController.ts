@@ -4,7 +4,7 @@ import { shallowEqual, useDispatch } from 'react-redux';
 
 import { useBackKey } from '@/core/hooks/useBackKey';
 import { useConfirmLeave } from '@/core/navigation/confirmLeave';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
 import type { FormClass } from '../BaseForm';
@@ -42,7 +42,7 @@ export function useFormController(Form: FormClass) {
   }, [controller, Form]);
 
   const hasDataToLoad = !!controller.formClass.load;
-  const loadQuery = useRead(async () => controller.formClass.load?.(), [controller.formClass.load], {
+  const loadQuery = useQuery(async () => controller.formClass.load?.(), [controller.formClass.load], {
     enabled: hasDataToLoad,
   });
   const loadedState = loadQuery.value;

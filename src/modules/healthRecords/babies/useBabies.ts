@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { findMergedInto } from '@/modules/queueTokens/records/findMergedInto';
@@ -70,7 +70,7 @@ const refreshError = 'An unexpected error occurred when refreshing the list of p
 export function useBabiesRefresh(key?: string) {
   const navigation = useNavigation();
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
-  const tokensQuery = useRead(BabyBookService.getWhitelistedTokens, [key], {
+  const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [key], {
     enabled: isBabyBookEnabled && key !== undefined,
   });
   // Show the error only once, even if the retries fail too. Don't show the error on another screen, because the user

@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 
 import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBookService } from '../service';
-import { useBabyRead } from '../useBabyRead';
+import { useBabyQuery } from '../useBabyQuery';
 
 /**
  * Returns the measurements of the selected baby. Fetches them again each time the screen regains focus.
@@ -22,7 +22,7 @@ export function useMeasurements() {
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);
-  const measurementsQuery = useBabyRead(fetchMeasurements, [token, backgroundCount], {
+  const measurementsQuery = useBabyQuery(fetchMeasurements, [token, backgroundCount], {
     enabled: !!token,
     refetchOnFocus: true,
   });

@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { wait } from '@/core/waits';
 import { isScheduled } from '@/modules/appointments/groups/stages';
@@ -29,7 +29,7 @@ async function fetchResponse({ responseid, pqeid, token = '' }: ResponseIds) {
 
 /** Fetches a questionnaire after `delayMs`. Fetches it again each time the screen regains focus. */
 export function useHealthResponse({ responseid, pqeid, token }: ResponseIds, delayMs = 0) {
-  const responseQuery = useRead(
+  const responseQuery = useQuery(
     async (isRefresh) => {
       if (!isRefresh) await wait(delayMs);
       return fetchResponse({ responseid, pqeid, token });

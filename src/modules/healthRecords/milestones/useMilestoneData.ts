@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 
-import { useBabyRead } from '../useBabyRead';
+import { useBabyQuery } from '../useBabyQuery';
 import { getAgeGroup } from './ageGroups';
 import { getProfileMilestonesByMonth } from './service';
 
@@ -19,6 +19,6 @@ export function useBirthdateInfo(token: string) {
 export function useMilestoneData(token: string, months = 0) {
   const milestonesData = useAppSelector((state) => state.GrowthMilestones[token]);
   const enabled = !!token && months > 0;
-  const milestonesQuery = useBabyRead(() => getProfileMilestonesByMonth(months, token), [months, token], { enabled });
+  const milestonesQuery = useBabyQuery(() => getProfileMilestonesByMonth(months, token), [months, token], { enabled });
   return { milestonesData, ...milestonesQuery };
 }

@@ -13,7 +13,7 @@ import { useSelectedBaby } from '../babies/useSelectedBaby';
 import { BabyBook } from '../babyBookSlice';
 import { BABY_BOOK_REFERENCE_DATA_INDICES } from '../constants';
 import { BabyBookService, dosesGuard } from '../service';
-import { useBabyRead } from '../useBabyRead';
+import { useBabyQuery } from '../useBabyQuery';
 import { getVaccineSummary, type VaccineSummary } from './summary';
 
 const useDoseLists = () =>
@@ -51,7 +51,7 @@ async function fetchDoses(token: string) {
 export function useImmunizations(token: string) {
   const navigation = useNavigation();
   const doseLists = useDoseLists();
-  const immunizationsQuery = useBabyRead(() => fetchDoses(token), [token], { enabled: !!token });
+  const immunizationsQuery = useBabyQuery(() => fetchDoses(token), [token], { enabled: !!token });
   // The doctor may have given the baby a vaccine while the app was in the background.
   useOnForeground(() => {
     if (token && navigation.isFocused()) whenNetworkIdle(immunizationsQuery.refreshSilently);

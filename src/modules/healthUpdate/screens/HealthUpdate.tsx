@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import { useIsMounted } from '@/core/hooks/useIsMounted';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 
 import { openQuestionnaire } from '../answers/openQuestionnaire';
@@ -22,7 +22,7 @@ export function HealthUpdate({ route }: ScreenProps<'profile/healthUpdate'>) {
   // Keep the first params. A link to the open questionnaire changes the route params, but must not load it again.
   const [initialParams] = useState(route.params);
   const isMounted = useIsMounted();
-  const questionnaireQuery = useRead(() => openQuestionnaire(initialParams, isMounted), [initialParams, isMounted]);
+  const questionnaireQuery = useQuery(() => openQuestionnaire(initialParams, isMounted), [initialParams, isMounted]);
   const { value: questionnaire, isBusy, refresh } = questionnaireQuery;
 
   if (!questionnaire || questionnaire === 'expired') {

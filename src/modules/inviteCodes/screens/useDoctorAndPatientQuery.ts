@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { getAdvice, TRY_LATER } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
@@ -9,7 +9,7 @@ import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
  * immediately.
  */
 export function useDoctorAndPatientQuery(token = '') {
-  const { hasFailed, isBusy, failure, refresh } = useRead(() => fetchDoctorAndPatient(token), [token]);
+  const { hasFailed, isBusy, failure, refresh } = useQuery(() => fetchDoctorAndPatient(token), [token]);
   const { doctor, patient } = useDoctorAndPatient(token);
   const isMerged = useAppSelector((state) => token in state.DoctorPatientsList.merged);
   const isLoaded = Boolean(patient) || isMerged;

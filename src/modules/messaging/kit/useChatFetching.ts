@@ -2,7 +2,7 @@ import { useRef } from 'react';
 
 import { utc_isOverXMinutes } from '@/core/dates/staleness';
 import { useHasElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { withCrashReport } from '@/core/requests/parseResponse';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { store } from '@/core/store/store';
@@ -33,7 +33,7 @@ type Options = {
 /** Fetches the newest messages of a chat. Later messages arrive through the socket. */
 export function useNewestPage(chat: ChatReference, { enabled, isLive }: Options) {
   const logTag = chat.type === 'order' ? LOGCRASH_TAGS.ORDER_SCREEN : LOGCRASH_TAGS.SCREEN;
-  const pageQuery = useRead(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
+  const pageQuery = useQuery(() => withCrashReport(logTag, getMessages(chat)), [logTag, chat], {
     enabled,
     refetchOnFocus: isLive,
   });
@@ -74,7 +74,7 @@ export function useOlderPages(chat: ChatReference) {
     isBusy,
     hasFailed,
     refresh: fetchOlderPage,
-  } = useRead(
+  } = useQuery(
     async () => {
       const oldestMessage = findOldestSentMessage(channel);
       if (oldestMessage) await getMessages(chat, { before: oldestMessage });

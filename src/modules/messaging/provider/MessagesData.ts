@@ -1,10 +1,10 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
-import { emptyMultiRead, type MultiReadValue } from '@/core/dataProvider/useMultiRead';
+import { emptyMultiQuery, type MultiQueryValue } from '@/core/dataProvider/useMultiQuery';
 
 import { type InboxData, InitialMessagesData } from '../inbox/types';
 import { useMessagesData } from './useMessagesData';
 
-export type MessagesDataValue = MultiReadValue & {
+export type MessagesDataValue = MultiQueryValue & {
   /** Whether the chat with at least one clinic could not be fetched. `hasFailed` only covers the orders and bills. */
   lacksChats: boolean;
   data: InboxData;
@@ -16,7 +16,7 @@ export type MessagesDataValue = MultiReadValue & {
 };
 
 const defaultValue: MessagesDataValue = {
-  ...emptyMultiRead,
+  ...emptyMultiQuery,
   lacksChats: false,
   data: InitialMessagesData,
 };

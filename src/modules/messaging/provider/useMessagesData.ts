@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { type FailedParts, useMultiRead } from '@/core/dataProvider/useMultiRead';
+import { type FailedParts, useMultiQuery } from '@/core/dataProvider/useMultiQuery';
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { GetAccessToken, getValidAccountTokens } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -48,7 +48,7 @@ const inboxSource = {
 };
 
 export function useMessagesData(): MessagesDataValue {
-  const { sharedFields, refreshSilently } = useMultiRead(inboxSource);
+  const { sharedFields, refreshSilently } = useMultiQuery(inboxSource);
   const { data, ready, buildInbox } = useInbox(sharedFields.ready);
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
   const { refresh, func__CreateData: createData } = sharedFields;

@@ -6,7 +6,7 @@ import { useInterval } from '@/core/hooks/timers';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { usePolling } from '@/core/reading/usePolling';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
 import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
@@ -112,7 +112,7 @@ const messagesPollingMs = 180_000;
 /** Fetches the appointment request and the messages about it, and keeps both up to date. */
 function useRequestFetching(requestToken: string) {
   const shouldFetch = useHasOpeningDelayPassed(Boolean(requestToken));
-  const requestQuery = useRead(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
+  const requestQuery = useQuery(() => getAppointmentInfo(EventTypes.newRequests, requestToken), [requestToken], {
     enabled: shouldFetch,
     refetchOnFocus: true,
   });

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { getCurrentTime } from '@/core/clock';
 import { useHasElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { useChatClosure } from '@/modules/queueTokens/people/useChatClosure';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
@@ -30,7 +30,7 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const closure = useChatClosure(token, doctor);
 
   const hasRecord = Boolean(tokenObject);
-  const detailsQuery = useRead(() => verifyAndGetTokenDetails(tokenObject), [tokenObject], { enabled: hasRecord });
+  const detailsQuery = useQuery(() => verifyAndGetTokenDetails(tokenObject), [tokenObject], { enabled: hasRecord });
   const areDetailsSettled = detailsQuery.isSettled || !hasRecord;
   const canShowChat = isRawChannel(token) || (hasRecord && Boolean(doctor));
   const isChatShown = areDetailsSettled && canShowChat;

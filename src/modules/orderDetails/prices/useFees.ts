@@ -1,5 +1,5 @@
 import { useDebouncedValue, useHasElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { Delivery } from '@/modules/orders/deliverySlice';
@@ -25,7 +25,7 @@ export function useFees(
   // `useDebouncedValue` returns its first value immediately, so the first request needs a separate delay.
   const hasDelayElapsed = useHasElapsed(delayMs);
   // biome-ignore lint/correctness/useExhaustiveDependencies: `content` contains all fields that affect the fees
-  const { value, hasFailed, refresh } = useRead(
+  const { value, hasFailed, refresh } = useQuery(
     async () => {
       const fees = await calculateFees(booking);
       if (orderid) store.dispatch(Delivery.saveFees(orderid, content, fees));

@@ -1,10 +1,10 @@
 import { createDataProvider } from '@/core/dataProvider/createDataProvider';
-import { emptyMultiRead, type MultiReadValue } from '@/core/dataProvider/useMultiRead';
+import { emptyMultiQuery, type MultiQueryValue } from '@/core/dataProvider/useMultiQuery';
 
 import { InitialData, type OrderLists } from './orderLists';
 import { useServicesData } from './useServicesData';
 
-export type ServicesDataValue = MultiReadValue & {
+export type ServicesDataValue = MultiQueryValue & {
   data: OrderLists;
   /**
    * Fetches the orders now, and then every 50 seconds. The first fetch is skipped if the orders were already fetched in
@@ -13,7 +13,7 @@ export type ServicesDataValue = MultiReadValue & {
   func__Refresh(force?: boolean, evenIfRecentlyFetched?: boolean): void;
 };
 
-const defaultValue: ServicesDataValue = { ...emptyMultiRead, data: InitialData };
+const defaultValue: ServicesDataValue = { ...emptyMultiQuery, data: InitialData };
 
 /** Provides the account's ongoing and past orders, and counts the unread orders. */
 export const ServicesData = createDataProvider('_servicesData', defaultValue, useServicesData);

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 
 import { getCurrentTime } from '@/core/clock';
 import { useInterval } from '@/core/hooks/timers';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 
@@ -18,7 +18,7 @@ const capitalRegion = { region: 'National Capital Region (NCR)' };
 export function useDeliveryHours(): DeliveryHoursValue {
   const partners = useAppSelector((state) => state.Partner.partners);
   // Loads the partners into the store. Many other screens also need the partners there.
-  useRead(fetchPartners, []);
+  useQuery(fetchPartners, []);
 
   const pharmacy = useMemo(
     () => (partners.length ? getFinalPharmacyObject(partners, capitalRegion) : undefined),

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react';
 
-import { useMultiRead } from '@/core/dataProvider/useMultiRead';
-import { useRead } from '@/core/reading/useRead';
+import { useMultiQuery } from '@/core/dataProvider/useMultiQuery';
+import { useQuery } from '@/core/reading/useQuery';
 import { objectOf } from '@/core/schemas/schema';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
@@ -29,9 +29,9 @@ export function useServicesData(): ServicesDataValue {
   const data = useMemo(() => grabOrderItems(orders, accountId), [orders, accountId]);
   useEffect(() => updateUnreadCounts(data), [data]);
   // The order screens need the branches' phone numbers, because the patient calls a branch to confirm an order.
-  useRead(getDevudorBranches, []);
+  useQuery(getDevudorBranches, []);
 
-  const { sharedFields, refreshSilently } = useMultiRead(ordersSource);
+  const { sharedFields, refreshSilently } = useMultiQuery(ordersSource);
   // Refresh after every message, because a laboratory can announce a change in any type of message.
   useSocketEvent('order message', objectOf({}), refreshSilently);
   useOnReconnect(refreshSilently);

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { store } from '@/core/store/store';
 import { isWebURL } from '@/core/urls';
@@ -31,7 +31,7 @@ export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
 
 function PrescriptionFile({ uploadid, token }: Pick<Props, 'uploadid' | 'token'>) {
   const storedURL = useStoredFile(uploadid)?.url;
-  const { isBusy, refresh } = useRead(() => {
+  const { isBusy, refresh } = useQuery(() => {
     const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
     const fileToken = token || storedFile?.token;
     const cloudFileType = guessCloudFileType(fileToken);

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
 
 import { useActionWhenFocused } from '@/core/hooks/useActionWhenFocused';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { isSecureURL } from '@/core/urls';
 
 import { billTypes } from '../constants';
@@ -15,7 +15,7 @@ import { getAccountBills } from '../service';
 export function useBillPayment() {
   const navigation = useNavigation();
   const hasOpenedPaymentRef = useRef(false);
-  const { refresh: refreshBills, hasFailed, isBusy } = useRead(getAccountBills, [], { enabled: false });
+  const { refresh: refreshBills, hasFailed, isBusy } = useQuery(getAccountBills, [], { enabled: false });
   useActionWhenFocused(() => {
     if (hasOpenedPaymentRef.current) void refreshBills();
     hasOpenedPaymentRef.current = false;

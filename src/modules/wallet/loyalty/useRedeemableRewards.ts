@@ -1,5 +1,5 @@
 import { retryOnOutage } from '@/core/reading/retry';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 
 import type { Reward } from '../schemas';
@@ -22,7 +22,7 @@ async function fetchRewardItems(): Promise<RewardItem[]> {
 
 /** The rewards that the patient can get for points, cheapest first. */
 export function useRedeemableRewards({ forceRefresh = false } = {}) {
-  const { value: rewardItems = [], isBusy, ...query } = useRead(fetchRewardItems, [], { enabled: forceRefresh });
+  const { value: rewardItems = [], isBusy, ...query } = useQuery(fetchRewardItems, [], { enabled: forceRefresh });
   return { ...query, rewardItems, refreshing: isBusy, onRedeem };
 }
 

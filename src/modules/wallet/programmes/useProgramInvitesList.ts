@@ -2,7 +2,7 @@ import { useCallback, useEffect } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { useTimer } from '@/core/hooks/useTimer';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { whenNetworkIdle } from '@/core/reading/whenNetworkIdle';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -23,7 +23,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     if (force || isStale) await getProgramInviteRedeemableList();
   };
   // Not enabled, because the effect below starts the first fetch, after a delay.
-  const { refreshSilently } = useRead(fetchInvites, [force], { enabled: false });
+  const { refreshSilently } = useQuery(fetchInvites, [force], { enabled: false });
   const refresh = useCallback(
     () => debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),
     [debounceTimer, refreshSilently],

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useMemo } from 'react';
 
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -27,7 +27,7 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
-  const query = useRead(() => listOptions[type].fetchItems(), [type], { enabled });
+  const query = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
   /** Whether there is something to show: a fetched list, or items that are still in the store. */
   const hasList = query.isLoaded || allItems.length > 0;
   useOnBecomingTrue(query.hasFailed, () => {

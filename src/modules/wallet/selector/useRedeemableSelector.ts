@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { useTimer } from '@/core/hooks/useTimer';
 import { logCrash } from '@/core/logging/logging';
 import type { useModalController } from '@/core/modalStack/contexts';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import type { RedemptionRecord } from '@/modules/payments/schemas';
 
@@ -141,7 +141,7 @@ function useWalletItems({ itemKind, fetchWalletItems, bill }: WalletItemOptions)
   };
   const isBillLoaded = !!bill?.total_amount;
   // biome-ignore lint/correctness/useExhaustiveDependencies: items that are removed from the bill must stay in the list
-  return useRead(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
+  return useQuery(fetchItemsForBill, [itemKind], { enabled: isBillLoaded });
 }
 
 /**

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -26,10 +26,14 @@ export function useConsultationHistory(token: string) {
   const pastConsultationIds = useAppSelector((state) => state.BabyBook.pastConsultationsPQEList[token]);
   const pastConsultationsById = useAppSelector((state) => state.BabyBook.pastConsultationsInfo[token]);
   const patientRecord = useValidRecord(token);
-  const appointmentsQuery = useRead(async () => patientRecord && getTokenAppointments(patientRecord), [patientRecord], {
-    enabled: !!patientRecord,
-    refetchOnFocus: true,
-  });
+  const appointmentsQuery = useQuery(
+    async () => patientRecord && getTokenAppointments(patientRecord),
+    [patientRecord],
+    {
+      enabled: !!patientRecord,
+      refetchOnFocus: true,
+    },
+  );
   const { firstPageQuery, nextPageQuery, fetchNextPage } = usePastConsultationPages(token);
 
   const rows = useMemo((): HistoryRow[] => {
@@ -94,9 +98,9 @@ const isReadyToFetch = ({ isBusy, hasFailed }: { isBusy: boolean; hasFailed: boo
 function usePastConsultationPages(token: string) {
   const [{ fetchFirstPage, fetchNextPage, hasMorePages }] = useState(createPageFetcher);
   // Disabled, because the next page is only fetched when the user scrolls to the end of the list.
-  const nextPageQuery = useRead(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
+  const nextPageQuery = useQuery(() => fetchNextPage(token), [fetchNextPage, token], { enabled: false });
   const { setValue: resetNextPageQuery } = nextPageQuery;
-  const firstPageQuery = useRead(async () => {
+  const firstPageQuery = useQuery(async () => {
     await fetchFirstPage(token);
     // The list starts again with the first page, so an error from fetching a later page no longer matters.
     resetNextPageQuery(undefined);

@@ -9,7 +9,7 @@ import { useBabyBookAnalytics } from '@/modules/healthRecords/analytics/Analytic
 import { babyBookEventLogger } from '@/modules/healthRecords/analytics/loggers';
 import { useAnalyticsBaby } from '@/modules/healthRecords/analytics/useBabyReport';
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
-import { useBabyRead } from '@/modules/healthRecords/useBabyRead';
+import { useBabyQuery } from '@/modules/healthRecords/useBabyQuery';
 import { useDashboardDataFetcher } from '@/modules/healthRecords/useDashboardDataFetcher';
 import { verifyAndGetTokenDetails } from '@/modules/queueTokens/service';
 
@@ -28,7 +28,7 @@ export function useDashboard(params: DashboardParams) {
   const patientRecord = useValidRecord(token);
   // Fetch the patient record, because the clinic may have merged it into another record or corrected the baby's
   // birthday.
-  const recordQuery = useBabyRead(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {
+  const recordQuery = useBabyQuery(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {
     enabled: !!patientRecord,
   });
   const dataFetcher = useDashboardDataFetcher();

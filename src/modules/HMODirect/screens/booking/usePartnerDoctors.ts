@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 
 import { KnownHMOPartnersInfo } from '../../partners';
 import { getHMODoctors } from '../../service';
@@ -16,4 +16,4 @@ export type PartnerDoctor = Awaited<ReturnType<typeof fetchPartnerDoctors>>[numb
 
 /** Fetches an insurer's doctors. Fetches them again each time the patient comes back to the screen. */
 export const usePartnerDoctors = (partnerCode: string) =>
-  useRead(() => fetchPartnerDoctors(partnerCode), [partnerCode], { refetchOnFocus: true });
+  useQuery(() => fetchPartnerDoctors(partnerCode), [partnerCode], { refetchOnFocus: true });

@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { EmptyList } from '@/components/widgets/notes/LoadingOrError';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FetchAccountDetails } from '@/modules/accounts/details';
 
@@ -16,7 +16,7 @@ import { HMOMembershipGroup } from './HMOMembershipGroup';
 export function HMODirectMemberships() {
   const memberships = useAvailableMemberships();
   // The response updates the memberships in the store.
-  const accountQuery = useRead(() => FetchAccountDetails(), []);
+  const accountQuery = useQuery(() => FetchAccountDetails(), []);
   return (
     <PlainScreen title="Memberships" ready>
       {memberships.length ? (

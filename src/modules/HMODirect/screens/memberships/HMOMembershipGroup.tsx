@@ -11,7 +11,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { namesCombinerArgs } from '@/core/text';
@@ -30,7 +30,7 @@ export function HMOMembershipGroup({ partnerCode, memberIds }: { partnerCode: st
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
   // The response is saved in the store. Each row selects its member from there.
-  const { isBusy: isLoading } = useRead(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
+  const { isBusy: isLoading } = useQuery(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
 
   return (
     <View style={styles.group}>

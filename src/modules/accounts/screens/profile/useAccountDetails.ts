@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { getAdvice } from '@/core/requests/getAdvice';
 import { useAppSelector } from '@/core/store/useAppSelector';
 
@@ -7,7 +7,7 @@ import { FetchAccountDetails } from '../../details';
 /** Returns the account's details from the store, and fetches them again each time the screen is focused. */
 export function useAccountDetails() {
   const details = useAppSelector((state) => state.Account.details);
-  const { hasFailed, failure, refresh } = useRead(() => FetchAccountDetails(), [], { refetchOnFocus: true });
+  const { hasFailed, failure, refresh } = useQuery(() => FetchAccountDetails(), [], { refetchOnFocus: true });
   // `blockbooking` is missing until the details have been fetched. After that, it is a list, even if the list is empty.
   const isLoaded = Boolean(details.blockbooking);
   return { details, isLoaded, hasFailed, advice: getAdvice(failure), onRetry: refresh };

@@ -4,7 +4,7 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { isOutage, rethrowOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -105,7 +105,7 @@ export function useUnclaimedRecords(params: Params = {}) {
     [func__Abort, func__UndoAbort, func__FetchFromToken],
   );
   // The dependencies don't include all route params, because the result of a captcha also arrives as route params.
-  const query = useRead(
+  const query = useQuery(
     () => findReminderTarget({ reminderid: reminderID, unverifiedTokens, apptConfirmationToken }, fetchAppointments),
     [reminderID, unverifiedTokens, apptConfirmationToken, fetchAppointments],
   );

@@ -9,7 +9,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { ProblemNote } from '@/components/widgets/notes/ProblemNote';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { openChat } from '@/modules/consultations/navigation';
 import type { ScreenNames } from '@/modules/consultations/routeNames';
@@ -26,7 +26,7 @@ export function ApptConfirmationCancelOrReschedule({
   route: { params },
 }: ScreenProps<typeof ScreenNames.ApptConfirmationCancelOrReschedule>) {
   // The reminder contains a credential. Fetch it here, so that it isn't stored in the route params.
-  const query = useRead(() => getApptConfirmationStatus(params.reminderID), [params.reminderID]);
+  const query = useQuery(() => getApptConfirmationStatus(params.reminderID), [params.reminderID]);
 
   return (
     <PlainScreen ready title="Appointment Confirmation">

@@ -1,7 +1,7 @@
 import { toInstant } from '@/core/dates/instants';
 import { toPhilMoment } from '@/core/dates/philippineTime';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -33,12 +33,12 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
   const storedDoctor = useAppSelector(
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorID] ?? Booking.doctorData[usertag],
   );
-  const doctorQuery = useRead(() => getDoctorDetails(usertag), [usertag], { enabled: !storedDoctor });
+  const doctorQuery = useQuery(() => getDoctorDetails(usertag), [usertag], { enabled: !storedDoctor });
   // The response may contain another usertag than the reminder, so the store can't always find the fetched doctor.
   const doctor = storedDoctor ?? doctorQuery.value;
   const isDoctorMissing = !doctor && doctorQuery.hasFailed && !isOutage(doctorQuery.failure);
 
-  const blockOffsQuery = useRead(() => getBlockedDatesByDoctorTag(usertag, doctorID), [usertag, doctorID], {
+  const blockOffsQuery = useQuery(() => getBlockedDatesByDoctorTag(usertag, doctorID), [usertag, doctorID], {
     enabled: !!doctor,
   });
   useOnBecomingTrue(isDoctorMissing, () => showError('The doctor is not available at the moment.'));

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useMemo, useState } from 'react';
 
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { ModalKeys } from '@/modules/modals/simpleAlert/constants';
@@ -40,7 +40,7 @@ export function useAddressField() {
   // No notice is shown for the address with which the checkout opens.
   const [initialAddressID] = useState(address?._id);
   useEffect(() => markNoticeAsShown(initialAddressID), [initialAddressID]);
-  const addressBook = useRead(AddressBookService.getAllEntries, []);
+  const addressBook = useQuery(AddressBookService.getAllEntries, []);
   // If the request fails, a stored address can still be used.
   const isLoaded = addressBook.isLoaded || (addressBook.hasFailed && !!address);
 

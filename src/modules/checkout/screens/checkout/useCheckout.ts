@@ -5,7 +5,7 @@ import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { openTab } from '@/core/navigation/openTab';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import type { LogEventNames } from '@/modules/forms/constants';
@@ -71,7 +71,7 @@ export function useCheckout() {
   const [seenBasket] = useState(() => store.getState().Pharmacy.basket);
   useEffect(beginCheckout, []);
 
-  const pharmacy = useRead(async () => {
+  const pharmacy = useQuery(async () => {
     const partners = await fetchPartners();
     const partner = partners.find((candidate) => candidate.partnercode === partnercode);
     if (!partner) throw new Error('The pharmacy is not among the partners.');

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useContext, useEffect, useMemo } from 'react';
 import { shallowEqual } from 'react-redux';
 
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { type DiscountIDReference, type DiscountIDSet, Pharmacy } from '@/modules/orders/basket/actions';
@@ -46,12 +46,12 @@ export function useDiscountField() {
   useSelectorResult('discountIDs', selectIDs);
 
   // The patient can change the IDs on other screens, so they are fetched again on focus.
-  const idSets = useRead(getAllIDSets, [], { refetchOnFocus: true });
+  const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
   // After a new sign-in, only the account's orders show which IDs the last order had.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
-  const placedOrders = useRead(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
+  const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
   // If the account's orders can't be fetched for a while, the orders in the store are used.
   const hasFetchFailed = needsPlacedOrders && placedOrders.isStale;
   const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || hasFetchFailed;

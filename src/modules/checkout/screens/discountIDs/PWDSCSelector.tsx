@@ -14,7 +14,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LoadErrorLine, LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { DiscountIDReference } from '@/modules/orders/basket/actions';
@@ -36,7 +36,7 @@ export function PWDSCSelector({ route }: ScreenProps<'Pharmacy/PWDSelector'>) {
   const savedIDs = useAppSelector((state) => state.Profile.idSetsIDs);
   const idSets = useAppSelector((state) => state.Profile.idSets);
   const [selectedIDs, setSelectedIDs] = useState(route.params?.discountIDs ?? []);
-  const { isLoaded, isBusy, hasFailed, isStale, refresh } = useRead(getAllIDSets, [], { refetchOnFocus: true });
+  const { isLoaded, isBusy, hasFailed, isStale, refresh } = useQuery(getAllIDSets, [], { refetchOnFocus: true });
 
   const isSelected = ({ idsetid }: DiscountIDReference) =>
     selectedIDs.some((selectedID) => selectedID.idsetid === idsetid);

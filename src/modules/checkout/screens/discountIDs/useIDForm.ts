@@ -8,7 +8,7 @@ import { usePreventLeaving } from '@/core/hooks/usePreventLeaving';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { waitForFocus } from '@/core/navigation/waitForFocus';
 import { retryWithTimeout } from '@/core/reading/retry';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
@@ -126,7 +126,7 @@ async function createOwnProfile(): Promise<string | undefined> {
 function useProfile(initialProfileID?: string) {
   const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
-  const query = useRead(
+  const query = useQuery(
     async () => {
       const [firstProfile] = await getProfiles();
       if (firstProfile) return firstProfile.profileid;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { logCrash } from '@/core/logging/logging';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { showError, showSuccess } from '@/core/snackbar/showMessage';
 import type { CheckoutTransaction } from '@/modules/payments/schemas';
@@ -50,7 +50,7 @@ type Options = {
  * the screen could ask patients to pay who have just paid.
  */
 export function useBill({ billId = '', consultation, consultationFailure, onSettled }: Options) {
-  const query = useRead(() => getCheckoutTransaction(billId), [billId], { enabled: false });
+  const query = useQuery(() => getCheckoutTransaction(billId), [billId], { enabled: false });
   const { value: transaction, hasFailed, refresh, refreshSilently, setValue } = query;
   const { isChanging, runChange } = useExclusiveChange();
   const transactionId = transaction?._id ?? '';

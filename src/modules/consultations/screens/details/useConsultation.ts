@@ -1,7 +1,7 @@
 import { useCallback, useEffect } from 'react';
 
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import type { RootState } from '@/core/store/rootReducer';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -36,7 +36,7 @@ async function fetchConsultation(routeData: Consultation): Promise<Consultation>
  */
 export function useConsultation(routeData: Consultation) {
   const requestId = getRequestId(routeData);
-  const query = useRead(
+  const query = useQuery(
     async () => {
       const fetchedConsultation = await fetchConsultation(routeData);
       // Without the list of insurers, a consultation with a health card would look like one without.

@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getSurveyData } from '@/modules/feedback/service';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
@@ -21,12 +21,12 @@ export function useRelatedData(params: ConsultationDetailsParams, token?: string
   const usertag = params.usertag || doctor?.profiletag || doctor?.usertag;
   const partners = useAppSelector((state) => state.Partner.partners);
 
-  const doctorQuery = useRead(() => getDoctorDetails(usertag ?? ''), [usertag], {
+  const doctorQuery = useQuery(() => getDoctorDetails(usertag ?? ''), [usertag], {
     refetchOnFocus: true,
     enabled: !storedDoctor && !!usertag,
   });
   const surveyid = params.data.surveyinfo?.surveyid ?? '';
-  const surveyQuery = useRead(() => getSurveyData(surveyid), [surveyid], {
+  const surveyQuery = useQuery(() => getSurveyData(surveyid), [surveyid], {
     refetchOnFocus: true,
     enabled: !!surveyid,
   });

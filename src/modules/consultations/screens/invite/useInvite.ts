@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { retryWithTimeout } from '@/core/reading/retry';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { verifyOnFailure } from '@/core/requests/verifyOnFailure';
 import { showError } from '@/core/snackbar/showMessage';
@@ -72,7 +72,7 @@ export function useInvite(params: InviteParams) {
   const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
   const isInAccountList = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
   const doctorTag = invite?.usertag || routeUsertag;
-  const query = useRead(
+  const query = useQuery(
     () => fetchInviteAndDoctor({ invitetoken, usertag: routeUsertag }),
     [invitetoken, routeUsertag],
     { refetchOnFocus: true },

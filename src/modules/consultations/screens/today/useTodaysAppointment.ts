@@ -7,7 +7,7 @@ import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { logEvent } from '@/core/logging/logging';
 import { openAppointments } from '@/core/navigation/openTab';
 import { usePolling } from '@/core/reading/usePolling';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showMessage } from '@/core/snackbar/showMessage';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -30,7 +30,7 @@ export function useTodaysAppointment(token = '') {
   const storedAppointment = useAppSelector((state) => selectUpcomingAppointments(state.EventsList, token).today);
   const movedTo = useReplacementId(token, storedAppointment);
   const { doctor, patient } = useDoctorAndPatient(token);
-  const query = useRead(async () => patientRecord && refreshTodaysAppointment(patientRecord), [patientRecord], {
+  const query = useQuery(async () => patientRecord && refreshTodaysAppointment(patientRecord), [patientRecord], {
     enabled: !!patientRecord,
     // After a call, the screen would otherwise still ask the patient to stand by until the next poll.
     refetchOnFocus: true,

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { showError } from '@/core/snackbar/showMessage';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -26,7 +26,7 @@ export function useLinkedDoctor(doctorID = '') {
   const savedPatients = useAppSelector(({ System }) => System.patientsSave) as Record<string, AnyPerson | undefined>;
   const fetchedDoctor = doctorsAndPatients.doctors[doctorID];
 
-  const { failure } = useRead(() => refreshDoctor(doctorID), [doctorID], { refetchOnFocus: true });
+  const { failure } = useQuery(() => refreshDoctor(doctorID), [doctorID], { refetchOnFocus: true });
 
   const tokensByPatient = { ...savedDoctor?.patients, ...fetchedDoctor?.patients };
   const profiles = patientRecords.flatMap((patientRecord) => {

@@ -1,7 +1,7 @@
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { usePhilippineDay } from '@/core/hooks/usePhilippineDay';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { isOutage } from '@/core/requests/RequestFailure';
 import { fetchEarliestSchedule } from '@/modules/directory/provider/doctorLookups';
 import type { DirectoryDoctor } from '@/modules/directory/types';
@@ -13,7 +13,7 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
  */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const screenActions = useScreenActions();
-  const detailsQuery = useRead(() => getDoctorDetails(usertag), [usertag]);
+  const detailsQuery = useQuery(() => getDoctorDetails(usertag), [usertag]);
   const { value: details, isLoaded, hasFailed, failure, refresh } = detailsQuery;
   // The back end rejects the request if it doesn't know the doctor.
   const isRequestRejected = hasFailed && !isOutage(failure);
@@ -23,7 +23,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
 
   // `today` is a dependency, because the earliest schedule can change every day.
   const today = usePhilippineDay();
-  const earliestScheduleQuery = useRead(() => fetchEarliestSchedule(usertag), [usertag, today], {
+  const earliestScheduleQuery = useQuery(() => fetchEarliestSchedule(usertag), [usertag, today], {
     enabled: isLoaded && !isInactive,
   });
   return {

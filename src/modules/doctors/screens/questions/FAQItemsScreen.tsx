@@ -6,7 +6,7 @@ import { FlashList } from '@/components/layout/FlashList';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { TopBarBuffer } from '@/core/screen/TopBarBuffer';
 import { showError } from '@/core/snackbar/showMessage';
@@ -23,7 +23,7 @@ type QuestionsParams = Props['route']['params'];
 
 /** Returns the questions from the route params. If the params contain none, fetches the doctor's questions. */
 function useQuestions({ data: givenQuestions, usertag }: QuestionsParams) {
-  const query = useRead(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
+  const query = useQuery(() => findDoctor(usertag), [usertag], { enabled: !givenQuestions });
   const { value: doctor, isLoaded } = query;
   // Only true after a successful response without a doctor. If the request fails, the list shows an error instead.
   const isDoctorMissing = isLoaded && !doctor;

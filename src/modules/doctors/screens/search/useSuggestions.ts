@@ -5,7 +5,7 @@ import { useDebouncedValue } from '@/core/hooks/timers';
 import { useLatestRequest } from '@/core/hooks/useLatestRequest';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { logDoctorSearch, logEvent } from '@/core/logging/logging';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getVisibleFilters } from '@/modules/directory/filters';
@@ -34,13 +34,13 @@ export function useSuggestions(initialText = '') {
   const specializations = useAppSelector((state) => state.Booking['doctor-specializations']);
   const [searchText, setSearchText] = useState(initialText);
   const debouncedText = useDebouncedValue(searchText, DEBOUNCE_DELAY);
-  const matchesQuery = useRead(() => getReferenceDataMatch(debouncedText), [debouncedText], {
+  const matchesQuery = useQuery(() => getReferenceDataMatch(debouncedText), [debouncedText], {
     enabled: debouncedText !== '',
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
   // The reference data contains the default suggestions, and the ids for the filters of a selected suggestion.
-  useRead(ensureReferenceDataLoaded, []);
+  useQuery(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(
     () => (matches ? createSuggestions(matches) : grabDefaultSuggestions(specializations, debouncedText)),

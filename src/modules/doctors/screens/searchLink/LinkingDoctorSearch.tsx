@@ -10,7 +10,7 @@ import { openTab } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
 import { navigationRef } from '@/core/navigation/references';
 import { StackActions } from '@/core/navigation/StackActions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { TabScreenNames } from '@/core/screenNames';
 import { ScreenNames } from '@/modules/directory/routeNames';
 import { openSearchResults } from '@/modules/directory/search/openSearchResults';
@@ -22,7 +22,7 @@ import { getLinkFilters } from './getLinkFilters';
 export function LinkingDoctorSearch({ route: { params } }: ScreenProps<'Flow__Linking/LinkingDoctorSearch'>) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  const { isLoaded, hasFailed } = useRead(() => getReferenceData(), []);
+  const { isLoaded, hasFailed } = useQuery(() => getReferenceData(), []);
   const filters = useMemo(() => (isLoaded ? getLinkFilters(params) : undefined), [isLoaded, params]);
   const linkError = filters ? undefined : 'Filter may be invalid.';
   const loadError = hasFailed ? 'Failed to load content.' : undefined;

@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
 import { ScreenNames as Viewers } from '@/modules/viewers/routeNames';
@@ -59,7 +59,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
 /** Fetches the signed URL of a lab result, because the list doesn't contain URLs, and shows a preview. */
 function LabResultPreview({ uploadid, token }: { uploadid?: string; token?: string }) {
   const navigation = useNavigation();
-  const urlQuery = useRead(async () => {
+  const urlQuery = useQuery(async () => {
     const url = await getValidFileURL({ cloudFileType: 'labresults', uploadid, token });
     // A rejection without a reason counts as an outage, so the query retries automatically.
     return url ?? Promise.reject();

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { EMPTY_VALUES } from '@/core/values';
@@ -59,7 +59,7 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
   const { lastPageIndex, files: pageFiles } = arePagesValid ? fetchedPages : emptyPages;
 
   const ready = useHasElapsed(fetchDelayMs);
-  const firstPageQuery = useRead(
+  const firstPageQuery = useQuery(
     async (isRefresh) => {
       if (!tokenObject) return;
       const fileTypes = additionalFileType ? [fileType, additionalFileType] : [fileType];
@@ -70,7 +70,7 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
     { enabled: ready },
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page index identifies the page
-  const nextPageQuery = useRead(
+  const nextPageQuery = useQuery(
     async () => {
       const pageIndex = lastPageIndex + 1;
       const pageParams = { params: { offset: pageIndex } };

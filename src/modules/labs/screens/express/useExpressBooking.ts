@@ -4,7 +4,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useAsyncAction } from '@/core/hooks/useAsyncAction';
 import { logEvent } from '@/core/logging/logging';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { hideMessage, showMessage } from '@/core/snackbar/showMessage';
 import { wait } from '@/core/waits';
 import { LogEventNames } from '@/modules/forms/constants';
@@ -64,7 +64,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
     [contextFormData],
   );
 
-  const catalogQuery = useRead(
+  const catalogQuery = useQuery(
     async (isRefresh) => {
       if (!isRefresh) await wait(INITIAL_FETCH_DELAY_MS);
       await getHPExpressCatalog();
@@ -76,7 +76,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   );
   // The partners' data contains the days on which the laboratory accepts no orders. They may have changed since the app
   // started.
-  useRead(fetchPartners, [], { enabled: catalogQuery.isSettled });
+  useQuery(fetchPartners, [], { enabled: catalogQuery.isSettled });
   useEffect(() => void logBookingEvent('Entry'), []);
 
   const [submit, isSubmitting] = useAsyncAction(async () => {

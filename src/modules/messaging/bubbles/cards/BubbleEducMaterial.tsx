@@ -8,7 +8,7 @@ import { Button } from '@/components/buttons/Button';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { anything, id, listOf, objectOf, optional, text } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -72,10 +72,14 @@ function useMaterial(sharedMaterialId: string) {
   const url = material?.coverurl;
   const expiry = material?.expiry || getExpiryValue(url);
   const hasValidCover = hasValidURL({ url, expiry });
-  // If the phone's clock is ahead, a new URL seems to be expired too. `useRead` still fetches it only once.
-  const { refresh } = useRead(() => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true }), [sharedMaterialId], {
-    enabled: !!sharedMaterialId && !hasValidCover,
-  });
+  // If the phone's clock is ahead, a new URL seems to be expired too. `useQuery` still fetches it only once.
+  const { refresh } = useQuery(
+    () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true }),
+    [sharedMaterialId],
+    {
+      enabled: !!sharedMaterialId && !hasValidCover,
+    },
+  );
   return { material, refetchMaterial: refresh };
 }
 

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useReloadOnError } from '@/core/reading/useReloadOnError';
 import { store } from '@/core/store/store';
 import { clamp } from '@/core/values';
@@ -80,7 +80,7 @@ function usePicture(file: Props) {
   // Check this only in the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
   // fetched again and again.
   const [shouldFetchUrl] = useState(!url || isExpired);
-  const { isBusy, refresh } = useRead(
+  const { isBusy, refresh } = useQuery(
     async () => {
       if (isLocalFile(uploadid)) return;
       const storedFile = store.getState().Files.cache.all[uploadid ?? ''];

@@ -6,7 +6,7 @@ import { Headings } from '@/components/text/Headings';
 import { ColorAvatar } from '@/components/widgets/avatars/ColorAvatar';
 import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import type { Infer, Schema } from '@/core/schemas/schema';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
@@ -101,7 +101,7 @@ function Staff({ staff = {} }: Infer<typeof staffSchema>) {
   const { uploadid = '', title } = staff;
   const photoUrl = useAppSelector((state) => state.Files.cache.all[uploadid]?.url);
   const shouldFetchPhoto = !!uploadid && !photoUrl;
-  useRead(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: shouldFetchPhoto });
+  useQuery(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: shouldFetchPhoto });
 
   const name = getFullName(staff);
   return (

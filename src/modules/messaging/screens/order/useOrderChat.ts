@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -36,7 +36,7 @@ export function useFetchedOrder(orderid: string, selectedToken?: string) {
   const tokenObject = useMemo(() => validTokenObject ?? { token, accesstoken: null }, [validTokenObject, token]);
 
   const hasOrderId = Boolean(orderid);
-  const { failure, isBusy, refresh, refreshSilently } = useRead(
+  const { failure, isBusy, refresh, refreshSilently } = useQuery(
     () => getOrderData(tokenObject, orderid),
     [tokenObject, orderid],
     { enabled: hasOrderId, refetchOnFocus: true },

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { isServerTimeKnown } from '@/core/clock';
 import { toInstant } from '@/core/dates/instants';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { ensureServerTime } from '@/core/serverTime';
 import { store } from '@/core/store/store';
 import { useAppSelector } from '@/core/store/useAppSelector';
@@ -38,7 +38,7 @@ export function useBannerBooking(): ODBooking | undefined {
   const status = booking?.status;
   // The list is fetched when the banner's booking is loaded, and again each time the status of this booking changes.
   const isBannerBookingLoaded = !!status || !bookingID;
-  const { isLoaded: isListLoaded, refreshSilently: refreshList } = useRead(getODBookings, [status], {
+  const { isLoaded: isListLoaded, refreshSilently: refreshList } = useQuery(getODBookings, [status], {
     enabled: isBannerBookingLoaded,
   });
   useOnReconnect(refreshList);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { logEvent } from '@/core/logging/logging';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useDoctorSearch } from '@/modules/directory/search/useDoctorSearch';
 import { getReferenceData } from '@/modules/directory/service';
 
@@ -28,13 +28,13 @@ export function useODResults(initialSpecialtyID?: string) {
     const hits = await request.finally(() => setODCategoriesData(campaignID, { refreshing: false }));
     setODCategoriesData(campaignID, { hasFailed: false, hits, lastFetch: new Date().toISOString() });
   };
-  const { isBusy, refresh } = useRead(searchDoctors, [campaignID, limit, fetchDoctors, setODCategoriesData], {
+  const { isBusy, refresh } = useQuery(searchDoctors, [campaignID, limit, fetchDoctors, setODCategoriesData], {
     // Without a campaign ID, the directory would return all doctors.
     enabled: !!campaignID,
   });
 
   // Saves the lists of search filters in the store. The screens of the doctor search use them.
-  useRead(() => getReferenceData(), []);
+  useQuery(() => getReferenceData(), []);
   useEffect(() => {
     if (campaignID) logEvent('OnDemand__TabSelect')({ id: campaignID });
   }, [campaignID]);

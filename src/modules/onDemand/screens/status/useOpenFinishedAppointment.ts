@@ -5,7 +5,7 @@ import { toInstant } from '@/core/dates/instants';
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { useScreenActions } from '@/core/navigation/useScreenActions';
 import { usePolling } from '@/core/reading/usePolling';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
 import { getAppointmentInfo } from '@/modules/appointments/bookingRequestInfo';
@@ -41,7 +41,7 @@ export function useOpenFinishedAppointment(booking: ODBooking): void {
     }
     return appointmentRef.current;
   };
-  const query = useRead(refreshAppointment, [patientRecord, bookingdate], {
+  const query = useQuery(refreshAppointment, [patientRecord, bookingdate], {
     enabled: !!patientRecord,
     refetchOnFocus: true,
   });

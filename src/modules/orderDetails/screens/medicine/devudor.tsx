@@ -7,7 +7,7 @@ import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 import { LoadErrorLine } from '@/components/widgets/notes/LoadingOrError';
 import { StepByStepProgress } from '@/components/widgets/StepByStepProgress';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { CountdownTimer } from '@/modules/messaging/components/CountdownTimer';
 import { formatTargetDate } from '@/modules/orders/helpers';
 import { partnerImages } from '@/modules/orders/partners/logos';
@@ -77,7 +77,7 @@ function OrderBranchDetails(props: MedicineOrder) {
   const { branchItem, targetDate, issuedDate } = props;
   const { branchName = '', mobilenumbers } = branchItem;
   const hasPhoneNumber = !!mobilenumbers?.some(Boolean);
-  const branchesQuery = useRead(getDevudorBranches, [], { enabled: !hasPhoneNumber });
+  const branchesQuery = useQuery(getDevudorBranches, [], { enabled: !hasPhoneNumber });
   return (
     <>
       <ProgressOnLastStep stepTextIDs={['txt091', 'txt056', 'txt090']} />

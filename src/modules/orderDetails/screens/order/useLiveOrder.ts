@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AddressBookService } from '@/modules/orders/addressBook/service';
 import { statusCodes } from '@/modules/orders/constants';
@@ -7,7 +7,7 @@ import { useOnOrderChange } from '@/modules/orders/useOnOrderChange';
 
 /** Fetches an order, and updates it while its screen is open. */
 export function useLiveOrder(orderid: string) {
-  const query = useRead(
+  const query = useQuery(
     () => {
       // The address book contains the name of the delivery address. If it can't be fetched, the screen shows the order
       // without the name.

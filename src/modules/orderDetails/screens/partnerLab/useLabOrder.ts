@@ -1,7 +1,7 @@
 import { toInstant } from '@/core/dates/instants';
 import { dateFormat } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { FileCardProps } from '@/modules/files/card/types';
 import { GetFiles } from '@/modules/files/cloud/GetFiles';
@@ -31,7 +31,7 @@ export function useLabOrder(params: OrderParams) {
   const report = useReport(details, submitDiagnosticOrderReport);
 
   // When the order has changed, there may be new results.
-  const resultsQuery = useRead(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
+  const resultsQuery = useQuery(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
     enabled: !!loaId && !!lastUpdated,
   });
 

@@ -11,7 +11,7 @@ import { useDebouncedValue, useHasElapsed, useTimeout } from '@/core/hooks/timer
 import { useIsFocused } from '@/core/hooks/useIsFocused';
 import { logEvent } from '@/core/logging/logging';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { PlainScreen } from '@/core/screen/PlainScreen';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SearchInputBar } from '@/modules/doctors/components/SearchInputBar';
@@ -39,9 +39,9 @@ export function LabExpressOrder({ route: { params } }: ScreenProps<typeof OrderS
   const isFocused = useIsFocused();
   const isValidRequest = !!uploadid && !!tokenObject && !!patient;
   const canFetch = useHasElapsed(initialDelayMs, isValidRequest);
-  const branchesQuery = useRead(() => getVariroBranches(), [], { enabled: canFetch });
+  const branchesQuery = useQuery(() => getVariroBranches(), [], { enabled: canFetch });
   // The partners' data contains the days on which the laboratory is closed.
-  useRead(fetchPartners, [], { enabled: canFetch });
+  useQuery(fetchPartners, [], { enabled: canFetch });
   const logOpening = () => logEvent('Order__LabsExpress')({ overall: `_${token}__${uploadid}` });
   useTimeout(initialDelayMs, logOpening, isValidRequest);
 

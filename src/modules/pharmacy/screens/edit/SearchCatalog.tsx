@@ -7,7 +7,7 @@ import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/StyledText';
 import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { BackButton } from '@/core/screen/BackButton';
 import { getFinalNamesForItem } from '@/modules/orders/basket/items';
 import type { MedicineProfile } from '@/modules/orders/basket/schemas';
@@ -36,7 +36,7 @@ function useSearch(text: string) {
     // A medicine that is not in the catalogue can be ordered by its name.
     return [{ name: searchTerm }];
   };
-  const query = useRead(fetchProducts, [searchTerm], { enabled: false });
+  const query = useQuery(fetchProducts, [searchTerm], { enabled: false });
   const { value: products, hasFailed, refresh: search } = query;
 
   useEffect(() => {

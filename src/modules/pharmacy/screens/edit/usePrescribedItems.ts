@@ -1,4 +1,4 @@
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { BasketPrescription } from '@/modules/orders/basket/schemas';
 import { BasketService } from '@/modules/orders/basket/service';
@@ -28,11 +28,11 @@ export function usePrescribedItems(prescription?: BasketPrescription) {
   const isFromDoctor = !!getPrescriptionToken(prescription);
   const uploadid = (isFromDoctor && prescription?.uploadid) || '';
   const storedItems = useAppSelector((state) => state.Pharmacy.breakdown[uploadid]);
-  const { value: productsByCatalogID, isLoaded } = useRead(() => fetchPrescribedProducts(uploadid), [uploadid], {
+  const { value: productsByCatalogID, isLoaded } = useQuery(() => fetchPrescribedProducts(uploadid), [uploadid], {
     enabled: !!uploadid,
   });
   return {
-    /** Stays true after an error, because `useRead` retries the request. */
+    /** Stays true after an error, because `useQuery` retries the request. */
     isLoading: !!uploadid && !isLoaded,
     prescribedItems: (productsByCatalogID && storedItems) ?? [],
     productsByCatalogID: productsByCatalogID ?? {},

@@ -10,7 +10,7 @@ import { dateFormatShortMonth } from '@/core/dates/patterns';
 import { toPhil } from '@/core/dates/philippineTime';
 import { useModalController } from '@/core/modalStack/contexts';
 import { formatMoney } from '@/core/money';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { OrderRecord } from '@/modules/orders/schemas';
 import { getAccountOrders } from '@/modules/orders/service';
@@ -31,7 +31,7 @@ export function OrderAgainCarousel() {
   const navigation = useNavigation();
   const { width: windowWidth } = useWindowDimensions();
   const allOrders = useAppSelector((state) => state.Delivery.allOrders.data);
-  useRead(getAccountOrders, [], { enabled: !allOrders });
+  useQuery(getAccountOrders, [], { enabled: !allOrders });
   const deliveredOrders = allOrders?.filter(isDeliveredMedicineOrder);
   if (!deliveredOrders?.length) return null;
 

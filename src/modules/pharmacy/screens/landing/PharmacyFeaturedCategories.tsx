@@ -5,7 +5,7 @@ import { Text } from '@/components/text/StyledText';
 import { LoadingOrError } from '@/components/widgets/notes/LoadingOrError';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { TileDimensionsContext } from '@/core/layout/TileDimensionsProvider';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { SectionViewAllButton } from '@/modules/directory/components/SectionViewAllButton';
 import type { FeaturedCategory as Category } from '@/modules/orders/basket/actions';
@@ -23,7 +23,7 @@ const delayPerCategoryMs = isRenderingSlow ? 200 : 0;
 export function useFeaturedCategories() {
   const storedCategories = useAppSelector((state) => state.Pharmacy.featuredCategories);
   const isReady = useHasElapsed(categoriesDelayMs);
-  const { isLoaded, hasFailed, refresh } = useRead(() => getCategories({}), []);
+  const { isLoaded, hasFailed, refresh } = useQuery(() => getCategories({}), []);
   const hasCategories = isLoaded || storedCategories.length > 0;
   const categories = isReady && hasCategories ? storedCategories : undefined;
   return { isReady, categories, hasFailed, refresh };

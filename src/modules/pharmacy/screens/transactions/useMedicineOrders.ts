@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { EMPTY_VALUES } from '@/core/values';
 import { wait } from '@/core/waits';
@@ -19,7 +19,7 @@ async function fetchOrders() {
 export function useMedicineOrders(initialGroup: PharmacyOrdersGroup) {
   const [group, setGroup] = useState(initialGroup);
   // `group` is a dependency, so the orders are fetched again when the patient selects another tab.
-  const { isBusy: isLoading, hasFailed, isStale, refresh, refreshSilently } = useRead(fetchOrders, [group]);
+  const { isBusy: isLoading, hasFailed, isStale, refresh, refreshSilently } = useQuery(fetchOrders, [group]);
   useOnOrderChange(refreshSilently);
 
   const allOrders = useAppSelector((state) => state.Delivery.allOrders.data ?? EMPTY_VALUES.array);

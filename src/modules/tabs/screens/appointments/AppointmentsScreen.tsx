@@ -11,7 +11,7 @@ import { Note } from '@/components/widgets/notes/Note';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { redirectToFindADoctorScreen } from '@/core/navigation/openTab';
 import type { ScreenProps } from '@/core/navigation/Route';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { getTokenObject } from '@/core/requests/account';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentsFetcher } from '@/modules/appointments/AppointmentsFetcher';
@@ -41,7 +41,7 @@ const manyRecords = 10;
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
   useRefreshForNotification(route.params);
   const canRenderList = useHasElapsed(listDelayMs);
-  const onDemandQuery = useRead(getODBookings, []);
+  const onDemandQuery = useQuery(getODBookings, []);
   if (!canRenderList) return <BottomTabbedActivityLoader />;
   return <CategoryLists onDemandQuery={onDemandQuery} params={route.params} />;
 }

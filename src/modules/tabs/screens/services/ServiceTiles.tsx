@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { useFeatureFlagSelector } from '@/core/flags/useFeatureFlagSelector';
 import { useHasElapsed } from '@/core/hooks/timers';
 import { logPress } from '@/core/logging/logging';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { GridTile } from '@/modules/directory/components/tiles/GridTile';
 import { DEFAULT_FILTER } from '@/modules/directory/filters';
@@ -27,7 +27,7 @@ export const ServiceTiles = memo(function ServiceTiles() {
   // Renders the tiles again when the flag changes, because `getFinalServicesList` reads it for the pharmacy's tile.
   useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const isDelayOver = useHasElapsed(fetchDelayMs);
-  useRead(() => getReferenceData(), [], { enabled: isDelayOver && !directoryServices.length });
+  useQuery(() => getReferenceData(), [], { enabled: isDelayOver && !directoryServices.length });
 
   const shownServices = directoryServices.filter(({ onVXServices }) => onVXServices);
   const tiles = getFinalServicesList(shownServices);

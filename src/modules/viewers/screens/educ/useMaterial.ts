@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { logEvent } from '@/core/logging/logging';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { resolveURL } from '@/core/requests/apiBase';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { clamp } from '@/core/values';
@@ -20,7 +20,7 @@ import { fetchMaterialPage } from './fetchMaterialPage';
 export function useStoredMaterial(uploadid = '') {
   const storedMaterial = useAppSelector((state) => state.Files.cache.educ?.account?.[uploadid]);
   const shouldFetch = !!uploadid && !storedMaterial;
-  const materialQuery = useRead(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
+  const materialQuery = useQuery(() => GetFiles.educ({ uploadid, infoOnly: true }), [uploadid], {
     enabled: shouldFetch,
   });
   return { storedMaterial, hasFailed: materialQuery.hasFailed, refresh: materialQuery.refresh };

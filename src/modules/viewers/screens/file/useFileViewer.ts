@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 
 import { logEvent } from '@/core/logging/logging';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import type { TokenObject } from '@/core/tokenObject';
 import { useValidRecord } from '@/modules/accounts/validRecord';
@@ -94,7 +94,7 @@ async function findSources(file: ViewerParams): Promise<Sources> {
  * fetched.
  */
 function useFileList(patientRecord: TokenObject | undefined, isRequired?: boolean) {
-  const listQuery = useRead(
+  const listQuery = useQuery(
     async () => {
       if (!patientRecord) return Promise.reject();
       return getReceivedFiles(patientRecord);

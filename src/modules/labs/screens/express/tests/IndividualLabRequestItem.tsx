@@ -6,7 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { useOnBecomingTrue } from '@/core/hooks/useOnBecomingTrue';
 import { useModalController } from '@/core/modalStack/contexts';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { getLabRequestBreakdown } from '@/modules/orders/labs/service';
 import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPatient';
@@ -24,7 +24,7 @@ export function IndividualLabRequestItem({ item, onChange, onRemove }: Props) {
   const { uploadid = '', token } = item;
   const storedFile = useAppSelector((state) => state.Files.cache.all[uploadid]);
   const { doctor, patient } = useDoctorAndPatient(token);
-  const breakdownQuery = useRead(() => getLabRequestBreakdown(uploadid), [uploadid]);
+  const breakdownQuery = useQuery(() => getLabRequestBreakdown(uploadid), [uploadid]);
   const { isLoaded, hasFailed } = breakdownQuery;
   useOnBecomingTrue(isLoaded, () => onChange({ ...item, labRequestBreakdown: breakdownQuery.value }));
 

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { waitForInteractions } from '@/core/hooks/runAfterInteractions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 import { getServerTime } from '@/core/serverTime';
 import { EMPTY_VALUES } from '@/core/values';
 import { openSettings } from '@/platform/device/permissions';
@@ -15,7 +15,7 @@ const fetchServerTime = () => waitForInteractions().then(getServerTime);
 
 /** Asks the patient to correct the phone's clock if it is wrong by an hour or more. */
 export function IncorrectTimeBanner() {
-  const { value: serverTime } = useRead(fetchServerTime, [], { refetchOnFocus: true });
+  const { value: serverTime } = useQuery(fetchServerTime, [], { refetchOnFocus: true });
   const isClockCorrect = !serverTime || Math.abs(serverTime.delta) < hourMs;
   if (isClockCorrect) return null;
   return (

@@ -19,8 +19,8 @@ const freshSeconds = 30;
 /** The names of the parts that could not be fetched, each with its error, or with `undefined` for an unknown error. */
 export type FailedParts = Map<string, unknown>;
 
-/** The fields that a provider with `useMultiRead` gives to screens, in addition to its data. */
-export type MultiReadValue = {
+/** The fields that a provider with `useMultiQuery` gives to screens, in addition to its data. */
+export type MultiQueryValue = {
   /** Whether all parts have been requested once. Only then does an empty list mean that there are no items. */
   ready: boolean;
   refreshing: boolean;
@@ -39,7 +39,7 @@ export type MultiReadValue = {
   func__StopAll(): void;
 };
 
-export const emptyMultiRead = {
+export const emptyMultiQuery = {
   ready: false,
   refreshing: false,
   hasFailed: false,
@@ -77,7 +77,7 @@ type RefreshMode = 'stopped' | 'failuresOnly' | 'polling';
  * Fetches the parts of a source when a screen calls `refresh`, and retries failed parts until the screen calls
  * `func__StopAll`. The source has to be the same object in each render.
  */
-export function useMultiRead(source: Source) {
+export function useMultiQuery(source: Source) {
   const [ready, setReady] = useState(false);
   const [refreshing, setRefreshing] = useState(false);
   const [failedParts, setFailedParts] = useState<FailedParts>(new Map());

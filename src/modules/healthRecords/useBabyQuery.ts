@@ -2,18 +2,18 @@ import { useRef } from 'react';
 
 import { utc_isOverXSeconds } from '@/core/dates/staleness';
 import { waitForInteractions } from '@/core/hooks/runAfterInteractions';
-import { useRead } from '@/core/reading/useRead';
+import { useQuery } from '@/core/reading/useQuery';
 
 const minSecondsBetweenFetches = 5;
 
-/** Like `useRead`, but automatic fetches wait until animations and transitions have finished. */
-export function useBabyRead<Value>(
+/** Like `useQuery`, but automatic fetches wait until animations and transitions have finished. */
+export function useBabyQuery<Value>(
   read: () => Promise<Value>,
   dependencies: unknown[],
   { enabled = true, refetchOnFocus = false } = {},
 ) {
   const lastFetchTimeRef = useRef(0);
-  const query = useRead(
+  const query = useQuery(
     async (isRefresh) => {
       if (!isRefresh) await waitForInteractions();
       lastFetchTimeRef.current = Date.now();

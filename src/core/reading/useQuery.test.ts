@@ -5,12 +5,12 @@ import { act } from '@testing-library/react';
 import { useCallback, useState } from 'react';
 
 import { usePolling } from './usePolling';
-import { useRead } from './useRead';
+import { useQuery } from './useQuery';
 
 const outage = { config: {}, status: 503 };
 const rejection = { config: {}, status: 404 };
 
-/** Renders `useRead` with requests that the test resolves or rejects, in any order. */
+/** Renders `useQuery` with requests that the test resolves or rejects, in any order. */
 function renderQuery() {
   const requests: PromiseWithResolvers<string>[] = [];
   const read = () => {
@@ -20,7 +20,7 @@ function renderQuery() {
   };
   return {
     requests,
-    query: renderDataHook(() => useRead(read, [])),
+    query: renderDataHook(() => useQuery(read, [])),
     resolveRequest: (index: number, value: string) => act(async () => requests[index]?.resolve(value)),
     rejectRequest: (index: number, error?: unknown) => act(async () => requests[index]?.reject(error)),
   };
@@ -71,7 +71,7 @@ it('retries soon after a reconnect, but never after a rejection', async () => {
 it('replaces polling with retries while the connection is lost', async () => {
   const clock = installFakeClock();
   const read = jest.fn().mockResolvedValue('value');
-  renderDataHook(() => usePolling(useRead(read, []), 15_000));
+  renderDataHook(() => usePolling(useQuery(read, []), 15_000));
   await clock.advance(60_000);
   expect(read).toHaveBeenCalledTimes(5);
   read.mockRejectedValue(outage);
@@ -92,7 +92,7 @@ it('never shows one patient’s data for another patient', async () => {
   const read = (_: { token: string }) => new Promise<string>((resolve) => void resolvers.push(resolve));
   const query = renderDataHook(() => {
     const [tokenObject, setTokenObject] = useState({ token: 'Liza', accesstoken: 'first' });
-    return { setTokenObject, ...useRead(() => read(tokenObject), [tokenObject]) };
+    return { setTokenObject, ...useQuery(() => read(tokenObject), [tokenObject]) };
   });
   await act(async () => resolvers[0]?.('data of Liza'));
   act(() => query.current.setTokenObject({ token: 'Liza', accesstoken: 'renewed' }));
@@ -123,7 +123,7 @@ it('fetches again when a function in the dependencies changes', async () => {
   const query = renderDataHook(() => {
     const [patientName, setPatientName] = useState('Liza');
     const fetchData = useCallback(async () => `data of ${patientName}`, [patientName]);
-    return { setPatientName, ...useRead(fetchData, [fetchData]) };
+    return { setPatientName, ...useQuery(fetchData, [fetchData]) };
   });
   await act(async () => {});
   expect(query.current.value).toBe('data of Liza');
