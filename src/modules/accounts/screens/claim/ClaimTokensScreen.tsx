@@ -14,7 +14,10 @@ type Props = ScreenProps<'Flow__Accounts/ClaimTokens'>;
 /** The captcha opens on top of this screen, so wait until this screen is fully visible. */
 const captchaDelayMs = 500;
 
-/** Lets the patient prove that a patient record (a patient's data at one doctor) is theirs. The record is then added to the account. */
+/**
+ * Lets the patient prove that a patient record (a patient's data at one doctor) is theirs. The record is then added to
+ * the account.
+ */
 export function ClaimTokensScreen({ route: { params = {} } }: Props) {
   // If a link for another patient record opens while this screen is open, the key starts a new claim.
   return <ClaimContent key={params.token} {...params} />;
