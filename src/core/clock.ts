@@ -5,24 +5,24 @@ import { philNow, philToday } from './dates/philippineTime';
 import { store } from './store/store';
 
 /** How far the server's clock is ahead of the phone's clock, in milliseconds. */
-const getServerLead = () => store.getState().Time.delta;
+const getServerClockLead = () => store.getState().Time.delta;
 
 /** The current time on the server's clock, in UTC. Use this for times that are sent, saved or compared. */
-export const getCurrentTime = (): Dayjs => serverNow(getServerLead());
+export const getCurrentTime = (): Dayjs => serverNow(getServerClockLead());
 
 /** The current time in the Philippines. Use this for times that the patient sees, and to count days. */
-export const getPhilippineTime = (): Dayjs => philNow(getServerLead());
+export const getPhilippineTime = (): Dayjs => philNow(getServerClockLead());
 /** The start of the current day in the Philippines. */
-export const getPhilippineToday = (): Dayjs => philToday(getServerLead());
+export const getPhilippineToday = (): Dayjs => philToday(getServerClockLead());
 
 /**
- * The difference between the phone's clock and the time since the app started, in milliseconds. It only changes when
+ * The time at which the app started, by the phone's current clock, in milliseconds. This value only changes when
  * somebody changes the phone's clock.
  */
-export const getClockLead = (): number => Date.now() - performance.now();
+export const getAppStartTime = (): number => Date.now() - performance.now();
 
-/** A smaller change of `getClockLead` can be an inaccuracy. */
-const maxInaccuracyMs = 5000;
+/** A change of `getAppStartTime` by less than this can be an inaccuracy of the timers. */
+const maxClockInaccuracyMs = 5000;
 
 /**
  * Whether the app knows the server's time exactly. This isn't the case if the phone's clock may have been changed since
@@ -30,8 +30,9 @@ const maxInaccuracyMs = 5000;
  * anything that can't be undone.
  */
 export function isServerTimeKnown(): boolean {
-  const { lead: previousClockLead } = store.getState().Time;
-  if (previousClockLead == null) return false;
-  const clockChangeMs = Math.abs(getClockLead() - previousClockLead);
-  return clockChangeMs < maxInaccuracyMs;
+  const { appStartTime: previousAppStartTime } = store.getState().Time;
+  if (previousAppStartTime == null) return false;
+  // If somebody sets the phone's clock one hour ahead, the app seems to have started one hour later.
+  const clockChangeMs = Math.abs(getAppStartTime() - previousAppStartTime);
+  return clockChangeMs < maxClockInaccuracyMs;
 }

@@ -56,7 +56,8 @@ export function useContextValue<Value>(value: Value): ContextStore<Value> {
 
 /** Updates an observable value in each render. */
 export function usePublishValue<Value>(observableValue: ObservableValue<Value>, value: Value): void {
-  // Set this immediately, so that components that render after this one don't get the previous value.
+  // Components that render after this one read the new value already now. Components that have rendered before are
+  // notified by the layout effect.
   observableValue.value = value;
   useLayoutEffect(() => observableValue.set(value), [observableValue, value]);
 }
@@ -80,6 +81,7 @@ function createCachedGetter<Value, Result>(getState: () => Value, selector: (val
   let cache: { value: Value; result: Result } | undefined;
   return () => {
     const value = getState();
+    // Call the selector only if the value has changed since the last call.
     if (cache?.value !== value) cache = { value, result: selector(value) };
     return cache.result;
   };

@@ -55,7 +55,9 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
   return fallback;
 }
 
-/** Like `getFirebaseToken`, but takes at most two seconds. After that, returns the latest token, which may be empty. */
+/**
+ * Like `getFirebaseToken`, but takes at most two seconds. On a timeout, returns the latest token, which may be empty.
+ */
 export function getFirebaseTokenSoon(label?: string): Promise<string> {
   const token = getFirebaseToken(label, NO_PUSH_TOKEN);
   const latestToken = wait(maxWaitMs).then(() => currentPushToken.value);
@@ -72,7 +74,7 @@ export async function refreshFCMToken(): Promise<void> {
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 
-/** Calls during a deletion share it, because a second deletion could delete the new token. */
+/** Calls during a running deletion get its promise, because a second deletion could delete the new token. */
 function deleteToken(): Promise<void> {
   currentDeletion ??= deletePushToken()
     .then(() => storage.remove(pendingDeletionKey))

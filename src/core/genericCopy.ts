@@ -4,8 +4,8 @@ import { showMessage } from './snackbar/showMessage';
 import type { SnackbarShowOptions } from './snackbar/types';
 
 /**
- * Copies a text to the clipboard, and shows a message that says whether this worked. `options` can set everything
- * except the type and the text of this message.
+ * Copies a text to the clipboard, and shows a message that says whether the text was copied. `options` are the
+ * options of this message, except for its type and text.
  */
 export function genericCopy(text: string, options?: SnackbarShowOptions): void {
   void copyText(text).then((isCopied) =>

@@ -4,6 +4,7 @@ type Amount = number | string | null | undefined | false;
 export function formatMoney(amount: Amount, symbol = '₱'): string {
   const value = typeof amount === 'number' ? amount : Number.parseFloat(amount || '');
   if (Number.isNaN(value)) return '';
+  // Adds a comma before each group of three digits in front of the decimal point.
   const withThousandsSeparators = value.toFixed(2).replace(/\B(?=(\d{3})+\.)/g, ',');
   return symbol + withThousandsSeparators;
 }

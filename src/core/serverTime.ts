@@ -1,4 +1,4 @@
-import { getClockLead } from './clock';
+import { getAppStartTime } from './clock';
 import { toInstant } from './dates/instants';
 import { parseResponse } from './requests/parseResponse';
 import { _get } from './requests/requests';
@@ -21,7 +21,7 @@ export async function getServerTime(): Promise<{ now: string; delta: number }> {
     const request = _get('/time', undefined, { timeoutSeconds: 5 });
     const { now } = await parseResponse('SERVER_TIME', request, timeResponseSchema);
     const serverTime = { now, delta: getDelta(now) };
-    store.dispatch(Time.updateServerTime({ ...serverTime, lead: getClockLead() }));
+    store.dispatch(Time.updateServerTime({ ...serverTime, appStartTime: getAppStartTime() }));
     return serverTime;
   } catch (error) {
     store.dispatch(Time.updateServerTime({ now: null }));

@@ -45,7 +45,7 @@ const settingNames = Object.keys(settingTypes) as SettingName[];
 
 /** Returns the checked settings. Throws an error that names the first missing or invalid setting. */
 export function checkSettings(settings: Partial<Settings>): Settings {
-  const entries = settingNames.map((name) => [name, checkSetting(name, settings[name])]);
+  const entries = settingNames.map((name) => [name, parseSetting(name, settings[name])]);
   return Object.fromEntries(entries) as Settings;
 }
 
@@ -55,8 +55,11 @@ export function checkEnvironment(environment: Record<string, string | undefined>
   return checkSettings(Object.fromEntries(entries));
 }
 
-/** Returns the valid value of a setting. Adds a missing slash to a base URL, so that a path can follow it. */
-function checkSetting(name: SettingName, value = ''): string {
+/**
+ * Returns the value of a setting, and throws an error if the value is invalid. Adds a missing slash to a base URL, so
+ * that a path can follow it.
+ */
+function parseSetting(name: SettingName, value = ''): string {
   const type = settingTypes[name];
   if (!value && type !== 'optionalText') throw createSettingError(`The setting ${name} is missing.`);
   if (type === 'text' || type === 'optionalText') return value;

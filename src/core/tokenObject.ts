@@ -1,4 +1,4 @@
-/** A patient record of the account: the patient's record at one doctor. `token` identifies the record. */
+/** A patient record (a patient's data at one doctor) of the account. `token` identifies the record. */
 export type TokenObject = {
   token: string;
   verified?: boolean;

@@ -90,6 +90,7 @@ const formatPhoneCall: URLFormatter = (number, { prompt }) =>
 const formatSMS: URLFormatter = (number, { body }) => {
   if (!body) return `sms:${number}`;
   if (!isAndroid) return `sms:${number}&body=${body}`;
+  // On Android, the text is deliberately encoded twice.
   return `sms:${number}?body=${encodeURIComponent(encodeURIComponent(body))}`;
 };
 
@@ -116,7 +117,7 @@ const formatInstagram: URLFormatter = (url) => {
 
 const formatYoutube: URLFormatter = (url) => url.replace(youtubePattern, 'vnd.youtube://');
 
-/** Converts a URL so that the right app opens, such as the phone, email or Facebook app. */
+/** For each type of URL, a function that converts the URL so that the right app opens, such as the Facebook app. */
 const formatters: Partial<Record<URLType, URLFormatter>> = {
   phonecall: formatPhoneCall,
   sms: formatSMS,

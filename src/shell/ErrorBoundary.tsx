@@ -24,7 +24,7 @@ const failureExpiryMs = 60_000;
 export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
   override state = { hasError: false };
 
-  private hasResetAutomatically = false;
+  private hasRetriedAutomatically = false;
   private failureExpiryTimer: ReturnType<typeof setTimeout> | undefined;
 
   static getDerivedStateFromError = () => ({ hasError: true });
@@ -54,9 +54,10 @@ export class ErrorBoundary extends Component<Props, { hasError: boolean }> {
     }
     store.dispatch(clearFetchedData);
     persistor.flush();
-    // Only once: if the failure has another cause, the app would fail and reset in an endless loop.
-    if (!this.hasResetAutomatically) this.resetState();
-    this.hasResetAutomatically = true;
+    // Render the app again automatically, but only once. If saved data isn't the cause, the app would fail and render
+    // again in an endless loop.
+    if (!this.hasRetriedAutomatically) this.resetState();
+    this.hasRetriedAutomatically = true;
   }
 
   /** Renders the app again. */

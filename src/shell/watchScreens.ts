@@ -10,7 +10,8 @@ import { setSessionScreen, startSessionAnalytics } from '@/platform/reports/sess
 const firstScreenDelayMs = 1500;
 
 /**
- * Keeps `routeNameRef` up to date, and reports each screen that opens to analytics. Returns a function that stops this.
+ * Keeps `routeNameRef` up to date, and logs each screen that opens in analytics. Returns a function that removes the
+ * listeners.
  */
 export function watchScreens(): () => void {
   let firstScreenTimer: ReturnType<typeof setTimeout> | undefined;

@@ -6,7 +6,8 @@ import { toPhilMoment } from './philippineTime';
 
 /**
  * Converts a weekday between two numberings. In dates, 0 is Sunday. In the back end, 0 is Monday. An offset of 1
- * converts the first numbering to the second, and 6 converts it back.
+ * converts the first numbering to the second, and 6 converts it back. Adding 7 is needed because `%` keeps the sign of
+ * a negative number.
  */
 export const shifter = (weekday: number, offset: number): number => (((weekday - offset) % 7) + 7) % 7;
 
@@ -23,6 +24,7 @@ export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1,
   if (isAllowed && !isPast) return date;
 
   const currentWeekday = shifter(philippineNow.day(), offset);
+  // With the current weekday as the offset, `shifter` returns the number of days until a weekday: 0 for today.
   const daysUntilAllowed = allowedWeekdays.map((weekday) => shifter(weekday, currentWeekday));
   return philippineNow.add(Math.min(...daysUntilAllowed), 'day');
 }
@@ -53,6 +55,7 @@ export function dateEnumerator(start?: Time | null, end?: Time | null, pattern =
 
 /** Groups consecutive weekdays: Monday to Wednesday and Friday become ["Mon - Wed", "Fri"]. Expects sorted weekdays. */
 export function formatDayRanges(weekdays: number[], weekdayNames: Readonly<Record<number, string>>): string[] {
+  // A range starts after a gap and ends before a gap. So both lists have the same length.
   const rangeStarts = weekdays.filter((weekday) => !weekdays.includes(weekday - 1));
   const rangeEnds = weekdays.filter((weekday) => !weekdays.includes(weekday + 1));
   return rangeStarts.map((start, index) => {

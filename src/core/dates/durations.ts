@@ -34,5 +34,6 @@ export function time24to12(time: string): string {
   const [, hours, minutes] = /^(\d{1,2}):(\d{2})/.exec(time) ?? [];
   if (!hours) return time;
   const hour = Number(hours) % 24;
+  // Midnight and noon are 12, not 0.
   return `${hour % 12 || 12}:${minutes} ${hour < 12 ? 'AM' : 'PM'}`;
 }

@@ -34,6 +34,7 @@ function isStale(time: OptionalTime, limit: number, unit: 'hour' | 'minute' | 's
 
 /** Accepts numbers in seconds and in milliseconds. */
 function parseTime(time: Time): Dayjs {
+  // Current times have 10 digits in seconds and 13 digits in milliseconds.
   const isInSeconds = typeof time === 'number' && time < 1e12;
   return toInstant(isInSeconds ? time * 1000 : time);
 }

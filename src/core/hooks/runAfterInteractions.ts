@@ -13,6 +13,8 @@ let startupQueue: Set<() => void> | undefined;
 export function runAfterInteractions(task: () => void): () => void {
   if (!startupQueue) return runWhenIdle(task);
 
+  // During startup, the task is cancelled by removing it from the queue. When the startup ends, `scheduleTask` replaces
+  // `cancelTask` with a function that cancels the scheduled task.
   let cancelTask = () => {
     startupQueue?.delete(scheduleTask);
   };

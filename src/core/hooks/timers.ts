@@ -25,15 +25,17 @@ export function useInterval(milliseconds: number, task: () => unknown, enabled =
  * result stays true. Only the `milliseconds` of the first render count.
  */
 export function useHasElapsed(milliseconds: number, enabled = true): boolean {
-  const [remainingTime, setRemainingTime] = useState(milliseconds);
-  useTimeout(remainingTime, () => setRemainingTime(0), enabled && remainingTime > 0);
-  return remainingTime <= 0;
+  // 0 after the time has passed.
+  const [remainingMs, setRemainingMs] = useState(milliseconds);
+  useTimeout(remainingMs, () => setRemainingMs(0), enabled && remainingMs > 0);
+  return remainingMs <= 0;
 }
 
 /** Returns a new value only after it has stayed the same for the given time. Until then, returns the previous value. */
 export function useDebouncedValue<Value extends string | number>(value: Value, milliseconds: number): Value {
   const [debouncedValue, setDebouncedValue] = useState(value);
   useEffect(() => {
+    // Each new value cancels the timer of the previous one, so only a value that stays the same is used.
     if (value === debouncedValue) return;
     const timer = setTimeout(() => setDebouncedValue(value), milliseconds);
     return () => clearTimeout(timer);

@@ -12,7 +12,7 @@ export const isLeavingPrevented = () => preventingCount > 0;
 
 /**
  * Disables the back button, the close button and the back key of the screen while it is sending data. `PlainScreen`
- * does this itself while `showLoading` covers the whole screen.
+ * already calls this hook while `showLoading` covers the whole screen.
  */
 export function usePreventLeaving(isSending: boolean): void {
   const shouldPrevent = useIsFocused() && isSending;

@@ -23,7 +23,7 @@ export function useServerTimeSync(): void {
     if (!isServerTimeKnown()) void refreshSilently();
   };
   useInterval(checkInterval, refreshIfClockChanged, shouldCheckClock);
-  // While the app is in the background, the patient may change the phone's clock. So forget the clock's lead, which
-  // makes the server's time count as unknown.
-  useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ lead: null }))), []);
+  // While the app is in the background, the patient may change the phone's clock. With `null`, the server's time counts
+  // as unknown until it is fetched again.
+  useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ appStartTime: null }))), []);
 }

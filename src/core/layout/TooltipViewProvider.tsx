@@ -18,8 +18,8 @@ export type FocusedTooltip = {
 
 export const TooltipViewContext = createContext({
   show: (_tooltip: FocusedTooltip) => {},
-  /** `isBackgroundExit` is true if the patient pressed beside the tooltip or used the back key. */
-  close: (_isBackgroundExit?: boolean) => {},
+  /** `isDismissedByPatient` is true if the patient pressed beside the tooltip or used the back key. */
+  close: (_isDismissedByPatient?: boolean) => {},
 });
 
 /** Lets a screen show a tooltip for one of its elements. The rest of the app is darkened until the tooltip closes. */
@@ -27,8 +27,8 @@ export function TooltipViewProvider({ children }: { children: ReactNode }) {
   const [tooltip, setTooltip] = useState<FocusedTooltip>();
   const [actions] = useState(() => createTooltipActions(setTooltip));
   const handleDismiss = () => {
-    const isBackgroundExit = true;
-    actions.close(isBackgroundExit);
+    const isDismissedByPatient = true;
+    actions.close(isDismissedByPatient);
   };
   return (
     <TooltipViewContext value={actions}>
@@ -46,10 +46,10 @@ function createTooltipActions(setTooltip: (tooltip: FocusedTooltip | undefined) 
   };
   return {
     show: updateTooltip,
-    close(isBackgroundExit = false) {
+    close(isDismissedByPatient = false) {
       if (!currentTooltip) return;
       const { config } = currentTooltip;
-      if (isBackgroundExit && config?.disableBackgroundExit) return;
+      if (isDismissedByPatient && config?.disableBackgroundExit) return;
       updateTooltip(undefined);
       config?.onClose?.();
     },

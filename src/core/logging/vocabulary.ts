@@ -15,7 +15,7 @@ export const COMMON_TAG_MESSAGES = toObjectEnum([
 
 /**
  * The types of credentials in an Authorization header. "Access" is for the access token of an account. "Token" is for
- * the access token of a patient record, which is a patient's record at one doctor.
+ * the access token of a patient record (a patient's data at one doctor).
  */
 export const AuthTypes = toObjectEnum(['Access', 'Token']);
 

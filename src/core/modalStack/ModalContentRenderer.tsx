@@ -56,6 +56,7 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 
 /** Returns the open modals, followed by the closed modals that are still fading out. */
 function useRenderedModals(stack: readonly OpenModal[]) {
+  // The modals of the previous render, including those that were fading out.
   const [previousModals, setPreviousModals] = useState(stack);
   const closedModals = previousModals.filter(({ key }) => !stack.some((otherModal) => otherModal.key === key));
   const renderedModals = [...stack, ...closedModals];

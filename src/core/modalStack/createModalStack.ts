@@ -11,6 +11,7 @@ export function createModalStack(): ObservableModalController {
 
   const show: ModalController['show'] = (modal, typedInput) => {
     const input = typedInput as ModalInput | undefined;
+    // The key can depend on the params and options, so merge them first to find out the key.
     const { key } = createOpenModal(modal, input);
     const previousModal = stack.value.find((openModal) => openModal.key === key);
     // `blurFocusedElement` returns a function that focuses the element again. It returns nothing if no element has the

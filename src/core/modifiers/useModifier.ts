@@ -56,6 +56,7 @@ export function useModifier<Params, State extends object, Members, ScreenMethods
   }, [runner]);
 
   const previousUpdateRef = useRef<{ modifier: object; snapshot: ScreenSnapshot<Params, State> }>(undefined);
+  /** Calls `didMount` the first time for each modifier, and then `didUpdate` with the snapshot of the previous call. */
   const notifyModifier = useEffectEvent(() => {
     const previousUpdate = previousUpdateRef.current;
     previousUpdateRef.current = { modifier, snapshot: { params, state, store: store.getState() } };

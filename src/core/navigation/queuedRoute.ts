@@ -13,7 +13,7 @@ export const QueueConstants = {
   SESSIONS: 'SESSIONS',
 } as const satisfies { [Name in QueuedRouteSource]: Name };
 
-/** Either field can hold the token that identifies a patient record: the patient's record at one doctor. */
+/** Either field can hold the token of a patient record (a patient's data at one doctor). */
 type TokenFields = { token?: string; selectedToken?: string };
 
 /** Params that the queue itself reads. Any queued route can have them. */

@@ -14,24 +14,26 @@ type Options = {
 export function createReadGuard({ latestWins = false }: Options = {}) {
   let readCount = 0;
   /** Reads with a lower number are stale. */
-  let oldestValidRead = 0;
+  let oldestValidReadNumber = 0;
 
   /** Resolves with data that the caller may save in the store. `fetchData` itself must not save anything. */
   async function read<Value>(fetchData: () => Promise<Value>): Promise<Value> {
     readCount += 1;
     const readNumber = readCount;
     const [outcome] = await Promise.allSettled([fetchData()]);
-    // A stale read is repeated even if it has failed.
-    const isStale = readNumber < oldestValidRead;
+    // While `fetchData` was running, `invalidate` or a newer read may have raised `oldestValidReadNumber`. This read is
+    // then stale, and is repeated even if it has failed.
+    const isStale = readNumber < oldestValidReadNumber;
     if (isStale) return read(fetchData);
     if (outcome.status === 'rejected') throw outcome.reason;
-    if (latestWins) oldestValidRead = readNumber;
+    // With `latestWins`, all older reads that are still in flight are now stale.
+    if (latestWins) oldestValidReadNumber = readNumber;
     return outcome.value;
   }
 
   /** Call this after each write, even after a failed one: the back end may have saved the data. */
   const invalidate = () => {
-    oldestValidRead = readCount + 1;
+    oldestValidReadNumber = readCount + 1;
   };
   return { read, invalidate };
 }

@@ -48,6 +48,7 @@ export const retryWithTimeout = <Value>(read: () => Promise<Value>, timeoutMs = 
 export function retryOnce<Value>(read: () => Promise<Value>): Promise<Value> {
   const hasTimeLeft = createTimeLeftCheck(10_000);
   let hasRetried = false;
+  // `retryOnOutage` calls this function before each retry. So only the first retry can run.
   return retryOnOutage(read, () => {
     const shouldRetry = !hasRetried && hasTimeLeft();
     hasRetried = true;
@@ -62,6 +63,7 @@ function createTimeLeftCheck(timeoutMs: number): () => boolean {
   const initialAccountId = getAccountId();
   return () => {
     const hasTimeLeft = Date.now() - startTime < timeoutMs;
+    // If nobody was signed in at first, the patient may sign in meanwhile.
     const isSameAccount = !initialAccountId || getAccountId() === initialAccountId;
     return hasTimeLeft && isSameAccount;
   };

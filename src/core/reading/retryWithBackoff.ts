@@ -12,24 +12,26 @@ const getMaxDelayMs = () => (isConnected() ? 15_000 : 50_000);
 export function retryWithBackoff(task: () => unknown): () => void {
   let delayMs = minDelayMs;
   let timer: ReturnType<typeof setTimeout>;
-  let latestAttempt = 0;
+  let latestAttemptNumber = 0;
 
-  const scheduleAttempt = (previousDurationMs = 0) => {
-    const nextDelayMs = Math.max(delayMs, previousDurationMs);
+  const scheduleAttempt = (previousAttemptMs = 0) => {
+    const nextDelayMs = Math.max(delayMs, previousAttemptMs);
     timer = setTimeout(runAttempt, Math.min(nextDelayMs, getMaxDelayMs()));
     delayMs *= 2;
   };
   async function runAttempt() {
     clearTimeout(timer);
-    latestAttempt += 1;
-    const attempt = latestAttempt;
+    latestAttemptNumber += 1;
+    const attemptNumber = latestAttemptNumber;
     const startTime = Date.now();
     try {
       await task();
     } catch {
       // The next attempt follows. The caller stops the retries once the task has succeeded.
     }
-    if (attempt === latestAttempt) scheduleAttempt(Date.now() - startTime);
+    // A reconnect may have started a newer attempt while this one was running. Then only the newer one schedules the
+    // next.
+    if (attemptNumber === latestAttemptNumber) scheduleAttempt(Date.now() - startTime);
   }
 
   scheduleAttempt();
@@ -39,9 +41,9 @@ export function retryWithBackoff(task: () => unknown): () => void {
     void runAttempt();
   });
   return () => {
-    // If an attempt is still running, it is no longer the latest one after this. So it doesn't schedule another
+    // With a new number, an attempt that is still running is no longer the latest one, so it schedules no other
     // attempt.
-    latestAttempt += 1;
+    latestAttemptNumber += 1;
     clearTimeout(timer);
     stopListening();
   };

@@ -9,6 +9,7 @@ const retryDurationMs = 7000;
  * content.
  */
 export function useDebouncedFailure(hasFailed: boolean): boolean {
+  // `useDebouncedValue` only accepts texts and numbers, so `hasFailed` becomes 0 or 1.
   const hasFailedForLong = useDebouncedValue(Number(hasFailed), retryDurationMs) > 0;
   // After a successful retry, the debounced value stays true for a while, so check the current value too.
   return hasFailedForLong && hasFailed;

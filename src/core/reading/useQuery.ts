@@ -48,10 +48,12 @@ export function useQuery<Value>(
 ) {
   const key = JSON.stringify(dependencies, serializeDependency);
   const [storedState, setStoredState] = useState<ReadState<Value>>({});
+  // After a change of the dependencies, the stored state still has the previous key. Its data must not be shown then.
   const currentState: ReadState<Value> = storedState.key === key ? storedState : {};
   const { value, failure, isLoading = false } = currentState;
   const isLoaded = 'value' in currentState;
   const hasError = failure !== undefined;
+  // The first load only starts in an effect, after the first render. The screen already shows a spinner in that render.
   const isFirstLoadPending = enabled && !isLoaded && !hasError;
   const isBusy = isLoading || isFirstLoadPending;
   const hasFailedForLong = useDebouncedFailure(hasError);
@@ -59,6 +61,7 @@ export function useQuery<Value>(
 
   async function load({ showsLoading, isRefresh }: LoadOptions): Promise<Value | undefined> {
     const isLatestRequest = startRequest();
+    /** Keeps the other fields of the stored state, unless they belong to previous dependencies. */
     const updateState = (changes: ReadState<Value>) =>
       setStoredState((previousState) => {
         const isSameKey = previousState.key === key;
@@ -74,20 +77,21 @@ export function useQuery<Value>(
     return outcome.value;
   }
 
-  const latestRef = useRef({ load, key });
+  // `refresh` and `refreshSilently` never change, so they call the `load` of the latest render through this ref.
+  const latestRenderRef = useRef({ load, key });
   useLayoutEffect(() => {
-    latestRef.current = { load, key };
+    latestRenderRef.current = { load, key };
   });
   const [refreshFunctions] = useState(() => ({
     /** Fetches the data again while the screen shows that it is loading. */
-    refresh: () => latestRef.current.load({ showsLoading: true, isRefresh: true }),
+    refresh: () => latestRenderRef.current.load({ showsLoading: true, isRefresh: true }),
     /** Fetches the data again without showing that it is loading. */
-    refreshSilently: () => latestRef.current.load({ showsLoading: false, isRefresh: true }),
+    refreshSilently: () => latestRenderRef.current.load({ showsLoading: false, isRefresh: true }),
   }));
   const setValue = useCallback(
     (newValue: Value) => {
       // If the dependencies have changed in the meantime, the new value belongs to the previous ones.
-      if (latestRef.current.key !== key) return;
+      if (latestRenderRef.current.key !== key) return;
       // This makes the requests in flight outdated, so their older data can't replace the new value.
       startRequest();
       setStoredState({ key, value: newValue });

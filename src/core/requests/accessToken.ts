@@ -1,3 +1,4 @@
+/** The fields in the middle part of a JSON Web Token. `exp` is the expiry time in seconds. */
 type TokenClaims = { exp?: number; accountid?: string };
 
 /**
@@ -26,6 +27,7 @@ function parseClaims(token: string): TokenClaims {
 
 function convertBase64UrlToBase64(base64Url: string): string {
   const base64 = base64Url.replaceAll('-', '+').replaceAll('_', '/');
+  // Base64 has a multiple of 4 characters. A token omits the "=" at the end.
   const paddedLength = Math.ceil(base64Url.length / 4) * 4;
   return base64.padEnd(paddedLength, '=');
 }

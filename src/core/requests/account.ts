@@ -3,7 +3,7 @@ import type { TokenObject } from '@/core/tokenObject';
 
 export const GetAccessToken = (): string | undefined => store.getState().Account.accessToken || undefined;
 
-/** The account's verified patient records. Each is a patient's record at one doctor. */
+/** The account's verified patient records. A patient record is a patient's data at one doctor. */
 export const getValidAccountTokens = (): TokenObject[] => store.getState().Account.details.validTokenObjects;
 
 /** Finds a patient record of the account by its token. The record may be unverified. */

@@ -36,7 +36,7 @@ export function onForbidden(listener: ForbiddenListener): () => void {
  * The parameters of these functions:
  * - `auth`: the credential. By default, this is the account's access token.
  * - `cancelDuplicates`: whether this request replaces an equal request in flight. Both callers get the new response.
- * - `useTimeout`: if false, a POST or PUT request has no timeout, for example for a large upload.
+ * - `hasTimeout`: if false, a POST or PUT request has no timeout, for example for a large upload.
  * - `requestKey`: makes all requests with this key duplicates, even if they differ. The callers of the older requests
  *   get no response, and their requests fail silently.
  */
@@ -45,9 +45,9 @@ export const _get = (
   auth?: Credential,
   options: RequestOptions = {},
   cancelDuplicates = true,
-  useTimeout = true,
+  hasTimeout = true,
   requestKey = '',
-) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, useTimeout, requestKey });
+) => _REQUEST({ method: 'GET', url, credential: auth, options, cancelDuplicates, hasTimeout, requestKey });
 
 const createWriteMethod =
   (method: Method, { cancelDuplicatesByDefault }: { cancelDuplicatesByDefault: boolean }) =>
@@ -57,10 +57,10 @@ const createWriteMethod =
     body: unknown = defaultBody,
     options: RequestOptions = {},
     cancelDuplicates = cancelDuplicatesByDefault,
-    useTimeout = true,
+    hasTimeout = true,
     requestKey = '',
   ) =>
-    _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, useTimeout, requestKey });
+    _REQUEST({ method, url, credential: auth, body, options, cancelDuplicates, hasTimeout, requestKey });
 
 export const _post = createWriteMethod('POST', { cancelDuplicatesByDefault: false });
 export const _put = createWriteMethod('PUT', { cancelDuplicatesByDefault: false });
@@ -76,9 +76,9 @@ export const _head = (
   auth?: Credential,
   _body?: unknown,
   cancelDuplicates = false,
-  useTimeout = true,
+  hasTimeout = true,
   requestKey = '',
-) => _REQUEST({ method: 'HEAD', url, credential: auth, options, cancelDuplicates, useTimeout, requestKey });
+) => _REQUEST({ method: 'HEAD', url, credential: auth, options, cancelDuplicates, hasTimeout, requestKey });
 
 type RequestSettings = {
   method: Method;
@@ -87,19 +87,19 @@ type RequestSettings = {
   body?: unknown;
   options: RequestOptions;
   cancelDuplicates: boolean;
-  useTimeout: boolean;
+  hasTimeout: boolean;
   requestKey: string;
 };
 
 /** Sends a request. All requests of the app use this function. */
 async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
-  const { method, url, credential, body, options, cancelDuplicates, useTimeout, requestKey } = settings;
+  const { method, url, credential, body, options, cancelDuplicates, hasTimeout, requestKey } = settings;
   if (!REQUEST_ALLOW_CONFIG.allowed) throw createNotAllowedFailure(url);
 
   const request = prepareRequest({ method, url, credential, body, options });
   const duplicateKey = requestKey || (cancelDuplicates ? createDuplicateKey(request) : '');
   const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
-  const timeoutSeconds = getTimeoutSeconds(request, useTimeout);
+  const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
   // Requests with the same `requestKey` can differ, so the older ones can't use the response to this one.
   if (cancelDuplicates) pendingRequest.replaceDuplicates({ shareOutcome: !requestKey });
@@ -132,11 +132,11 @@ const createDuplicateKey = ({ method, fullURL, headers, body }: Request) =>
 /**
  * Returns `undefined` for no timeout. Only POST and PUT requests can have no timeout or take longer than 10 seconds.
  */
-function getTimeoutSeconds({ method, options }: Request, useTimeout: boolean): number | undefined {
+function getTimeoutSeconds({ method, options }: Request, hasTimeout: boolean): number | undefined {
   const { timeoutSeconds = defaultTimeoutSeconds } = options;
   const canTakeLonger = method === 'POST' || method === 'PUT';
-  if (canTakeLonger) return useTimeout ? timeoutSeconds : undefined;
-  return useTimeout ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
+  if (canTakeLonger) return hasTimeout ? timeoutSeconds : undefined;
+  return hasTimeout ? Math.min(timeoutSeconds, defaultTimeoutSeconds) : defaultTimeoutSeconds;
 }
 
 function createNotAllowedFailure(url: string): RequestFailure {

@@ -84,6 +84,7 @@ export async function sendOnce<Result>({
     }
   }
 
+  // An earlier attempt with the same payload may still arrive, so remember its time too.
   const previousAttempts = isSamePayload ? previousWrite.tries : [];
   const write = { tries: [...previousAttempts, getCurrentClockTime()], mark: payloadHash, amount: countBefore };
   // Save this before sending, because the app may be closed before the response arrives.
@@ -167,6 +168,7 @@ function isLongOutage({ tries }: UncertainWrite): boolean {
 
 function canStillArrive({ tries, isUnderWay = false }: UncertainWrite): boolean {
   const lastAttemptTime = tries.at(-1)?.at ?? 0;
+  // The time difference is negative if the phone's clock was set back after the attempt.
   return isUnderWay && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
 }
 
@@ -176,7 +178,8 @@ function wasCreatedBy({ tries }: UncertainWrite, date: string): boolean {
   const currentClockDifference = store.getState().Time.delta ?? 0;
   return tries.some(({ at: sendTime, ahead: originalClockDifference }) => {
     // `sendTime` is a time on the phone's clock, and `creationTime` one on the server's clock. If the phone's clock was
-    // changed after the attempt, the difference between the clocks has changed too, and either value can be right.
+    // changed after the attempt, the difference between the clocks has changed too, and either value can be right. So
+    // accept all dates from the earlier possible send time to the later one, plus the time that the back end needs.
     const clockDifferences = [currentClockDifference, originalClockDifference ?? currentClockDifference];
     const earliestTime = sendTime + Math.min(...clockDifferences) - maxRoundingMs;
     const latestTime = sendTime + Math.max(...clockDifferences) + maxProcessingMs;
@@ -184,7 +187,9 @@ function wasCreatedBy({ tries }: UncertainWrite, date: string): boolean {
   });
 }
 
-/** Whether the phone has no connection. A missing failure counts as a network error: some services reject without one. */
+/**
+ * Whether the phone has no connection. A missing failure counts as a network error: some services reject without one.
+ */
 function isOffline(failure?: Partial<RequestFailure>): boolean {
   const isNetworkError = !failure || failure.message === 'Network Error';
   return isNetworkError && !store.getState().Connection.hasInternet;

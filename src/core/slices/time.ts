@@ -6,10 +6,10 @@ export type TimeState = {
   /** How far the server's clock is ahead of the phone's clock, in milliseconds. */
   delta?: number | null;
   /**
-   * The value of `getClockLead` when `delta` was calculated. `null` if the patient may have changed the phone's clock
-   * since then.
+   * The result of `getAppStartTime` when `delta` was calculated. `null` if the patient may have changed the phone's
+   * clock since then.
    */
-  lead?: number | null;
+  appStartTime?: number | null;
 };
 
 export const Time = {

@@ -41,7 +41,7 @@ export const getServerTimestamp = ({ at, ahead }: ClockTime) => at + (ahead ?? 0
 export function isRecent({ tries }: UncertainWrite, currentTime: ClockTime): boolean {
   const lastAttempt = tries.at(-1);
   if (!lastAttempt) return false;
-  // If the phone's clock was changed after the attempt, one of these two ages is wrong. So the smaller one counts.
+  // If the phone's clock was changed after the attempt, one of these two ages is wrong. One age below a day is enough.
   const ageOnPhoneClock = currentTime.at - lastAttempt.at;
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;

@@ -16,8 +16,8 @@ const sessionCheckIntervalMs = 60_000;
 const clearDelayMs = 500;
 
 /**
- * Renders the app for one account. A sign-out closes all screens. The app renders again when the account's data has been
- * cleared from the phone.
+ * Renders the app for one account. A sign-out closes all screens. The app renders again when the account's data has
+ * been cleared from the phone.
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
@@ -39,8 +39,8 @@ export function AccountChecker({ children }: { children: ReactNode }) {
   // In a browser, the patient can sign out in another tab.
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
 
-  const isReady = accessToken ? !isExpired : isAccountCleared;
-  if (isReady) return children;
+  const canRenderApp = accessToken ? !isExpired : isAccountCleared;
+  if (canRenderApp) return children;
   return (
     <Delayed>
       <ActivityLoaderScreen />
@@ -54,9 +54,11 @@ export function AccountChecker({ children }: { children: ReactNode }) {
  */
 function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean {
   const [isCleared, setIsCleared] = useState(false);
-  // After a sign-in, the next sign-out has to clear the data again.
+  // Reset the state after a sign-in, because the next sign-out has to clear the data again. React allows this during
+  // rendering, because the condition is false in the next render.
   if (isCleared && !isSignedOut) setIsCleared(false);
 
+  // True until the layout effect below has run once.
   const isFirstEffectRef = useRef(true);
   // A layout effect runs before the first frame, so the patient sees no spinner when the app starts without an account.
   useLayoutEffect(() => {

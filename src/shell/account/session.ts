@@ -24,7 +24,7 @@ const gracePeriodMs = 5 * 60_000;
 /**
  * Whether a session has expired. `tokenExpiry` is in seconds, and 0 if the access token never expires. Returns false
  * while the server's time is unknown, because the phone's clock can be wrong by weeks. The session then ends when the
- * back end rejects the access token: see `handleForbidden`.
+ * back end rejects the access token, which `handleForbidden` handles.
  */
 export const hasExpired = (tokenExpiry: number): boolean =>
   tokenExpiry > 0 && isServerTimeKnown() && tokenExpiry * 1000 + gracePeriodMs < getCurrentTime().valueOf();
@@ -35,7 +35,7 @@ const minMinutesBetweenChecks = 1;
 
 /**
  * Call this when the back end rejects the access token in any request. Fetches the account's details, which signs the
- * patient out if the session has ended. Does this at most once a minute.
+ * patient out if the session has ended. Sends at most one such request a minute.
  */
 export function handleForbidden(url: string): void {
   const isDetailsRequest = url === ENDPOINTS.accountDetails;
@@ -75,8 +75,8 @@ export function clearAccountData(): void {
 }
 
 /**
- * Starts a new session in the session analytics. The user of this session is the account, or this installation if nobody
- * is signed in.
+ * Starts a new session in the session analytics. The user of this session is the account, or this installation if
+ * nobody is signed in.
  */
 export async function startAnalyticsSession(): Promise<void> {
   await startNewSession();

@@ -13,7 +13,8 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
     const pages = getSitePages(parsedURL);
     if (!pages || !hasSafeIDs(allQueryValues)) return;
     const segments = parsedURL.pathname.split('/').filter(Boolean).map(decodeURIComponent);
-    const pageKey = getPossibleKeys(segments).find((key) => Object.hasOwn(pages, key)) ?? '*';
+    // The keys are sorted from the longest to the shortest, so the first match is the longest.
+    const pageKey = getPossiblePageKeys(segments).find((key) => Object.hasOwn(pages, key)) ?? '*';
     const createRoute = pages[pageKey];
     return createRoute?.({ url: trimmedURL, segments, allQueryValues, query: getFirstValues(allQueryValues) });
   } catch {
@@ -23,7 +24,7 @@ export function findPageRoute(url = ''): QueuedRoute | undefined {
 }
 
 /** Returns `['a/b/c', 'a/b', 'a']` for the segments a, b and c. Returns `['']` for the home page. */
-function getPossibleKeys(segments: string[]): string[] {
+function getPossiblePageKeys(segments: string[]): string[] {
   if (!segments.length) return [''];
   return segments.map((_, index) => segments.slice(0, segments.length - index).join('/'));
 }

@@ -23,8 +23,8 @@ export async function followLink(url: string, isLatestPress = registerPress()): 
       await linkType.follow(link, openScreen);
       return;
     }
-    const isInvitation = url.includes('invite');
-    const route = isInvitation ? createInvitationRoute(link) : findPageRoute(url);
+    const isInvitationLink = url.includes('invite');
+    const route = isInvitationLink ? createInvitationRoute(link) : findPageRoute(url);
     if (route) await openScreen(route);
   } catch (failure) {
     logCrash('DL_TOKENHANDLER')(failure);

@@ -16,7 +16,7 @@ const duplicateWindowMs = 1000;
 let followTimer: ReturnType<typeof setTimeout> | undefined;
 let duplicateTimer: ReturnType<typeof setTimeout> | undefined;
 /** The URL that is being followed, or that was followed just now. */
-let currentURL: string | undefined;
+let latestURL: string | undefined;
 let hasHandledInitialLink = false;
 
 /** Follows a link after the debounce time. The URL can also be a query string alone. */
@@ -26,14 +26,14 @@ function followDebounced(url: string, isLatestPress = registerPress()): void {
     void followLink(url, isLatestPress);
     clearTimeout(duplicateTimer);
     duplicateTimer = setTimeout(() => {
-      currentURL = undefined;
+      latestURL = undefined;
     }, duplicateWindowMs);
   }, debounceMs);
 }
 
 /**
- * Follows the link that opened the app, and all links that arrive later. Returns a function that removes the listener for
- * links.
+ * Follows the link that opened the app, and all links that arrive later. Returns a function that removes the listener
+ * for links.
  */
 export function SetupDynamicLinksChecker(): () => void {
   linkHandler.current = followDebounced;
@@ -43,8 +43,8 @@ export function SetupDynamicLinksChecker(): () => void {
 
 /** Follows a link from outside the app if its URL is supported, both before and after all redirects. */
 async function handleLink(url: string): Promise<void> {
-  if (url === currentURL || !isSupportedURL(url)) return;
-  currentURL = url;
+  if (url === latestURL || !isSupportedURL(url)) return;
+  latestURL = url;
   const isLatestPress = registerPress();
   try {
     const finalURL = await fetchForPress(() => getFinalURL(url));
@@ -55,11 +55,14 @@ async function handleLink(url: string): Promise<void> {
   } catch (failure) {
     logCrash('FBDLLink')(failure);
   }
-  // The link wasn't followed, so it isn't a duplicate if the patient presses it again.
-  if (currentURL === url) currentURL = undefined;
+  // The link wasn't followed. So if the patient presses the same link again, don't ignore the press as a duplicate.
+  if (latestURL === url) latestURL = undefined;
 }
 
-/** Does this only once: after a sign-out, the screens render again, but the next account must not follow this link. */
+/**
+ * Follows the link that opened the app, but only once. After a sign-out, the screens render again, but the next account
+ * must not follow this link.
+ */
 async function handleInitialLink(): Promise<void> {
   if (hasHandledInitialLink) return;
   hasHandledInitialLink = true;

@@ -45,7 +45,7 @@ const createClaimRoute = (token: string, url: string): QueuedRoute => ({
   params: { token, returnURL: url, bypassConsent: true, bypassRegister: true },
 });
 
-/** Follows a link to a patient record: the patient's record at one doctor. */
+/** Follows a link to a patient record (a patient's data at one doctor). */
 export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   const { token = '' } = query;
   return runIfSignedIn(

@@ -15,8 +15,8 @@ const pressEventType = 1;
 type Notification = { data?: PushData };
 
 /**
- * Fetches the data that a notification announces, and opens the notification's screen. With `isSilent`, opens no screen,
- * because the patient hasn't pressed the notification.
+ * Fetches the data that a notification announces, and opens the notification's screen. With `isSilent`, opens no
+ * screen, because the patient hasn't pressed the notification.
  */
 export async function notificationHandler(notification: Notification, isSilent = false): Promise<void> {
   const fields = parseNotification(notification.data);
@@ -28,8 +28,8 @@ export async function notificationHandler(notification: Notification, isSilent =
   }
   try {
     const activeCall = await getActiveCall();
-    const isOtherCall = activeCall && activeCall.token !== fields.token;
-    if (!isOtherCall) await handleNotificationFields(fields, { isInCall: Boolean(activeCall), isSilent });
+    const isCallWithOtherRecord = activeCall && activeCall.token !== fields.token;
+    if (!isCallWithOtherRecord) await handleNotificationFields(fields, { isInCall: Boolean(activeCall), isSilent });
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
@@ -60,8 +60,8 @@ async function handleNotificationFields(fields: PushData, { isInCall, isSilent }
 export async function notifeeEventHandler({ type, detail }: LocalNotificationEvent): Promise<void> {
   const { notification } = detail;
   if (!notification) return;
-  const isPress = type === pressEventType;
-  if (!isPress) {
+  const isPressEvent = type === pressEventType;
+  if (!isPressEvent) {
     await refreshForNotification(notification);
     return;
   }

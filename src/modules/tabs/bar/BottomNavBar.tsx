@@ -22,7 +22,10 @@ const barPadding = 10;
 /** Banners can appear and disappear quickly. The tabs only adapt to a new height after this delay. */
 const heightUpdateDelayMs = 400;
 
-/** The bar with the main tabs. Above the bar are messages and banners. All of this covers the end of each tab's screen. */
+/**
+ * The bar with the main tabs. Above the bar are messages and banners. The bar and the banners cover the end of each
+ * screen.
+ */
 export function BottomNavBar({ state, descriptors, navigation, insets }: BottomTabBarProps) {
   const shouldFetchAccount = useFeatureFlagSelector((flags) => flags.app_vxconfig.fetchAccountOnForeground);
   const handleLayout = useHeightUpdates();
@@ -57,8 +60,8 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
 }
 
 /**
- * Returns the `onLayout` handler of the bar. It saves the bar's height, so that the tabs can leave this space at the end
- * of their screens.
+ * Returns the `onLayout` handler of the bar. It saves the bar's height, so that the tabs can leave this space at the
+ * end of their screens.
  */
 function useHeightUpdates() {
   const sharedHeight = useContext(BottomBarSharedValueContext);

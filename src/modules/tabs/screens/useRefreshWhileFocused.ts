@@ -13,7 +13,7 @@ type RefreshableData = {
 /** The refresh starts when the tab has been focused for this time. */
 const refreshDelayMs = 1000;
 
-/** Refreshes the data of a provider regularly while the tab is focused. Returns the same data. */
+/** Refreshes the data of a provider regularly while the tab is focused. Returns `providerData` unchanged. */
 export function useRefreshWhileFocused<Data extends RefreshableData>(providerData: Data): Data {
   const isFocused = useIsFocused();
   const startRefreshing = useEffectEvent(() => {

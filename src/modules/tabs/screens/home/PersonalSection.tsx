@@ -6,10 +6,10 @@ import { useHasElapsed, useInterval, useTimeout } from '@/core/hooks/timers';
 import { useAppSelector } from '@/core/store/useAppSelector';
 import { AppointmentData } from '@/modules/appointments/provider/AppointmentData';
 
-/** For this long, the placeholder is as high as the screen. */
+/** The time during which the placeholder is as high as the screen. */
 const fullHeightMs = 3000;
 /** After this time, the cards appear even if some of them are still missing. */
-const timeoutMs = 15_000;
+const cardsTimeoutMs = 15_000;
 /** After a touch, the content doesn't move for this time, because the patient may be about to press something. */
 const touchPauseMs = 1000;
 /** The height of the cards that most patients have: a notice and a consultation. */
@@ -45,14 +45,16 @@ export function PersonalSection({ gap, lastTouchRef, children }: Props) {
     hasAccountDetails ? 'none' : 'screen',
   );
   const hasReservedSpace = reservedSpace !== 'none';
-  const isSlow = useHasElapsed(fullHeightMs, hasReservedSpace);
-  const hasTimedOut = useHasElapsed(timeoutMs, hasReservedSpace);
+  const isLoadingSlow = useHasElapsed(fullHeightMs, hasReservedSpace);
+  const hasTimedOut = useHasElapsed(cardsTimeoutMs, hasReservedSpace);
   const mayHaveConsultations = hasRecords || !hasAccountDetails;
-  const isWaiting = hasReservedSpace && mayHaveConsultations && !hasLoadedCards && !hasTimedOut;
+  const isWaitingForCards = hasReservedSpace && mayHaveConsultations && !hasLoadedCards && !hasTimedOut;
 
+  // `reservedSpace` changes from "screen" to "none" when the section stops waiting. On a slow connection, it first
+  // changes to "cards". React allows these changes during rendering, because the condition is false in the next render.
   if (reservedSpace === 'screen') {
-    if (!isWaiting) setReservedSpace('none');
-    else if (isSlow && hasAccountDetails) setReservedSpace('cards');
+    if (!isWaitingForCards) setReservedSpace('none');
+    else if (isLoadingSlow && hasAccountDetails) setReservedSpace('cards');
   }
 
   const releaseSpace = () => {
@@ -60,7 +62,7 @@ export function PersonalSection({ gap, lastTouchRef, children }: Props) {
     if (millisecondsSinceTouch > touchPauseMs) setReservedSpace('none');
   };
   const canReleaseSpace = reservedSpace === 'cards' && hasLoadedCards;
-  // Try this at once, and then repeatedly until the patient has stopped touching the page.
+  // Try to release the space at once, and then repeatedly until the patient has stopped touching the page.
   useTimeout(0, releaseSpace, canReleaseSpace);
   useInterval(touchPauseMs, releaseSpace, canReleaseSpace);
 
@@ -68,8 +70,8 @@ export function PersonalSection({ gap, lastTouchRef, children }: Props) {
   const placeholderStyle = [styles.placeholder, { minHeight: reservedHeight }];
   const sectionStyle = { minHeight: hasReservedSpace ? reservedHeight + gap : 0, marginBottom: -gap };
   return (
-    <View style={isWaiting ? placeholderStyle : sectionStyle}>
-      <View style={isWaiting ? styles.hidden : { gap }}>
+    <View style={isWaitingForCards ? placeholderStyle : sectionStyle}>
+      <View style={isWaitingForCards ? styles.hidden : { gap }}>
         {children}
         {/* Adds a gap after the last card, which the negative margin removes. Without cards, the margin removes the page's
             own gap instead, so that an empty section takes no space. */}

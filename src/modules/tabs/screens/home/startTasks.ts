@@ -20,8 +20,8 @@ import { getCategories } from '@/modules/pharmacy/service';
 import { ScreenNames as ProfileScreens } from '@/modules/profiles/routeNames';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-/** From this number of chats on, the inbox is only fetched when the patient opens it. */
-const manyChats = 50;
+/** An account with at least this number of chats only fetches its inbox when the patient opens the Messages tab. */
+const minChatsWithoutPrefetch = 50;
 
 const ignoreFailure = EMPTY_VALUES.emptyFunction;
 
@@ -29,16 +29,16 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
   const isAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
-  // The result isn't needed. With this call, the flag service counts the participants of experiments.
+  // The result of `evalFeature` isn't needed. The flag service uses this call to count the participants of experiments.
   useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
   useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isAllowed)), [isAllowed]);
   return null;
 }
 
 /**
- * Fetches items that the patient has to deal with, and opens the screen for them. Does this once, and only while Home is
- * focused. If another screen is open, fetches the items again when that screen closes, because the patient may have dealt
- * with them there.
+ * Fetches items that the patient has to deal with, and opens the screen for them. Opens the screen at most once, and
+ * only while Home is focused. If another screen is open, fetches the items again when that screen closes, because the
+ * patient may have dealt with them there.
  */
 function useOffer<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: Item[]) => void) {
   const homeRoute = useRoute();
@@ -85,7 +85,7 @@ export function MessagesRefresher() {
   const chatCount = TokenData.useValue(({ data }) => data.targetIDsTokens.length);
   const inbox = MessagesData.useValue();
   const fetchInboxOnce = useEffectEvent(() => {
-    if (chatCount >= manyChats) return;
+    if (chatCount >= minChatsWithoutPrefetch) return;
     const force = true;
     const shouldRepeat = false;
     inbox.func__CreateData(() => inbox.func__Refresh(force, shouldRepeat));
