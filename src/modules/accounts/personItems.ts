@@ -11,8 +11,7 @@ export type PersonItems = { firstname: TextItem; middlename?: TextItem; lastname
 export const birthdayAccountValidator: Validator = (item, defaultValidator, ...formArguments) => {
   const isInFuture = Boolean(item.value) && toInstant(String(item.value)).isAfter(getPhilippineTime());
   if (isInFuture) return { valid: false, validatorErrorMessage: 'Invalid age' };
-  // Each validator receives the default validator as its second argument, even the default validator itself.
-  const defaultResult = defaultValidator?.(item, defaultValidator, ...formArguments);
+  const defaultResult = defaultValidator?.(item, undefined, ...formArguments);
   // `undefined` removes the error message of an earlier validation.
   return { validatorErrorMessage: undefined, ...defaultResult };
 };
