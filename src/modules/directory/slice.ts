@@ -31,7 +31,7 @@ export type BookingState = {
   filters: BookingFilters;
   /** Whether the specialty in `filters` was chosen by the app and not by the patient. */
   proposesSpecialty: boolean;
-  /** The doctors by usertag. */
+  /** The doctors by usertag, which identifies a doctor in the directory. */
   doctorData: Record<string, StoredDoctor>;
   /** The usertag of each doctor id. */
   doctorIDMap: Record<string, string>;

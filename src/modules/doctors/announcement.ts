@@ -23,7 +23,8 @@ const getAnnouncementSettingKey = (usertag: string) => `announcement_${usertag}`
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {
     const url = appConfig.apiURL + path`/doctor/${usertag}/announcement`;
-    // The empty value removes the header, so that the request doesn't contain the patient's credentials.
+    // The empty value removes the `Authorization` header, so that the request doesn't contain the patient's
+    // credentials.
     await retryWithTimeout(() => _head(url, { headers: { Authorization: '' } }));
   } catch (error) {
     // An outage doesn't mean that there is no announcement. Show an error, because the announcement could say that the

@@ -39,7 +39,7 @@ type FileKind = {
 
 const documentKind = { icon: 'document', group: 'prescriptions', orders: null } as const;
 
-/** The kinds of files, by page type. */
+/** The kinds of files, by the `pagetype` that the back end returns for a file. */
 const fileKinds = {
   attachment: { ...documentKind, title: 'Attachment', orders: 'ask' },
   bodymap: { ...documentKind, title: 'Body Map' },

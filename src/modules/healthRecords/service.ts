@@ -90,7 +90,7 @@ type EntriesChange = {
   request: Promise<unknown>;
   /** Whether the fetched entries already contain the change. */
   isSaved: (fetchedEntries: ParentMeasurement[]) => boolean;
-  /** Makes the same change to the entries in the store. */
+  /** Applies the change to the entries in the store. */
   updateEntries: (storedEntries: ParentMeasurement[]) => ParentMeasurement[];
 };
 

@@ -6,8 +6,8 @@ import { Text } from '@/components/text/StyledText';
 
 type Props = {
   /**
-   * When this value is set or changes, the score is selected as if the user had pressed it. This calls
-   * `onOptionPressed`.
+   * When this value is set or changes, the score is selected as if the user had pressed it. So `onOptionPressed` is
+   * called too.
    */
   selectedValue?: number | null;
   onOptionPressed?: (score: number) => void;

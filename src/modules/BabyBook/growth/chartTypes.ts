@@ -13,5 +13,5 @@ export const chartUnits = { height: 'cm', weight: 'kg' };
 export const getLatestVital = (latestVitals: LatestVitals | undefined, chartType: ChartType) =>
   latestVitals?.[ChartTypeMapping[chartType]][0];
 
-/** For analytics events. A date three days ago is "-3d". */
+/** Formats a date for analytics events as the number of days from now. A date three days ago is "-3d". */
 export const formatDaysFromNow = (date?: string) => (date ? `${toInstant(date).diff(getCurrentTime(), 'day')}d` : null);

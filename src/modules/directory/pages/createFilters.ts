@@ -10,8 +10,8 @@ export function createFilters(item: ReferenceItem, listId: ReferenceListId): Boo
   const filters = processRefDataToFilters(listId, item, store.getState().Booking.referenceData);
   const areSpecialtiesUnknown = filters.specializations?.length === 0;
   if (areSpecialtiesUnknown) {
-    // The reference data doesn't contain the specialties of this item, so search for their names. With an empty filter,
-    // the search would find all doctors.
+    // The reference data (the directory's lists of specialties, hospitals and so on) doesn't contain the specialties of
+    // this item, so search for their names. With an empty filter, the search would find all doctors.
     const specialtyNames = item.specializations?.length ? item.specializations : [item.name];
     return { ...DEFAULT_FILTER, specializations: specialtyNames.map((name) => ({ name })) };
   }

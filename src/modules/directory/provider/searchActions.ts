@@ -28,14 +28,14 @@ export type SearchOptions = {
 const MAIN_SEARCH_ID = '';
 const debounceMs = 800;
 
-/** `results` is missing if the request failed. `isUnanswered` is true if it failed because of an outage. */
-type SearchOutcome = { results?: SearchResults; isUnanswered: boolean };
+/** `results` is missing if the request failed. `hasOutage` is true if it failed because of an outage. */
+type SearchOutcome = { results?: SearchResults; hasOutage: boolean };
 
 /** Like `fetchSearchPage`, but never rejects. */
 const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults): Promise<SearchOutcome> =>
   fetchSearchPage(filters, previousResults).then(
-    (results) => ({ results, isUnanswered: false }),
-    (error) => ({ isUnanswered: isOutage(error) }),
+    (results) => ({ results, hasOutage: false }),
+    (error) => ({ hasOutage: isOutage(error) }),
   );
 
 /**
@@ -73,13 +73,13 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
    * Shows the results of a search, or an error. If the main search has only refreshed its results and this has failed,
    * the previous results stay and are marked as outdated, and there is no error.
    */
-  function showOutcome(requestID: string, filters: BookingFilters, { results, isUnanswered }: SearchOutcome) {
+  function showOutcome(requestID: string, filters: BookingFilters, { results, hasOutage }: SearchOutcome) {
     const isMainSearch = requestID === MAIN_SEARCH_ID;
     const hasFailedToRefresh = isMainSearch && !results && filters === shownFilters;
     if (isMainSearch && results) shownFilters = filters;
     const shouldShowError = !results && !hasFailedToRefresh;
     const errorMessage = shouldShowError ? 'Failed to search. Please try again' : '';
-    updateSearch(requestID, { ...results, loading: false, hasOutage: isUnanswered, errorMessage });
+    updateSearch(requestID, { ...results, loading: false, hasOutage, errorMessage });
     if (hasFailedToRefresh) stateContainer.merge({ isOutdated: true });
   }
 
@@ -112,13 +112,13 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
     // doesn't belong to the new results.
     const currentSearch = newestSearches.get(MAIN_SEARCH_ID);
     stateContainer.merge({ loadingMore: true });
-    const { results: nextPage, isUnanswered } = await tryFetchPage(shownFilters, stateContainer.get());
+    const { results: nextPage, hasOutage } = await tryFetchPage(shownFilters, stateContainer.get());
     const isNewest = newestSearches.get(MAIN_SEARCH_ID) === currentSearch;
     if (!isNewest) return;
     stateContainer.merge({
       ...(nextPage && appendPage(stateContainer.get(), nextPage)),
       loadingMore: false,
-      hasOutage: isUnanswered,
+      hasOutage,
       errorLoadingMore: nextPage ? '' : 'Failed to load more results. Please try again.',
     });
   }

@@ -57,7 +57,7 @@ export function getClinicBlockedDatesByAllowance(
 ): string[] {
   const openingHours = getOpeningHours(clinic);
   if (!openingHours.length) return [];
-  const now = toPhilMoment(currentTime);
+  const philippineTime = toPhilMoment(currentTime);
 
   const canBeBooked = (day: Dayjs): boolean => {
     const weekday = adjustDateDayToBookingDay(day.day());
@@ -67,11 +67,11 @@ export function getClinicBlockedDatesByAllowance(
     const closesAt = Math.max(...hoursOfDay.map(({ end }) => end));
     const referenceTime = deadlineReference === ClinicClosingReference.ends ? closesAt : opensAt;
     const bookingDeadline = day.valueOf() + referenceTime - noticeMinutes * 60_000;
-    return now.valueOf() <= bookingDeadline;
+    return philippineTime.valueOf() <= bookingDeadline;
   };
 
   const closedDates: string[] = [];
-  let day = now.startOf('day');
+  let day = philippineTime.startOf('day');
   while (closedDates.length < maxClosedDays && !canBeBooked(day)) {
     closedDates.push(day.format(calendarDateFormat));
     day = day.add(1, 'day');

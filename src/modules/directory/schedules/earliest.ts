@@ -25,9 +25,9 @@ export function findEarliestClinicSchedule(
   deadlineReference: string | undefined,
   currentTime: string,
 ): EarliestClinicSchedule | undefined {
-  const now = toPhilMoment(currentTime);
-  const currentWeekday = adjustDateDayToBookingDay(now.day());
-  const currentTimeOfDay = getMillisOfDay(now);
+  const philippineTime = toPhilMoment(currentTime);
+  const currentWeekday = adjustDateDayToBookingDay(philippineTime.day());
+  const currentTimeOfDay = getMillisOfDay(philippineTime);
   const blockedDateSet = new Set(blockedDates);
   /**
    * Caches the results of `getFirstFreeDate`. A clinic can have several opening hours on one weekday, and all of them
@@ -42,7 +42,7 @@ export function findEarliestClinicSchedule(
   const getFirstFreeDate = (daysFromToday: number): string => {
     const cachedDate = cachedDates.get(daysFromToday);
     if (cachedDate) return cachedDate;
-    let day = now.add(daysFromToday, 'day');
+    let day = philippineTime.add(daysFromToday, 'day');
     while (blockedDateSet.has(day.format(calendarDateFormat))) day = day.add(7, 'day');
     const freeDate = day.format(calendarDateFormat);
     cachedDates.set(daysFromToday, freeDate);

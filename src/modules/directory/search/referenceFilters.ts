@@ -19,11 +19,11 @@ export function findSpecialty(referenceData: ReferenceMaps, name: string): Refer
  */
 export function processRefDataToFilters(
   listId: ReferenceListId,
-  selection: ReferenceItem | ReferenceItem[],
+  selectedItemOrItems: ReferenceItem | ReferenceItem[],
   referenceData: ReferenceMaps,
   currentSpecialties: BookingFilters['specializations'] = [],
 ): BookingFilters {
-  const selectedItems = [selection].flat();
+  const selectedItems = [selectedItemOrItems].flat();
   const filterKey = RefDataToFilterKey[listId];
   if (filterKey === 'societies') return { societies: selectedItems.map(getItemName) };
   if (filterKey === 'name') return { name: selectedItems[0]?.name };

@@ -85,7 +85,7 @@ export const DoctorListItem = memo(function DoctorListItem(props: Props) {
 
 type ButtonsProps = {
   onPressBook: () => void;
-  /** Only makes the button look disabled. The patient can still press it to see why booking isn't possible. */
+  /** Only makes the button look disabled. The patient can still press the button to see why booking isn't possible. */
   preventBooking: boolean;
   canChat?: boolean;
   onPressChat?: () => void;

@@ -32,7 +32,8 @@ export const ProfileAnnouncement: WebViewModifier<'WebViewModal/ProfileAnnouncem
   injectionScript: () => pageScript,
   dataHandler(message, handleByDefault) {
     if (message.topic !== missingAnnouncementTopic) return handleByDefault(message);
-    // The app only opens this modal if the doctor has an announcement. Without it, the page is an error page.
+    // The app only opens this modal if the doctor has an announcement. Without an announcement, the web page is an
+    // error page.
     screen.fail();
   },
 });

@@ -37,6 +37,6 @@ export async function postFile<Data>(options: PostOptions<Data>): Promise<Data> 
     if (value !== undefined) formData.append(fieldName, value);
   }
   const cancelDuplicates = false;
-  const useTimeout = false;
-  return _post(url, auth, formData, extraConfig, cancelDuplicates, useTimeout).then(parseAs(responseSchema));
+  const hasTimeout = false;
+  return _post(url, auth, formData, extraConfig, cancelDuplicates, hasTimeout).then(parseAs(responseSchema));
 }

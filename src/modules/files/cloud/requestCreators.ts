@@ -28,7 +28,7 @@ export type FetchParams = {
   params?: QueryValues & { loaId?: string };
 };
 
-/** Only infers the type of the response from `responseSchema`. */
+/** Returns the request unchanged. TypeScript infers the type of the response from `responseSchema`. */
 const createRequest = <Data>(request: FileRequest<Data>) => request;
 
 type SingleFileOptions = { name: string; fileType: CloudFileType; getUrl: () => string; uploadid?: string };

@@ -14,7 +14,7 @@ jest.mock('@/platform/files/saveFile');
 
 const longName = 'Laboratory Request for Complete Blood Count and Urinalysis.pdf';
 const guide = { source: `${settings.filesURL}samples/guide.pdf`, uploadid: 'g.pdf' };
-const save = (file: Parameters<typeof saveFile>[0]) => saveFile(file).done;
+const save = (file: Parameters<typeof saveFile>[0]) => saveFile(file).savedFilePromise;
 const getCachedNames = async () => (await listFiles(_FileDirectory)).map(({ filename }) => filename);
 
 beforeEach(async () => {
@@ -65,9 +65,9 @@ it('adds a number to a shortened name that another download already has', async 
 });
 
 it('leaves no file behind after a cancelled download', async () => {
-  const { done, cancel } = saveFile({ ...guide, uploadid: 'no.pdf', forDownload: true });
+  const { savedFilePromise, cancel } = saveFile({ ...guide, uploadid: 'no.pdf', forDownload: true });
   cancel();
-  await done.catch(() => {});
+  await savedFilePromise.catch(() => {});
   await save(guide);
   expect(await getCachedNames()).toEqual(['g.pdf']);
 });

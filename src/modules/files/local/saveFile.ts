@@ -17,8 +17,8 @@ type FileToSave = FileName & {
   isBundled?: boolean;
 };
 
-/** A running `saveFile` call. After a `cancel`, ignore whether `done` resolves or rejects. */
-export type DownloadHandle = { done: Promise<LocalFile>; cancel: () => void };
+/** A running `saveFile` call. After a `cancel`, ignore whether `savedFilePromise` resolves or rejects. */
+export type DownloadHandle = { savedFilePromise: Promise<LocalFile>; cancel: () => void };
 
 /** Caches a file. With `forDownload`, also saves it for the patient in the photo album or the download folder. */
 export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): DownloadHandle {
@@ -77,7 +77,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
   }
 
   return {
-    done: save(),
+    savedFilePromise: save(),
     cancel() {
       isCancelled = true;
       currentTransfer?.cancel();

@@ -15,11 +15,11 @@ export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
   birthdate ? getPhilippineToday().diff(toPhilippineDay(birthdate), 'month') : 'NULL';
 
 /**
- * Returns the age at the given time, or today's age by default. The text contains only the two largest units, such as
+ * Returns the age at `referenceTime`, or today's age by default. The text contains only the two largest units, such as
  * "1 year & 2 weeks".
  */
-export function getAge(birthdate?: Time | null, at?: Time): string {
-  const ageDay = at ? toPhilippineDay(at) : getPhilippineToday();
+export function getAge(birthdate?: Time | null, referenceTime?: Time): string {
+  const ageDay = referenceTime ? toPhilippineDay(referenceTime) : getPhilippineToday();
   const birthday = toPhilippineDay(birthdate);
   const totalMonths = ageDay.diff(birthday, 'month');
   const remainingDays = ageDay.diff(birthday.add(totalMonths, 'month'), 'day');

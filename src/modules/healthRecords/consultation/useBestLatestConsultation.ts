@@ -14,16 +14,16 @@ type Category = (typeof ConsultationCategoriesOrder)[number];
  */
 export function useConsultationsListByToken(token: string) {
   const allAppointments = AppointmentData.useValue(({ data }) => data);
-  const [openingTime] = useState(getCurrentTime);
+  const [firstRenderTime] = useState(getCurrentTime);
 
   return useMemo(() => {
     const appointmentsByCategory: Partial<Record<Category, AppointmentRecord[]>> = {};
     for (const category of ConsultationCategoriesOrder) {
       appointmentsByCategory[category] = allAppointments[category].filter((appointment) => appointment.token === token);
     }
-    appointmentsByCategory.declined = filterRecentlyDeclined(appointmentsByCategory.declined ?? [], openingTime);
+    appointmentsByCategory.declined = filterRecentlyDeclined(appointmentsByCategory.declined ?? [], firstRenderTime);
     return appointmentsByCategory;
-  }, [allAppointments, token, openingTime]);
+  }, [allAppointments, token, firstRenderTime]);
 }
 
 /** Returns the first appointment of the most important category that isn't empty. */

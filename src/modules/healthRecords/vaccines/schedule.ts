@@ -49,20 +49,20 @@ const filterByVaccine = (doses: ScheduledDose[], vaccineID: string | number) =>
  * the most likely dose in the schedule.
  */
 export function fillSchedule(
-  reference: ReferenceDose[],
+  referenceDoses: ReferenceDose[],
   doctorDoses: DoctorDose[],
   parentDoses: ParentDose[],
   baby?: WithBirthdate,
 ) {
-  const scheduledDoses = createScheduledDoses(reference, baby);
+  const scheduledDoses = createScheduledDoses(referenceDoses, baby);
   addParentDoses(scheduledDoses, parentDoses, baby);
   const additionalDoses = addDoctorDoses(scheduledDoses, doctorDoses);
   return { scheduledDoses, additionalDoses };
 }
 
-function createScheduledDoses(reference: ReferenceDose[], baby?: WithBirthdate): ScheduledDose[] {
+function createScheduledDoses(referenceDoses: ReferenceDose[], baby?: WithBirthdate): ScheduledDose[] {
   const scheduledDoses: ScheduledDose[] = [];
-  for (const { data: vaccine, doseno, type: vaccineType, minage: minAge } of reference) {
+  for (const { data: vaccine, doseno, type: vaccineType, minage: minAge } of referenceDoses) {
     const title = getTitle(vaccine);
     const entry: VaccineEntry = {
       id: vaccine.id,

@@ -32,7 +32,7 @@ export type Questionnaire = {
    * The token of the baby's patient record. The token of the route params has priority over the token of the response.
    */
   patientToken: string;
-  /** Here, the token of the response has priority over the token of the route params. */
+  /** In `appointment`, the token of the response has priority over the token of the route params. */
   appointment: { token: string; pqeid?: string };
   /**
    * List entries by question id. Answering "No" clears a list, and answering "Yes" again restores its entries. Mutable.

@@ -115,7 +115,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
       tokens: [],
       profilingdata: { presentcondition: getConditionCodes(conditions?.value, diabetesType?.value) },
     };
-    return this.isPreRegistration ? this.preRegister(registration) : this.register(registration);
+    return this.isPreRegistration ? this.preRegister(registration) : this.registerProfile(registration);
   }
 
   /** Subscribes to the news about the programme, and shows the page "Thank you!". */
@@ -130,7 +130,7 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
   }
 
   /** Registers the patient's profile for the programme, and opens the patient's page on the website. */
-  private async register(registration: Registration) {
+  private async registerProfile(registration: Registration) {
     this.profileid ||= await this.createMissingProfile(registration);
     if (!this.profileid) return this.failWithCode('FATAL__');
 

@@ -10,7 +10,8 @@ import type { Bill } from '../schemas';
 import { getAccountBills } from '../service';
 
 /**
- * For opening a bill's payment page. When the patient returns, fetches the bills again, because the bill may be paid.
+ * Lets the patient open a bill's payment page. When the patient returns from this page, fetches the bills again,
+ * because the bill may be paid.
  */
 export function useBillPayment() {
   const navigation = useNavigation();

@@ -82,7 +82,8 @@ function useOpenFeedbackForm({ feedbackValue, feedbackSource }: DashboardParams)
   const shouldOpenForm = isFocused && feedbackValue != null;
   function openForm() {
     navigation.navigate(ScreenNames.profileFeedbackForm, { feedbackValue, source: feedbackSource });
-    // Otherwise the form would open again when the parent returns to the dashboard.
+    // Remove the score from the route params. Otherwise the form would open again when the parent returns to the
+    // dashboard.
     navigation.setParams({ feedbackValue: undefined });
   }
   useTimeout(openFormDelayMs, openForm, shouldOpenForm);

@@ -102,12 +102,12 @@ export function useSessionMessageSending({ patientRecord, token, channelid, user
 /** Waits until the back end has sent the message to all participants of the call, including the patient. */
 async function waitForServerCopy(message: ChatItem, channel: string): Promise<void> {
   let unsubscribe = () => {};
-  const arrival = new Promise<void>((resolve) => {
+  const messageArrival = new Promise<void>((resolve) => {
     unsubscribe = store.subscribe(() => {
       if (hasServerCopy(message, channel)) resolve();
     });
   });
   // Without a reason, the rejection counts as an outage. `showAndSend` then checks whether the message has arrived.
   const timeout = wait(arrivalTimeoutMs).then(() => Promise.reject());
-  await Promise.race([arrival, timeout]).finally(unsubscribe);
+  await Promise.race([messageArrival, timeout]).finally(unsubscribe);
 }

@@ -15,7 +15,7 @@ export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor
   const screenActions = useScreenActions();
   const detailsQuery = useQuery(() => getDoctorDetails(usertag), [usertag]);
   const { value: details, isLoaded, hasFailed, failure, refresh } = detailsQuery;
-  // The back end rejects the request if it doesn't know the doctor.
+  // The back end rejects the request if the doctor is unknown.
   const isRequestRejected = hasFailed && !isOutage(failure);
   const isInactive = details?.bookable === false || isRequestRejected;
   const specializations = professional?.specialty;

@@ -27,16 +27,20 @@ type ResultsParams = { searchText?: string } | undefined;
  * stays. If the patient removes all filters, the text becomes empty.
  */
 function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
-  const [previous, setPrevious] = useState({ filters, routeParams, searchText: routeParams?.searchText ?? '' });
-  const hasNewFilters = previous.filters !== filters;
-  const hasNewParams = previous.routeParams !== routeParams;
-  if (!hasNewFilters && !hasNewParams) return previous.searchText;
+  const [previousSearch, setPreviousSearch] = useState({
+    filters,
+    routeParams,
+    searchText: routeParams?.searchText ?? '',
+  });
+  const hasNewFilters = previousSearch.filters !== filters;
+  const hasNewParams = previousSearch.routeParams !== routeParams;
+  if (!hasNewFilters && !hasNewParams) return previousSearch.searchText;
 
   const newText = hasNewParams ? routeParams?.searchText : undefined;
   const hasActiveFilters = Boolean(filters.name) || getFiltersCount(filters) > 0;
   const canKeepText = !hasNewFilters || hasActiveFilters;
-  const searchText = newText || (canKeepText ? previous.searchText : '');
-  setPrevious({ filters, routeParams, searchText });
+  const searchText = newText || (canKeepText ? previousSearch.searchText : '');
+  setPreviousSearch({ filters, routeParams, searchText });
   return searchText;
 }
 

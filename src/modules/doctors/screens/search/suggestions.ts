@@ -35,8 +35,8 @@ function createSuggestion(category: ReferenceListId, value: string | DirectoryDo
 /** Returns the specialties that contain the text. Used while the directory hasn't returned any matches. */
 export function grabDefaultSuggestions(specializations: ReferenceItem[], searchText = ''): Suggestion[] {
   const normalizedSearchText = normalizeText(searchText);
-  const matches = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));
-  return [...matches.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
+  const matchingSpecialties = specializations.filter(({ name }) => normalizeText(name).includes(normalizedSearchText));
+  return [...matchingSpecialties.map(({ name }) => ({ category: SPECIALIZATION, name })), nameSuggestion];
 }
 
 /** Creates the filters of a new search for the suggestion. */

@@ -39,7 +39,8 @@ export function useSuggestions(initialText = '') {
   });
   const { value: matches, isLoaded, isBusy, isSettled } = matchesQuery;
   useOnBecomingTrue(isLoaded, () => logDoctorSearch({ name: debouncedText }));
-  // The reference data contains the default suggestions, and the ids for the filters of a selected suggestion.
+  // The reference data (the directory's lists of specialties, places and so on) contains the default suggestions, and
+  // the ids for the filters of a selected suggestion.
   useQuery(ensureReferenceDataLoaded, []);
 
   const suggestions = useMemo(

@@ -84,7 +84,7 @@ function getPathFilters({ filterKey, filterValue }: LinkParams): BookingFilters 
 
 /**
  * Returns the search filters that a link to the directory contains, or undefined if the link is invalid. The reference
- * data has to be in the store.
+ * data (the directory's lists of specialties, hospitals and so on) has to be in the store.
  */
 export const getLinkFilters = (params: LinkParams = {}) =>
   params.isSearch ? getQueryFilters(params) : getPathFilters(params);

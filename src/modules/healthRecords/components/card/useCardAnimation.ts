@@ -7,7 +7,7 @@ export type CardAnimationProps = {
   /** Whether the animation has not started yet. Then the card only shows the picture of a baby in its center. */
   isWaiting: boolean;
   shouldAnimate: boolean;
-  /** Also called if the animation is stopped before its end. */
+  /** Called when the animation ends, and also when the animation is stopped early. */
   onAnimationComplete: () => void;
 };
 

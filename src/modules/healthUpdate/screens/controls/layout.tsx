@@ -34,17 +34,17 @@ export function StepPage({ shouldScrollDown, children }: StepPageProps) {
 export type HeadingProps = {
   title: string;
   hint?: string;
-  /** Adds a text that the parent can select several choices. */
-  allowsSeveralChoices?: boolean;
+  /** Adds a note below the title: the parent can select several choices. */
+  isMultipleChoice?: boolean;
 };
 
-export const Heading = ({ title, hint, allowsSeveralChoices }: HeadingProps) => (
+export const Heading = ({ title, hint, isMultipleChoice }: HeadingProps) => (
   <View style={styles.heading}>
     <Text role="heading" xClass="Title1">
       {title}
     </Text>
     {!!hint && <Text xClass="Body3">{hint}</Text>}
-    {allowsSeveralChoices && <Text xClass={['Body4', 'gray400']}>Please choose all that apply.</Text>}
+    {isMultipleChoice && <Text xClass={['Body4', 'gray400']}>Please choose all that apply.</Text>}
   </View>
 );
 

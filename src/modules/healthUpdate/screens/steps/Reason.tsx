@@ -54,7 +54,7 @@ export function ReasonStep({ value, onChange }: ReasonStepProps) {
   );
 }
 
-/** This step is not used yet: `pickSequence` never returns it. */
+/** This step is not used yet: `pickSequence` never returns this step. */
 export function ReasonConcerns() {
   const { concernsSinceLastVisit, otherConcernsSinceLastVisit } = HealthFormQuestionIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(concernsSinceLastVisit);
@@ -64,7 +64,7 @@ export function ReasonConcerns() {
       <CheckboxQuestion
         questionID={concernsSinceLastVisit}
         title="Any concerns since the last visit?"
-        allowsSeveralChoices
+        isMultipleChoice
       />
       {hasOtherConcerns && <TextQuestion questionID={otherConcernsSinceLastVisit} />}
     </StepPage>

@@ -45,7 +45,7 @@ export function SaveButton(file: FileName & { source?: string }) {
     setStatus(SAVING);
     const download = saveFile({ ...file, forDownload: true });
     currentDownloadRef.current = download;
-    const result = await download.done.then(
+    const result = await download.savedFilePromise.then(
       () => SAVED,
       () => ERROR,
     );

@@ -59,7 +59,7 @@ export function usePDFActions({ url = '', uploadid, token = '', filename, channe
       source: validURL || url,
       isBundled: isLocalFile && !validURL.startsWith('file://'),
     });
-    await downloadHandle.done.catch((error) =>
+    await downloadHandle.savedFilePromise.catch((error) =>
       logCrash('PDFVIEWER', 'Download Failed')(error, { url, uploadid, token }),
     );
   });

@@ -40,7 +40,7 @@ const GrowthStyleStates = {
   Empty: { ...monitorColors, title: fadedRed, measurement: fadedRed, divider: '#FFE0E0' },
 };
 
-/** For measurements that may be outdated, and for babies without a growth standard. */
+/** The colours for measurements that may be outdated, and for babies without a growth standard. */
 const neutralColors = {
   background,
   title: gray600,

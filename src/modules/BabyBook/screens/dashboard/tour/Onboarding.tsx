@@ -23,12 +23,12 @@ function Onboarding({ modal }: ModalContentProps<Params>) {
   const { baby, doctor, logStepEvent } = useTourStep('babybook', 'first_page');
   const babyName = usePatientName(baby, 'firstName');
 
-  function skip() {
+  function skipTour() {
     logStepEvent('skip');
     modal.close();
   }
 
-  function next() {
+  function goToNextStep() {
     logStepEvent('next');
     modal.close();
     modal.params.onNext();
@@ -41,8 +41,8 @@ function Onboarding({ modal }: ModalContentProps<Params>) {
         <Text xClass="Title1">Here's your baby book!</Text>
         <Text xClass="Paragraph1">I’ll be sharing {babyName || 'your baby'}’s health records with you here.</Text>
         <View style={styles.buttons}>
-          <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title="Skip" onPress={skip} />
-          <Button xClass={['btn004Blue', 'flex', 'noMinWidth']} title="Next" onPress={next} />
+          <Button xClass={['btn004Unselected', 'flex', 'noMinWidth']} title="Skip" onPress={skipTour} />
+          <Button xClass={['btn004Blue', 'flex', 'noMinWidth']} title="Next" onPress={goToNextStep} />
         </View>
       </View>
     </ModalPanel>

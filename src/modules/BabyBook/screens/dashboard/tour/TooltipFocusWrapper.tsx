@@ -59,7 +59,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
       frameRef.current = requestAnimationFrame(() => showWhenScrollingEnds(previousY));
     });
 
-  function show() {
+  function scrollAndShowTooltip() {
     const scrollContent = scrollRef?.current?.getInnerViewRef();
     if (scrollContent) {
       viewRef.current?.measureLayout(scrollContent, (_x, y, _width, height) => {
@@ -70,7 +70,7 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
     timer.start(scrollDurationMs, () => showWhenScrollingEnds());
   }
 
-  useImperativeHandle(ref, () => ({ show, close: () => tooltipLayer.close() }));
+  useImperativeHandle(ref, () => ({ show: scrollAndShowTooltip, close: () => tooltipLayer.close() }));
 
   useEffect(() => {
     if (!isFocused) return;

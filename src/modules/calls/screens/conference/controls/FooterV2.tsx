@@ -59,20 +59,20 @@ function MicToggle() {
   return <DeviceButton label={label} icon={isEnabled ? Microphone : MicrophoneOff} onPress={toggleAudio} />;
 }
 
-const earpieceLook = { label: 'Sound: earpiece', icon: Earpiece, isHighlighted: true };
-const loudspeakerLook = { label: 'Sound: loudspeaker', icon: Loudspeaker, isHighlighted: true };
-const automaticLook = { label: 'Sound: automatic', icon: AutomaticOutput };
+const earpieceButtonProps = { label: 'Sound: earpiece', icon: Earpiece, isHighlighted: true };
+const loudspeakerButtonProps = { label: 'Sound: loudspeaker', icon: Loudspeaker, isHighlighted: true };
+const automaticOutputButtonProps = { label: 'Sound: automatic', icon: AutomaticOutput };
 
-function getAudioOutputLook({ isSpeakerphone }: RTCState): ButtonLook {
-  if (isSpeakerphone === audioOutputs.earpiece) return earpieceLook;
-  if (isSpeakerphone === audioOutputs.loudspeaker) return loudspeakerLook;
-  return automaticLook;
+function getAudioOutputButtonProps({ isSpeakerphone }: RTCState): ButtonAppearanceProps {
+  if (isSpeakerphone === audioOutputs.earpiece) return earpieceButtonProps;
+  if (isSpeakerphone === audioOutputs.loudspeaker) return loudspeakerButtonProps;
+  return automaticOutputButtonProps;
 }
 
 function AudioToggle() {
   const { toggleSpeaker } = useRTCActions();
-  const buttonLook = useRTCSelector(getAudioOutputLook);
-  return <DeviceButton {...buttonLook} onPress={toggleSpeaker} />;
+  const appearanceProps = useRTCSelector(getAudioOutputButtonProps);
+  return <DeviceButton {...appearanceProps} onPress={toggleSpeaker} />;
 }
 
 function MessageButton() {
@@ -88,16 +88,16 @@ function MessageButton() {
   );
 }
 
-type ButtonLook = { label: string; icon: ComponentType<SvgProps>; isHighlighted?: boolean };
+type ButtonAppearanceProps = { label: string; icon: ComponentType<SvgProps>; isHighlighted?: boolean };
 
 /** A button for the camera or the sound. Ignores presses until the previous change is complete. */
-function DeviceButton({ onPress, ...buttonLook }: ButtonLook & { onPress(): unknown }) {
+function DeviceButton({ onPress, ...appearanceProps }: ButtonAppearanceProps & { onPress(): unknown }) {
   const [handlePress] = useAsyncAction(async () => onPress());
   const isEnabled = useRTCSelector(canControlDevices);
-  return <RoundButton {...buttonLook} isEnabled={isEnabled} onPress={handlePress} />;
+  return <RoundButton {...appearanceProps} isEnabled={isEnabled} onPress={handlePress} />;
 }
 
-type RoundButtonProps = ButtonLook & { isEnabled: boolean; onPress(): void; children?: ReactNode };
+type RoundButtonProps = ButtonAppearanceProps & { isEnabled: boolean; onPress(): void; children?: ReactNode };
 
 function RoundButton({ label, icon: Icon, isHighlighted, isEnabled, onPress, children }: RoundButtonProps) {
   const hasHighlight = isEnabled && isHighlighted;

@@ -16,7 +16,7 @@ type Tip = {
   title: string;
   text: string;
   /** Rendered below the text. */
-  Extra?: ComponentType;
+  ExtraContent?: ComponentType;
 };
 
 const tips: Tip[] = [
@@ -29,7 +29,7 @@ const tips: Tip[] = [
     target: 'videocall__microphone',
     title: "Let's test your microphone!",
     text: 'This button allows you to turn your microphone on or off.',
-    Extra: MicTest,
+    ExtraContent: MicTest,
   },
   {
     target: 'videocall__audioOutput',
@@ -81,7 +81,7 @@ export function WalkthroughConductor({ children }: { children: ReactNode }) {
             {tip.title}
           </Text>
           <Text xClass={['_bodyRegular', 'whiteColor']}>{tip.text}</Text>
-          {tip.Extra && <tip.Extra />}
+          {tip.ExtraContent && <tip.ExtraContent />}
           <View style={styles.buttons}>
             {isFirstTip && <TipButton title="Skip" onPress={closeTips} />}
             <TipButton title={isLastTip ? 'Ok' : 'Next'} hasBorder onPress={() => setTipIndex(tipIndex + 1)} />

@@ -40,7 +40,7 @@ export function DevelopmentConcerns() {
       <CheckboxQuestion
         questionID={questionID}
         title="Have you noticed any of the following developmental concerns?"
-        allowsSeveralChoices
+        isMultipleChoice
         choices={labelledChoices}
         noneID={noneID}
       />

@@ -99,7 +99,7 @@ function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
       <CheckboxQuestion
         questionID={QuestionIDs.feedingConcerns}
         title="Do you have any concerns about your child's eating habits?"
-        allowsSeveralChoices
+        isMultipleChoice
         noneID={isOlderChild ? c7NoFeedingConcerns : c5NoFeedingConcerns}
       />
       {isAnySelected(answer, c4OtherFeedingConcerns, c6OtherFeedingConcerns) && (

@@ -26,7 +26,7 @@ function useMilkTexts() {
       typeHeading: {
         title: 'What milk is your child drinking?',
         hint: mainNutritionHint,
-        allowsSeveralChoices: true,
+        isMultipleChoice: true,
       },
       amountTitle: milkAmountTitle,
     };
