@@ -12,14 +12,14 @@ import { wait } from './waits';
  * deleted: otherwise the next account on this phone would get the notifications of the previous one.
  */
 
-const maxAttempts = 5;
+const maxTokenAttempts = 5;
 const retryDelayMs = 450;
-const maxWaitMs = 2000;
+const maxTokenWaitMs = 2000;
 /** Logged if getting the token has failed before the permission was known. */
 const unknownPermission = -99;
 
 /** Remembers a pending deletion of the token, even after an app restart. */
-const storage = openStorage('push');
+const pushStorage = openStorage('push');
 const pendingDeletionKey = 'isDeleting';
 let currentDeletion: Promise<void> | undefined;
 
@@ -32,7 +32,7 @@ export const currentPushToken = new ObservableValue('');
  */
 export async function getToken(): Promise<string> {
   if (!(await hasGoogleServices())) return '';
-  if (storage.get(pendingDeletionKey)) await deleteToken();
+  if (pushStorage.get(pendingDeletionKey)) await deleteToken();
   return getPushToken();
 }
 
@@ -60,7 +60,7 @@ export async function getFirebaseToken(label = '', fallback = ''): Promise<strin
  */
 export function getFirebaseTokenSoon(label?: string): Promise<string> {
   const token = getFirebaseToken(label, NO_PUSH_TOKEN);
-  const latestToken = wait(maxWaitMs).then(() => currentPushToken.value);
+  const latestToken = wait(maxTokenWaitMs).then(() => currentPushToken.value);
   return Promise.race([token, latestToken]);
 }
 
@@ -69,7 +69,7 @@ export function getFirebaseTokenSoon(label?: string): Promise<string> {
  * token is deleted before anything uses it again. Never rejects.
  */
 export async function refreshFCMToken(): Promise<void> {
-  storage.set(pendingDeletionKey, 'true');
+  pushStorage.set(pendingDeletionKey, 'true');
   currentPushToken.set('');
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
@@ -77,7 +77,7 @@ export async function refreshFCMToken(): Promise<void> {
 /** Calls during a running deletion get its promise, because a second deletion could delete the new token. */
 function deleteToken(): Promise<void> {
   currentDeletion ??= deletePushToken()
-    .then(() => storage.remove(pendingDeletionKey))
+    .then(() => pushStorage.remove(pendingDeletionKey))
     .finally(() => {
       currentDeletion = undefined;
     });
@@ -88,7 +88,7 @@ function deleteToken(): Promise<void> {
 async function getTokenWithRetries(): Promise<string> {
   for (let attempt = 1; ; attempt += 1) {
     const token = await getToken();
-    if (token || attempt === maxAttempts) return token;
+    if (token || attempt === maxTokenAttempts) return token;
     await wait(retryDelayMs);
   }
 }

@@ -87,8 +87,8 @@ export function useMultiQuery(source: Source) {
     const fetcher = createPartFetcher(source);
 
     async function fetchParts({ parts = source.parts(), force = false } = {}) {
-      const hasFetched = await fetcher.fetchStaleParts(parts, force);
-      if (!hasFetched) return;
+      const hasSentRequests = await fetcher.fetchStaleParts(parts, force);
+      if (!hasSentRequests) return;
       setFailedParts(new Map(fetcher.failedParts));
       // While requests for other parts are in flight, the refresh isn't over. The last response ends it.
       if (fetcher.isBusy()) return;
@@ -101,6 +101,7 @@ export function useMultiQuery(source: Source) {
       if (fetcher.isBusy()) setRefreshing(true);
     }
 
+    /** Stops polling. With `staysEnabled`, failed requests are still repeated. */
     const stopPolling = () =>
       setRefreshMode((mode) => (mode !== 'stopped' && source.staysEnabled ? 'failuresOnly' : 'stopped'));
     const providerFunctions = {
@@ -169,9 +170,10 @@ function createPartFetcher({ read, replacesOlder }: Source) {
 
   /** Resolves with false if there was nothing to fetch. */
   async function fetchStaleParts(parts: string[], force: boolean): Promise<boolean> {
+    // A part that was never fetched has no fetch time, and counts as stale.
     const isStale = (part: string) => force || utc_isOverXSeconds(fetchTimes.get(part), freshSeconds);
-    const canRequest = (part: string) => !partsInFlight.has(part) || (force && replacesOlder);
-    const requestedParts = parts.filter((part) => isStale(part) && canRequest(part));
+    const canRequestNow = (part: string) => !partsInFlight.has(part) || (force && replacesOlder);
+    const requestedParts = parts.filter((part) => isStale(part) && canRequestNow(part));
     if (!requestedParts.length || !GetAccessToken()) return false;
 
     for (const part of requestedParts) partsInFlight.add(part);

@@ -1,7 +1,7 @@
 /** The longest time that a task waits for the app to be idle, in milliseconds. */
-const idleTimeout = 500;
+const idleTimeoutMs = 500;
 /** The startup ends after this time even if no screen has opened, in milliseconds. */
-const startupTimeout = 4000;
+const startupTimeoutMs = 4000;
 
 /** During startup: a function for each waiting task, which schedules the task. Undefined after the startup. */
 let startupQueue: Set<() => void> | undefined;
@@ -31,7 +31,7 @@ export const waitForInteractions = () => new Promise<void>((resolve) => void run
 /** Makes the tasks of `runAfterInteractions` wait until `endStartup`, because they would delay the first screen. */
 export function beginStartup(): void {
   startupQueue = new Set();
-  setTimeout(endStartup, startupTimeout);
+  setTimeout(endStartup, startupTimeoutMs);
 }
 
 export function endStartup(): void {
@@ -42,7 +42,7 @@ export function endStartup(): void {
 
 function runWhenIdle(task: () => void): () => void {
   if (typeof requestIdleCallback === 'function') {
-    const handle = requestIdleCallback(task, { timeout: idleTimeout });
+    const handle = requestIdleCallback(task, { timeout: idleTimeoutMs });
     return () => cancelIdleCallback(handle);
   }
   const timer = setTimeout(task, 0);

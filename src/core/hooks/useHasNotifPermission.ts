@@ -7,11 +7,11 @@ import { runAfterInteractions } from './runAfterInteractions';
 
 /** Whether push notifications are allowed. Checks the permission each time the app returns to the foreground. */
 export function useHasNotifPermission(): boolean {
-  const isActive = useIsAppActive();
+  const isAppActive = useIsAppActive();
   const [isAllowed, setIsAllowed] = useState(false);
 
   useEffect(() => {
-    if (!isActive) return;
+    if (!isAppActive) return;
     let isLatestCheck = true;
     // A status above 0 means that push notifications are allowed.
     const handleStatus = (status: number) => {
@@ -23,7 +23,7 @@ export function useHasNotifPermission(): boolean {
       isLatestCheck = false;
       cancelCheck();
     };
-  }, [isActive]);
+  }, [isAppActive]);
 
   return isAllowed;
 }

@@ -5,10 +5,10 @@ import { onBackKey } from '@/platform/input/backKey';
 import { useIsFocused } from './useIsFocused';
 
 /** The number of mounted components that prevent leaving the focused screen. */
-let preventingCount = 0;
+let preventingComponentCount = 0;
 
 /** Whether the patient can't leave the focused screen at the moment. */
-export const isLeavingPrevented = () => preventingCount > 0;
+export const isLeavingPrevented = () => preventingComponentCount > 0;
 
 /**
  * Disables the back button, the close button and the back key of the screen while it is sending data. `PlainScreen`
@@ -18,11 +18,11 @@ export function usePreventLeaving(isSending: boolean): void {
   const shouldPrevent = useIsFocused() && isSending;
   useEffect(() => {
     if (!shouldPrevent) return;
-    preventingCount += 1;
+    preventingComponentCount += 1;
     // Handlers of `useBackKey` check `isLeavingPrevented`. Without any handler, the back key would close the screen.
     const removeBackKeyHandler = onBackKey(() => true);
     return () => {
-      preventingCount -= 1;
+      preventingComponentCount -= 1;
       removeBackKeyHandler();
     };
   }, [shouldPrevent]);

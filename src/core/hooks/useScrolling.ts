@@ -4,16 +4,16 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 /** A list has stopped when it has not moved for this time, in milliseconds. */
-const stopDelay = 120;
+const stopDelayMs = 120;
 
 /**
- * Tracks whether a list is scrolling. Pass `scrollProps` to the list. When the list stops, `onStop` gets its position.
- * `cancelScrolling` sets `isScrolling` to false without calling `onStop`.
+ * Tracks whether a list is scrolling. Pass `scrollProps` to the list. When the list stops, `onStop` gets its
+ * position. `cancelScrolling` sets `isScrolling` to false without calling `onStop`.
  *
  * Browsers have no event for the end of scrolling. So the list counts as stopped when it has not moved for a short time
  * and no finger drags it.
  */
-export function useScrolling(onStop?: (position: { x: number; y: number }) => void) {
+export function useScrolling(onStop?: (scrollPosition: { x: number; y: number }) => void) {
   const [isScrolling, setIsScrolling] = useState(false);
   const onStopRef = useRef(onStop);
   useEffect(() => {
@@ -21,8 +21,8 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
   });
 
   const tracker = useMemo(() => {
-    let isDragged = false;
-    let position = { x: 0, y: 0 };
+    let isFingerDown = false;
+    let scrollPosition = { x: 0, y: 0 };
     let timer: ReturnType<typeof setTimeout> | undefined;
     let frame = 0;
     const cancelStopCheck = () => {
@@ -35,17 +35,17 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
     };
     const scheduleStopCheck = () => {
       cancelStopCheck();
-      if (isDragged) return;
+      if (isFingerDown) return;
       timer = setTimeout(() => {
         // A busy browser can send a scroll event late, but always before the next frame. The event cancels this check.
         frame = requestAnimationFrame(() => {
           cancelScrolling();
-          onStopRef.current?.(position);
+          onStopRef.current?.(scrollPosition);
         });
-      }, stopDelay);
+      }, stopDelayMs);
     };
     const handleScroll = (event: ScrollEvent) => {
-      position = event.nativeEvent.contentOffset;
+      scrollPosition = event.nativeEvent.contentOffset;
       setIsScrolling(true);
       scheduleStopCheck();
     };
@@ -56,11 +56,11 @@ export function useScrolling(onStop?: (position: { x: number; y: number }) => vo
         scrollEventThrottle: 16,
         onScroll: handleScroll,
         onScrollBeginDrag(event: ScrollEvent) {
-          isDragged = true;
+          isFingerDown = true;
           handleScroll(event);
         },
         onScrollEndDrag(event: ScrollEvent) {
-          isDragged = false;
+          isFingerDown = false;
           handleScroll(event);
         },
       },

@@ -10,7 +10,7 @@ import { waitForInteractions } from './runAfterInteractions';
 import { useInterval } from './timers';
 
 /** How often to check whether the phone's clock has been changed, in milliseconds. */
-const checkInterval = 10_000;
+const clockCheckIntervalMs = 10_000;
 
 /** Fetches the server's time at startup, when the app returns to the foreground, and when the phone's clock changes. */
 export function useServerTimeSync(): void {
@@ -22,7 +22,7 @@ export function useServerTimeSync(): void {
   const refreshIfClockChanged = () => {
     if (!isServerTimeKnown()) void refreshSilently();
   };
-  useInterval(checkInterval, refreshIfClockChanged, shouldCheckClock);
+  useInterval(clockCheckIntervalMs, refreshIfClockChanged, shouldCheckClock);
   // While the app is in the background, the patient may change the phone's clock. With `null`, the server's time counts
   // as unknown until it is fetched again.
   useEffect(() => onAppStateChange(() => store.dispatch(Time.updateServerTime({ appStartTime: null }))), []);

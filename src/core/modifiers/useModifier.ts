@@ -115,14 +115,15 @@ function createModifierRunner<Params, State extends object, Members, ScreenMetho
   };
 
   // The screen creates new `screenMethods` in each render, so always call the latest version.
-  const getLatestMethods = () => optionsRef.current.screenMethods as Record<string, (...args: unknown[]) => unknown>;
-  const stableMethods = Object.keys(screenMethods ?? {}).map((name) => {
-    const callLatestMethod = (...args: unknown[]) => getLatestMethods()[name]?.(...args);
-    return [name, callLatestMethod];
+  const getLatestScreenMethods = () =>
+    optionsRef.current.screenMethods as Record<string, (...args: unknown[]) => unknown>;
+  const stableScreenMethods = Object.keys(screenMethods ?? {}).map((name) => {
+    const callLatestScreenMethod = (...args: unknown[]) => getLatestScreenMethods()[name]?.(...args);
+    return [name, callLatestScreenMethod];
   });
   const screen: ModifierScreen<Params, State> & ScreenMethods = Object.assign(
     baseScreen,
-    Object.fromEntries(stableMethods),
+    Object.fromEntries(stableScreenMethods),
   );
 
   const createModifier = () => {

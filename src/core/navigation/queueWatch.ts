@@ -21,10 +21,10 @@ export function watchQueue(): () => void {
     }, debounceMilliseconds);
   };
   const unsubscribeFromStore = store.subscribe(() => {
-    const values = getWatchedValues();
-    const isUnchanged = values.every((value, index) => value === previousValues[index]);
+    const currentValues = getWatchedValues();
+    const isUnchanged = currentValues.every((value, index) => value === previousValues[index]);
     if (isUnchanged) return;
-    previousValues = values;
+    previousValues = currentValues;
     scheduleCheck();
   });
   const removeReadyListener = navigationRef.addListener('ready', scheduleCheck);

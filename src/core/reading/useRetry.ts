@@ -15,11 +15,12 @@ import { retryWithBackoff } from './retryWithBackoff';
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isRetryable = failure === undefined || isOutage(failure);
   const canRetry = hasFailed && isRetryable;
+  // While `canRetry` is false, both hooks return false and never render the component again.
   const isFocused = useIsFocused(canRetry);
-  const isActive = useIsAppActive(canRetry) && isFocused;
+  const shouldRetry = useIsAppActive(canRetry) && isFocused;
   const runTask = useEffectEvent(task);
   useEffect(() => {
-    if (!isActive) return undefined;
+    if (!shouldRetry) return undefined;
     return retryWithBackoff(() => runTask());
-  }, [isActive]);
+  }, [shouldRetry]);
 }

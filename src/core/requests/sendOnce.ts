@@ -16,7 +16,7 @@ const maxProcessingMs = 120_000;
 const maxRequestMs = 60_000;
 const checkIntervalMs = 3000;
 /** The back end may round the date of an entry down to whole seconds. */
-const maxRoundingMs = 1000;
+const maxDateRoundingMs = 1000;
 
 type ExistingEntry<Result> = {
   /**
@@ -86,7 +86,7 @@ export async function sendOnce<Result>({
 
   // An earlier attempt with the same payload may still arrive, so remember its time too.
   const previousAttempts = isSamePayload ? previousWrite.tries : [];
-  const write = { tries: [...previousAttempts, getCurrentClockTime()], mark: payloadHash, amount: countBefore };
+  const write = { tries: [...previousAttempts, getTimeOnBothClocks()], mark: payloadHash, amount: countBefore };
   // Save this before sending, because the app may be closed before the response arrives.
   store.dispatch(UncertainWrites.save(key, { ...write, isUnderWay: true }));
   try {
@@ -139,15 +139,15 @@ export function forgetIfNotAdded(kind: string, currentCount: number): void {
 
 const createKey = (kind: string) => `${createHash([store.getState().Account.accountId, kind])}`;
 
-const getCurrentClockTime = () => ({ at: Date.now(), ahead: store.getState().Time.delta });
+const getTimeOnBothClocks = () => ({ at: Date.now(), ahead: store.getState().Time.delta });
 
 function getUncertainWrite(key: string): UncertainWrite | undefined {
   const { Doubts: uncertainWrites } = store.getState();
   const write = uncertainWrites.byKind[key];
-  return write && isRecent(write, getCurrentClockTime()) ? write : undefined;
+  return write && isRecent(write, getTimeOnBothClocks()) ? write : undefined;
 }
 
-/** Finds the entry that one of the write's attempts has created. Waits while an attempt can still arrive. */
+/** Finds the entry that one of the write's attempts has created. Checks again while an attempt may still arrive. */
 async function findSavedEntry<Result>(
   write: UncertainWrite,
   findExisting: Write<Result>['findExisting'],
@@ -161,27 +161,27 @@ async function findSavedEntry<Result>(
   return findSavedEntry(write, findExisting);
 }
 
-function isLongOutage({ tries }: UncertainWrite): boolean {
-  const firstAttempt = tries[0] ?? { at: 0 };
-  return getServerTimestamp(getCurrentClockTime()) - getServerTimestamp(firstAttempt) > longOutageMs;
+function isLongOutage({ tries: attempts }: UncertainWrite): boolean {
+  const firstAttempt = attempts[0] ?? { at: 0 };
+  return getServerTimestamp(getTimeOnBothClocks()) - getServerTimestamp(firstAttempt) > longOutageMs;
 }
 
-function canStillArrive({ tries, isUnderWay = false }: UncertainWrite): boolean {
-  const lastAttemptTime = tries.at(-1)?.at ?? 0;
+function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: UncertainWrite): boolean {
+  const lastAttemptTime = attempts.at(-1)?.at ?? 0;
   // The time difference is negative if the phone's clock was set back after the attempt.
-  return isUnderWay && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
+  return isInFlight && Math.abs(Date.now() - lastAttemptTime) < maxRequestMs;
 }
 
-/** Whether one of the write's attempts can have created an entry with this date. */
-function wasCreatedBy({ tries }: UncertainWrite, date: string): boolean {
+/** Whether one of the write's attempts may have created an entry with this date. */
+function wasCreatedBy({ tries: attempts }: UncertainWrite, date: string): boolean {
   const creationTime = toInstant(date).valueOf();
   const currentClockDifference = store.getState().Time.delta ?? 0;
-  return tries.some(({ at: sendTime, ahead: originalClockDifference }) => {
+  return attempts.some(({ at: sendTime, ahead: originalClockDifference }) => {
     // `sendTime` is a time on the phone's clock, and `creationTime` one on the server's clock. If the phone's clock was
     // changed after the attempt, the difference between the clocks has changed too, and either value can be right. So
     // accept all dates from the earlier possible send time to the later one, plus the time that the back end needs.
     const clockDifferences = [currentClockDifference, originalClockDifference ?? currentClockDifference];
-    const earliestTime = sendTime + Math.min(...clockDifferences) - maxRoundingMs;
+    const earliestTime = sendTime + Math.min(...clockDifferences) - maxDateRoundingMs;
     const latestTime = sendTime + Math.max(...clockDifferences) + maxProcessingMs;
     return creationTime > earliestTime && creationTime < latestTime;
   });

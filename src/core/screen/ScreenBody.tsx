@@ -39,14 +39,14 @@ export function ScreenBody(props: ScreenBodyProps & { showNetworkStatus?: boolea
 }
 
 /** In milliseconds. Rendering the content earlier would disturb the animation that opens the screen. */
-const defaultLoadingTime = 133;
+const defaultLoadingMs = 133;
 
 /** Whether to show the content instead of the spinner. */
 function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | 'minLoadingTime'>): boolean {
   // A screen that is ready when it opens shows no spinner, unless the caller asks for a minimum time.
   const canShowImmediately = Boolean(ready) && !minLoadingTime;
   const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(canShowImmediately);
-  useTimeout(minLoadingTime ?? defaultLoadingTime, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
+  useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);
 
   if (minLoadingTime) return isLoadingTimeOver && ready !== false;
   // A screen without a `ready` prop shows its content after the default loading time.

@@ -32,14 +32,15 @@ export type UncertainWritesState = {
 const dayMs = 24 * 3_600_000;
 
 /** Returns the time on the server's clock, in milliseconds. */
-export const getServerTimestamp = ({ at, ahead }: ClockTime) => at + (ahead ?? 0);
+export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockLead }: ClockTime) =>
+  phoneTimestamp + (serverClockLead ?? 0);
 
 /**
  * Whether the last attempt was less than a day ago. An older write is forgotten, because the patient probably wants to
  * send another one.
  */
-export function isRecent({ tries }: UncertainWrite, currentTime: ClockTime): boolean {
-  const lastAttempt = tries.at(-1);
+export function isRecent({ tries: attempts }: UncertainWrite, currentTime: ClockTime): boolean {
+  const lastAttempt = attempts.at(-1);
   if (!lastAttempt) return false;
   // If the phone's clock was changed after the attempt, one of these two ages is wrong. One age below a day is enough.
   const ageOnPhoneClock = currentTime.at - lastAttempt.at;

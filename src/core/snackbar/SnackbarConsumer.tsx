@@ -13,7 +13,9 @@ import type { SnackbarBodyProps } from './types';
 
 /** A host is a mounted `SnackbarConsumer`. A named host has an `id`. */
 type Props = {
-  /** If given, this host shows only the messages with this `target`. Messages without a `target` need an unnamed host. */
+  /**
+   * If given, this host shows only the messages with this `target`. Messages without a `target` need an unnamed host.
+   */
   id?: string;
   /** The root host shows messages when no other unnamed host is open. */
   root?: boolean;
@@ -23,8 +25,8 @@ type Props = {
   /** When this host mounts, the visible message of the previous unnamed host moves here. */
   willConsumeExisting?: boolean;
   /**
-   * When this host unmounts, its visible message moves to the previous unnamed host. Also places the messages at the edge
-   * of the window.
+   * When this host unmounts, its visible message moves to the previous unnamed host. Also places the messages at the
+   * edge of the window.
    */
   returnsMessage?: boolean;
   snackbarContainerStyle?: StyleProp<ViewStyle>;
@@ -33,7 +35,7 @@ type Props = {
 
 /** A place where messages appear: directly above or below the children. */
 export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }: Props) {
-  const { isVisible, message, handleShown, handleGone } = useHost(props);
+  const { isVisible, message, handleFadedIn, handleFadedOut } = useHost(props);
   const position = props.position ?? message.position ?? 'top';
   const safeAreaInsets = useContext(SafeAreaInsetsContext);
   const keyboardHeight = useKeyboardHeight();
@@ -52,8 +54,8 @@ export function SnackbarConsumer({ children, snackbarContainerStyle, ...props }:
           isAtWindowEdge && { marginBottom: keyboardHeight || safeAreaInsets?.bottom },
           { pointerEvents: props.pointerEvents ?? message.pointerEvents ?? 'none' },
         ]}
-        onShown={handleShown}
-        onHidden={handleGone}
+        onShown={handleFadedIn}
+        onHidden={handleFadedOut}
       >
         <MessageBody {...message} containerStyle={[snackbarContainerStyle, message.containerStyle]} />
       </Fading>
@@ -96,8 +98,8 @@ function useHost({ id, root, willConsumeExisting, returnsMessage }: Props) {
   return {
     isVisible,
     message: currentMessage ?? latestMessage ?? {},
-    handleShown: () => manager.handleFadedIn(hostId),
-    handleGone: () => manager.handleFadedOut(hostId),
+    handleFadedIn: () => manager.handleFadedIn(hostId),
+    handleFadedOut: () => manager.handleFadedOut(hostId),
   };
 }
 

@@ -6,9 +6,9 @@ type HostState = { message?: SnackbarShowOptions; isVisible: boolean };
 const emptyState: HostState = { isVisible: false };
 
 /** How long a message is visible, in milliseconds. */
-const defaultVisibilityTime = 3000;
+const defaultVisibilityMs = 3000;
 /** The pause between two messages at the same host, in milliseconds. */
-const pauseBetweenMessages = 1000;
+const pauseBetweenMessagesMs = 1000;
 
 type HostOptions = {
   /** A named host shows only the messages whose `target` is its id. */
@@ -24,15 +24,15 @@ type HostOptions = {
  * disappears.
  */
 export class SnackbarManager {
-  private states = new Map<string, HostState>();
+  private hostStates = new Map<string, HostState>();
   /** Messages that wait until the previous message of their host has disappeared. */
   private waitingMessages = new Map<string, SnackbarShowOptions>();
-  private timers = new Map<string, ReturnType<typeof setTimeout>>();
+  private hostTimers = new Map<string, ReturnType<typeof setTimeout>>();
   /**
    * Hosts that currently render a visible message. A new message has to wait until the visible one is hidden. After
    * `hide`, a host stays in this set until React has rendered the change.
    */
-  private hostIdsWithMessage = new Set<string>();
+  private hostIdsWithRenderedMessage = new Set<string>();
   private namedHostIds = new Set<string>();
   /** Hosts for messages without a `target`, the newest first. */
   private unnamedHostIds: string[] = [];
@@ -48,7 +48,7 @@ export class SnackbarManager {
     return () => void this.listeners.delete(listener);
   };
 
-  getState = (hostId: string) => this.states.get(hostId) ?? emptyState;
+  getState = (hostId: string) => this.hostStates.get(hostId) ?? emptyState;
 
   show(options: SnackbarShowOptions) {
     const hostId = this.findHost(options);
@@ -56,7 +56,7 @@ export class SnackbarManager {
 
     const currentMessage = this.getState(hostId).message;
     const isUpdate = !!options.instanceID && options.instanceID === currentMessage?.instanceID;
-    const mustWait = this.hostIdsWithMessage.has(hostId) && !isUpdate;
+    const mustWait = this.hostIdsWithRenderedMessage.has(hostId) && !isUpdate;
     if (mustWait) {
       this.waitingMessages.set(hostId, options);
       this.hide(hostId);
@@ -69,7 +69,7 @@ export class SnackbarManager {
   /** Hides the message of a host. By default, this is the newest unnamed host with a visible message. */
   hide(hostId = this.unnamedHostIds.find((unnamedHostId) => this.getState(unnamedHostId).isVisible)) {
     if (!hostId || !this.getState(hostId).isVisible) return;
-    const isRendered = this.hostIdsWithMessage.has(hostId);
+    const isRendered = this.hostIdsWithRenderedMessage.has(hostId);
     if (!isRendered) {
       this.showNextMessage(hostId);
       return;
@@ -84,7 +84,7 @@ export class SnackbarManager {
     if (returnsMessage) this.returningHostIds.add(hostId);
     if (isNamed) {
       this.namedHostIds.add(hostId);
-      this.takeOwnMessage(hostId);
+      this.takeTargetedMessage(hostId);
       return;
     }
     const previousHostId = this.unnamedHostIds[0];
@@ -110,26 +110,26 @@ export class SnackbarManager {
 
   /** Called when the host has rendered a new or updated message. */
   handleMessageRendered(hostId: string) {
-    this.hostIdsWithMessage.add(hostId);
+    this.hostIdsWithRenderedMessage.add(hostId);
     this.getState(hostId).message?.componentWillShow?.();
   }
 
   /** Called when the host has rendered that the message is hidden, and before it renders an updated message. */
   handleMessageHidden(hostId: string) {
-    this.hostIdsWithMessage.delete(hostId);
+    this.hostIdsWithRenderedMessage.delete(hostId);
   }
 
   handleFadedIn(hostId: string) {
     const { message } = this.getState(hostId);
     message?.componentDidShow?.();
-    const visibilityTime = message?.visibilityTime || defaultVisibilityTime;
+    const visibilityTime = message?.visibilityTime || defaultVisibilityMs;
     this.messageEndTimes.set(hostId, Date.now() + visibilityTime);
     this.startTimer(hostId, visibilityTime, () => this.hide(hostId));
   }
 
   handleFadedOut(hostId: string) {
     this.getState(hostId).message?.componentDidHide?.();
-    this.startTimer(hostId, pauseBetweenMessages, () => this.showNextMessage(hostId));
+    this.startTimer(hostId, pauseBetweenMessagesMs, () => this.showNextMessage(hostId));
   }
 
   /** Returns the visible message of a host, with its remaining time, so that another host can continue to show it. */
@@ -157,11 +157,11 @@ export class SnackbarManager {
   }
 
   /** Moves a message to its target host when that host opens. Until then, an unnamed host shows the message. */
-  private takeOwnMessage(hostId: string) {
-    for (const otherHostId of this.states.keys()) {
+  private takeTargetedMessage(hostId: string) {
+    for (const otherHostId of this.hostStates.keys()) {
       const message = this.getVisibleMessage(otherHostId);
-      const isOwnMessage = message?.target === hostId && message.fallbackToGeneric;
-      if (otherHostId === hostId || !isOwnMessage) continue;
+      const isTargetedMessage = message?.target === hostId && message.fallbackToGeneric;
+      if (otherHostId === hostId || !isTargetedMessage) continue;
       this.clearMessage(otherHostId);
       this.setMessage(hostId, message);
     }
@@ -183,22 +183,22 @@ export class SnackbarManager {
   private clearMessage(hostId: string) {
     this.stopTimer(hostId);
     this.messageEndTimes.delete(hostId);
-    this.hostIdsWithMessage.delete(hostId);
+    this.hostIdsWithRenderedMessage.delete(hostId);
     this.setState(hostId, undefined);
   }
 
   private setState(hostId: string, state: HostState | undefined) {
-    if (state) this.states.set(hostId, state);
-    else this.states.delete(hostId);
+    if (state) this.hostStates.set(hostId, state);
+    else this.hostStates.delete(hostId);
     for (const listener of this.listeners) listener();
   }
 
   private startTimer(hostId: string, milliseconds: number, task: () => void) {
     this.stopTimer(hostId);
-    this.timers.set(hostId, setTimeout(task, milliseconds));
+    this.hostTimers.set(hostId, setTimeout(task, milliseconds));
   }
 
   private stopTimer(hostId: string) {
-    clearTimeout(this.timers.get(hostId));
+    clearTimeout(this.hostTimers.get(hostId));
   }
 }

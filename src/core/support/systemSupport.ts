@@ -28,7 +28,7 @@ const deadlines = {
 };
 
 /** The names of the Android versions, by API level. */
-const HRDefinitions: { android: Record<number, string> } = {
+const versionLabels: { android: Record<number, string> } = {
   android: {
     16: 'Android 4.1 - Jelly Bean (16)',
     17: 'Android 4.2 - Jelly Bean (17)',
@@ -50,14 +50,14 @@ const HRDefinitions: { android: Record<number, string> } = {
   },
 };
 
-const getMajorOSVersion = (): number => Number.parseFloat(systemVersion);
+const parseSystemVersion = (): number => Number.parseFloat(systemVersion);
 
-export const thisPhone: PhoneSystem = { name: systemName, version: getMajorOSVersion() };
+export const thisPhone: PhoneSystem = { name: systemName, version: parseSystemVersion() };
 
 export const getMinimumVersionLabel = ({ name }: PhoneSystem): string => minimumVersions[name].label;
 
 export const getSystemLabel = ({ name, version }: PhoneSystem): string =>
-  name === 'ios' ? `iOS ${version}` : (HRDefinitions.android[version] ?? `Android (${version})`);
+  name === 'ios' ? `iOS ${version}` : (versionLabels.android[version] ?? `Android (${version})`);
 
 /** Whether the app no longer supports the phone's system version. The app may still run until the deadline. */
 export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimumVersions[name].version;

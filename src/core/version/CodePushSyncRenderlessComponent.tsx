@@ -6,7 +6,7 @@ import { useAppSelector } from '@/core/store/useAppSelector';
 import { RemoteUpdaterSync } from '@/platform/releases/updates';
 
 /** The minimum time between two checks for an update, in milliseconds. */
-const minCheckInterval = 30_000;
+const minCheckIntervalMs = 30_000;
 let lastCheckTime = Number.NEGATIVE_INFINITY;
 
 /**
@@ -20,7 +20,7 @@ export function CodePushSyncRenderlessComponent() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of the account needs no new check
   useEffect(() => {
     const currentTime = performance.now();
-    const wasCheckedRecently = currentTime - lastCheckTime < minCheckInterval;
+    const wasCheckedRecently = currentTime - lastCheckTime < minCheckIntervalMs;
     if (!isFocused || !isActive || wasCheckedRecently) return;
     lastCheckTime = currentTime;
     const shouldRestart = false;

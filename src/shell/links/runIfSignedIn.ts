@@ -9,16 +9,17 @@ type Options = {
 };
 
 /**
- * Runs a link's task if the patient is signed in. Otherwise saves the patient record's token, so that a registration can
- * add the record to the new account. Does nothing during a call, unless the call belongs to the same patient record.
+ * Runs a link's task if the patient is signed in. Otherwise saves the patient record's token, so that a registration
+ * can add the record to the new account. Does nothing during a call, unless the call belongs to the same patient
+ * record.
  */
 export async function runIfSignedIn(
   task: (status: { isInCall: boolean }) => unknown,
   { patientToken = '' }: Options = {},
 ): Promise<void> {
   const activeCall = await getActiveCall();
-  const isOtherCall = activeCall && activeCall.token !== patientToken;
-  if (isOtherCall) return;
+  const isCallWithOtherRecord = activeCall && activeCall.token !== patientToken;
+  if (isCallWithOtherRecord) return;
   if (!GetAccessToken()) {
     store.dispatch(Account.addTokenForRegister(patientToken));
     return;

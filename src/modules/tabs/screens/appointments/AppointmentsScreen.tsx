@@ -34,8 +34,8 @@ import { useAppointmentCategories } from './useAppointmentCategories';
 /** The list renders after this delay, so that the page opens without waiting for it. */
 const listDelayMs = 100;
 
-/** From this number of patient records on, a refresh takes long. */
-const manyRecords = 10;
+/** With at least this number of patient records, a refresh takes long, and a note says so. */
+const minRecordsForNote = 10;
 
 /** Lists the appointments, booking requests and invitations of the account, one category at a time. */
 export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
@@ -91,7 +91,7 @@ function CategoryLists({ onDemandQuery, params }: CategoryListsProps) {
 }
 
 function SlowRefreshNote() {
-  const hasManyRecords = useAppSelector((state) => state.Account.details.validTokenObjects.length >= manyRecords);
+  const hasManyRecords = useAppSelector((state) => state.Account.details.validTokenObjects.length >= minRecordsForNote);
   const isRefreshing = AppointmentData.useValue((appointmentData) => appointmentData.refreshing);
   if (!isRefreshing || !hasManyRecords) return null;
   return (

@@ -21,8 +21,9 @@ export type AppointmentCategory = (typeof ConsultationSubTypesOrder)[number];
 type CategoryLists = Record<AppointmentCategory, readonly (AppointmentRecord | ODBooking)[]>;
 
 /**
- * Returns the categories that contain appointments, and the selected category. This is the one that the patient has
- * pressed. Before the first press, it is the category that another screen has requested, or the first category.
+ * Returns the categories that contain appointments, and the selected category. The selected category is the one that
+ * the patient has pressed. Before the first press, another screen can request a category. The default is the first
+ * category.
  */
 export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbed/Doctors'] = {}) {
   const appointments = AppointmentData.useValue((appointmentData) => appointmentData.data);
@@ -41,6 +42,7 @@ export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbe
   const isOpenedByOtherScreen = Boolean(screen);
   // Until everything is loaded, the category may be empty only for a moment.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;
+  // Forget the pressed category. React allows this during rendering, because the condition is false in the next render.
   if (pressedCategory && (isOpenedByOtherScreen || isPressedCategoryEmpty)) setPressedCategory(undefined);
 
   // After a doctor has accepted an on-demand booking, the list shows it as an appointment.

@@ -68,7 +68,7 @@ function markAsRead(view: Exclude<ServicesView, 'ALL'>, orderCount: number) {
   store.dispatch(Unread.updateUnreadData({ unreadCount: { [unreadId]: 0 }, lastReadItem: { [unreadId]: orderCount } }));
 }
 
-/** `searchQuery` only changes when the patient has stopped typing. */
+/** The state of the search field. `searchQuery` only changes when the patient has stopped typing. */
 function useSearch() {
   const [typedText, setTypedText] = useState('');
   const [searchQuery, setSearchQuery] = useState('');
