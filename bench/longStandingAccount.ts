@@ -7,8 +7,11 @@ import { createControl, type MeasureContext, type SavedState, waitForIdleNetwork
 
 type LongStandingAccount = Pick<MeasureContext, 'account' | 'savedState'>;
 
-/** Creates an account like that of a patient who has used the app for years, and the state that the app saves for it. */
+/**
+ * Creates an account like that of a patient who has used the app for years, and the state that the app saves for it.
+ */
 export async function createLongStandingAccount(browser: Browser, sandbox: Sandbox): Promise<LongStandingAccount> {
+  // `more` is the number of additional patient records.
   const account = await createControl(sandbox).newAccount({ more: 100 });
 
   const page = await browser.newPage(phone);

@@ -10,11 +10,11 @@ import type { Sandbox } from '../sandbox/sandbox.ts';
 export type Result = {
   description: string;
   value: number;
-  /** The value should not be higher than this. */
+  /** The highest value that the app should have. */
   budget: number;
-  /** Only for values that exceed their budget today. `npm run bench` fails if the value also exceeds this limit. */
-  limit?: number;
-  /** Missing if the value is a number of things. */
+  /** For a value that exceeds its budget today: `npm run bench` only fails if the value also exceeds this limit. */
+  failureLimit?: number;
+  /** Missing if the value is a count, such as a number of rendered cards. */
   unit?: 'ms' | 'times';
 };
 
@@ -97,7 +97,7 @@ export const appWithoutSpinner = '#root:not(:has([role=progressbar]))';
 type ExpectedContent = {
   /** The text that has to appear. By default, any content is enough. */
   text?: string;
-  /** The element in which it has to appear. */
+  /** The element in which the text has to appear. */
   selector?: string;
 };
 

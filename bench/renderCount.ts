@@ -1,13 +1,13 @@
 import type { Page } from 'playwright-core';
 
 /**
- * Makes the page count rendered components in its global variable `renderCount`. Call this before the app starts, because
- * React then looks for its developer tools, which this replaces.
+ * Makes the page count rendered components in its global variable `renderCount`. Call this before the app starts,
+ * because React looks for its developer tools when the app starts, and this function replaces them.
  *
- * `excludedFiber` is JavaScript code with a condition for `fiber`, React's internal data of a component. Components for which
- * the condition is true are not counted, nor are those inside them.
+ * `exclusionCondition` is JavaScript code with a condition for `fiber`, React's internal data of a component.
+ * Components for which the condition is true are not counted, nor are the components inside them.
  */
-export const countRenders = (page: Page, { excludedFiber }: { excludedFiber: string }) =>
+export const countRenders = (page: Page, { exclusionCondition }: { exclusionCondition: string }) =>
   page.addInitScript(`globalThis.renderCount = 0;
 globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
   supportsFiber: true,
@@ -15,7 +15,7 @@ globalThis.__REACT_DEVTOOLS_GLOBAL_HOOK__ = {
   onCommitFiberRoot(_, root) {
     const visitSiblings = (firstFiber) => {
       for (let fiber = firstFiber; fiber; fiber = fiber.sibling) {
-        if (${excludedFiber}) continue;
+        if (${exclusionCondition}) continue;
         const hasRendered = fiber.flags & 1;
         if (hasRendered) globalThis.renderCount += 1;
         const hasChangedChildren = fiber.child !== fiber.alternate?.child;

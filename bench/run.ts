@@ -3,14 +3,14 @@
 import { pathToFileURL } from 'node:url';
 
 import { openBrowser } from '../e2e/browser.ts';
-import { exitWithMessage, getRequestedFiles } from '../e2e/commandLine.ts';
+import { exitWithMessage, getRequestedNames } from '../e2e/commandLine.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { buildApp } from './buildApp.ts';
 import { createLongStandingAccount } from './longStandingAccount.ts';
 import type { Measure, Result } from './measure.ts';
 
 const folder = new URL('measures/', import.meta.url);
-const requestedFiles = getRequestedFiles('measure', folder);
+const measureNames = getRequestedNames('measure', folder);
 
 const browser = await openBrowser().catch(exitWithMessage);
 const appSandbox = new Sandbox();
@@ -24,14 +24,14 @@ console.log('Each value should be within its budget. If it has a limit, it only 
 printRow('', ['Value', 'Budget', 'Limit', 'Result']);
 let hasFailed = false;
 // One after the other, because parallel measures would slow each other down.
-for (const name of requestedFiles) {
-  const measure = await loadMeasure(name);
+for (const measureName of measureNames) {
+  const measure = await loadMeasure(measureName);
   try {
     const results = await measure(context);
     results.forEach(printResult);
     hasFailed ||= !results.every(isWithinLimit);
   } catch (error) {
-    console.error(`The measure "${name}" could not finish:`, error);
+    console.error(`The measure "${measureName}" could not finish:`, error);
     hasFailed = true;
     await Promise.all(browser.contexts().map((browserContext) => browserContext.close()));
   }
@@ -40,20 +40,20 @@ await browser.close();
 await Promise.all([appSandbox.stop(), emptyAppSandbox.stop()]);
 process.exit(hasFailed ? 1 : 0);
 
-/** `name` is the name of a file in "measures", or the path of a file elsewhere. */
-async function loadMeasure(name: string): Promise<Measure> {
-  const url = name.endsWith('.ts') ? pathToFileURL(name) : new URL(`${name}.ts`, folder);
+/** `measureName` is the name of a file in "measures", or the path of a file elsewhere. */
+async function loadMeasure(measureName: string): Promise<Measure> {
+  const url = measureName.endsWith('.ts') ? pathToFileURL(measureName) : new URL(`${measureName}.ts`, folder);
   const { measure } = await import(url.href);
   return measure;
 }
 
-function isWithinLimit({ value, budget, limit = budget }: Result): boolean {
-  return value <= limit;
+function isWithinLimit({ value, budget, failureLimit = budget }: Result): boolean {
+  return value <= failureLimit;
 }
 
 function printResult(result: Result) {
-  const { description, value, budget, limit, unit } = result;
-  const numbers = [value, budget, limit].map((number) => formatNumber(number, unit));
+  const { description, value, budget, failureLimit, unit } = result;
+  const numbers = [value, budget, failureLimit].map((number) => formatNumber(number, unit));
   printRow(description, [...numbers, getVerdict(result)]);
 }
 

@@ -1,10 +1,11 @@
 import { existsSync, readdirSync } from 'node:fs';
 
 /**
- * Returns the journeys or measures that the command line names, such as "sign-in". If it names none, returns all that are
- * in `folder`. The command line can also contain the path of a file elsewhere, which is returned unchanged.
+ * Returns the names of the journeys or measures on the command line, such as "sign-in". If there are none, returns the
+ * names of all files in `folder`. The command line can also contain the path of another file, which is returned
+ * unchanged.
  */
-export function getRequestedFiles(fileType: string, folder: URL): string[] {
+export function getRequestedNames(fileType: string, folder: URL): string[] {
   const availableNames = readdirSync(folder).map((file) => file.replace('.ts', ''));
   const requestedNames = process.argv.slice(2);
   if (!requestedNames.length) return availableNames;

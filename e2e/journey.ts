@@ -23,7 +23,7 @@ export type Journey = {
   startApp: () => Promise<void>;
   /** Opens the app on a phone where the patient has already signed in to the account. */
   startSignedIn: (account: SampleAccount) => Promise<void>;
-  /** Opens a screen by its route name, without the buttons that lead there. */
+  /** Opens a screen directly by its route name. The journey needs no buttons to get there. */
   openScreen: (routeName: string, params?: object) => Promise<void>;
   /**
    * Saves a screenshot and checks the accessibility of what it shows. A journey with accessibility problems still
@@ -42,8 +42,8 @@ export const screenshotFolder = `${resolve(process.env.PICTURES ?? `${import.met
 const hostsWithCredentials: (string | undefined)[] = ['api', 'staging'];
 
 /**
- * Runs one journey. It also fails if the app throws an error, sends a request that the sandbox doesn't know, sends a
- * credential to the wrong host or has accessibility problems.
+ * Runs one journey. The journey also fails if the app throws an error, sends a request that the sandbox doesn't know,
+ * sends a credential to the wrong host or has accessibility problems.
  */
 export async function runJourney(name: string, playJourney: PlayJourney, browser: Browser): Promise<void> {
   const sandbox = new Sandbox();
@@ -85,7 +85,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   try {
     await playJourney(journey);
   } catch (error) {
-    // A page that has crashed can't be captured. The reason is printed instead of the path.
+    // A page that has crashed can't be captured. Then the reason is printed instead of the screenshot's path.
     const screenshot = await saveScreenshot('failed').catch(String);
     if (isVisible) {
       console.log(`The journey ${name} has failed. Close its window to continue.\n${error}`);

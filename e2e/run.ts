@@ -1,23 +1,24 @@
-// Runs all journeys, or only the named ones. A file from another folder works, too: npm run e2e -- sign-in ../mine.ts
+// Runs all journeys, or only those that the command line names. It can also contain the path of a file in another
+// folder: npm run e2e -- sign-in ../mine.ts
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import { pathToFileURL } from 'node:url';
 
 import { openBrowser } from './browser.ts';
-import { exitWithMessage, getRequestedFiles } from './commandLine.ts';
+import { exitWithMessage, getRequestedNames } from './commandLine.ts';
 import { type PlayJourney, runJourney, screenshotFolder } from './journey.ts';
 
-const parallelJourneys = 4;
+const parallelJourneyCount = 4;
 
 const journeyFolder = new URL('journeys/', import.meta.url);
-const journeyNames = getRequestedFiles('journey', journeyFolder);
+const journeyNames = getRequestedNames('journey', journeyFolder);
 const waitingNames = [...journeyNames];
 const failedNames: string[] = [];
 const flakyNames: string[] = [];
 
 const browser = await openBrowser().catch(exitWithMessage);
 deleteOldScreenshots();
-await Promise.all(Array.from({ length: parallelJourneys }, runWaitingJourneys));
+await Promise.all(Array.from({ length: parallelJourneyCount }, runWaitingJourneys));
 
 // On a busy machine, a journey can fail because it runs out of time. So each failed journey runs once more, alone.
 if (failedNames.length && journeyNames.length > 1) {
@@ -72,7 +73,7 @@ async function runAndReport(name: string): Promise<boolean> {
   }
 }
 
-/** Returns an error's message with that of its cause. Only the original error is printed with its stack. */
+/** Returns an error's message with that of its cause. Only the innermost cause is printed with its stack. */
 function describeError(error: unknown): string {
   if (!(error instanceof Error)) return String(error);
   if (error.cause) return `${error.message}\n${describeError(error.cause)}`;

@@ -14,7 +14,7 @@ export async function startApp(page: Page, appURL: string, savedState: Record<st
 
 /** Returns the state that the app saves when a patient signs in to the account. */
 export function createSignedInState({ accesstoken, accountid }: SampleAccount) {
-  const [, encodedClaims = ''] = accesstoken.split('.');
-  const claims = JSON.parse(Buffer.from(encodedClaims, 'base64url').toString());
-  return { Account: { accessToken: accesstoken, accountId: accountid, tokenExpiry: claims.exp } };
+  const [, encodedPayload = ''] = accesstoken.split('.');
+  const tokenPayload = JSON.parse(Buffer.from(encodedPayload, 'base64url').toString());
+  return { Account: { accessToken: accesstoken, accountId: accountid, tokenExpiry: tokenPayload.exp } };
 }

@@ -6,7 +6,7 @@ const { AndroidConfig, withAndroidManifest, withGradleProperties } = require('ex
 const gradleProperties = {
   // Twilio's package uses the file "proguard-android.txt".
   'android.r8.proguardAndroidTxt.disallowed': 'false',
-  // Several libraries of Zoom have the same package name, and so have those of `expo-store-review`.
+  // Some libraries of Zoom share one package name, and some libraries of `expo-store-review` share another.
   'android.uniquePackageNames': 'false',
 };
 

@@ -2,7 +2,7 @@ const { withMainActivity } = require('expo/config-plugins');
 
 const onCreateStart = 'override fun onCreate(savedInstanceState: Bundle?) {';
 
-const replacement = `
+const newOnCreateStart = `
   override fun onNewIntent(intent: android.content.Intent) {
     // The app reads the link from this intent when it has loaded.
     setIntent(intent)
@@ -28,6 +28,6 @@ module.exports = (config) =>
   withMainActivity(config, (mod) => {
     const { contents } = mod.modResults;
     if (!contents.includes(onCreateStart)) throw new Error('MainActivity has no place for new intents.');
-    mod.modResults.contents = contents.replace(onCreateStart, replacement);
+    mod.modResults.contents = contents.replace(onCreateStart, newOnCreateStart);
     return mod;
   });

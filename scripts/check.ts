@@ -67,18 +67,18 @@ const getHeading = (message: string) => /^([A-Z][\w ]+) \(\d+\)$/.exec(message)?
 const moveFileToStart = (message: string) => message.replace(/^(Unused tag) in (\S+:)/, '$2 $1');
 
 const typeScriptProjects = ['tsconfig.json', 'tsconfig.native.json', 'tsconfig.node.json', 'test/phone'];
-const typeChecks = typeScriptProjects.map((project) => ['tsc', '--noEmit', '--pretty', 'false', '-p', project]);
-const knip = ['knip', '--reporter', 'compact'];
+const typeCheckCommands = typeScriptProjects.map((project) => ['tsc', '--noEmit', '--pretty', 'false', '-p', project]);
+const knipCommand = ['knip', '--reporter', 'compact'];
 // Finds code that is used although it is tagged as unused. With the compact reporter, Knip would not name this code.
-const needlessTags = ['knip', '--production', '--treat-tag-hints-as-errors', '--include', 'enumMembers'];
+const needlessTagsCommand = ['knip', '--production', '--treat-tag-hints-as-errors', '--include', 'enumMembers'];
 
 /** Each of these functions returns whether the check has passed. */
 const checks: Record<string, () => boolean> = {
-  types: () => checkProject(...typeChecks, ['node', 'scripts/imports/requires.ts']),
+  types: () => checkProject(...typeCheckCommands, ['node', 'scripts/imports/requires.ts']),
   'import layers': () => checkProject(['node', 'scripts/imports/layers.ts']),
   'focus checks': () => checkProject(['node', 'scripts/imports/focusChecks.ts']),
   'unused texts': () => checkProject(['node', 'scripts/unusedTexts.ts']),
-  'unused code': () => checkProject(knip, [...knip, '--production'], needlessTags),
+  'unused code': () => checkProject(knipCommand, [...knipCommand, '--production'], needlessTagsCommand),
   'code style': () => checkPaths('biome', 'check'),
   tests: () => checkPaths('jest', '--maxWorkers=2', '--passWithNoTests'),
 };

@@ -12,7 +12,7 @@ if (!screenName) {
 /** The URL of the app while `npm run dev` is running. */
 const devServerURL = 'http://localhost:8081';
 
-/** The app's bundler redirects this request to its sandbox. */
+/** Requests a file that the app's bundler redirects to its sandbox. Other servers on this port don't do that. */
 async function isAppRunning(url: string): Promise<boolean> {
   try {
     const { status } = await fetch(`${url}/settings.js`, { redirect: 'manual' });

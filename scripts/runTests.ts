@@ -1,5 +1,5 @@
-// Runs all tests. Then runs each failed file again on its own, because tests can fail on a busy machine. A file that passes
-// the second time is listed as flaky.
+// Runs all tests. Then runs each failed file again on its own, because tests can fail on a busy machine. A file that
+// passes the second time is listed as flaky.
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -13,10 +13,10 @@ const maxRepeatedFiles = 10;
 
 const firstResults = runJest(process.argv.slice(2));
 const initiallyFailedFiles = getFailedFiles(firstResults);
-const repeatedFiles = initiallyFailedFiles.length <= maxRepeatedFiles ? initiallyFailedFiles : [];
+const filesToRepeat = initiallyFailedFiles.length <= maxRepeatedFiles ? initiallyFailedFiles : [];
 const finalResults = [
-  ...firstResults.filter(({ name }) => !repeatedFiles.includes(name)),
-  ...repeatedFiles.flatMap((file) => runJest(['--runInBand', '--runTestsByPath', file])),
+  ...firstResults.filter(({ name }) => !filesToRepeat.includes(name)),
+  ...filesToRepeat.flatMap((file) => runJest(['--runInBand', '--runTestsByPath', file])),
 ];
 const failedFiles = getFailedFiles(finalResults);
 

@@ -1,16 +1,16 @@
-// Finds texts that the app doesn't use. Texts that are unused on purpose are in the table "unused.ts". Also finds texts in
-// that table that the app does use.
+// Finds texts that the app doesn't use. Texts that are unused on purpose are in the table "unused.ts". Also finds texts
+// in that table that the app does use.
 import { globSync } from 'node:fs';
 
 import { type Problem, readCode, reportProblems } from './imports/sources.ts';
 
-const tables = globSync('src/texts/tables/*.ts').sort();
-const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !tables.includes(file) && !file.includes('.test.'));
+const textTables = globSync('src/texts/tables/*.ts').sort();
+const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !textTables.includes(file) && !file.includes('.test.'));
 
 /** All words in the app's code. A text is used if its id is among them, also with the suffix `__stringOnly`. */
 const wordsInCode = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
 
-function checkTable(file: string): Problem[] {
+function checkTextTable(file: string): Problem[] {
   // Translations have the same ids as the English texts.
   if (file.endsWith('/cebuano.ts')) return [];
   const isTableOfUnusedTexts = file.endsWith('/unused.ts');
@@ -29,4 +29,4 @@ function checkTable(file: string): Problem[] {
   return problems;
 }
 
-reportProblems(tables.flatMap(checkTable));
+reportProblems(textTables.flatMap(checkTextTable));

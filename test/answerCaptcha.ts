@@ -3,14 +3,14 @@ import { act, screen } from '@testing-library/react';
 import { control } from './control';
 
 /**
- * Solves the captcha that the screen shows, or ends it with "cancel", "expired" or "error". The captcha page doesn't run
- * in tests, so this function sends its message to the app.
+ * Solves the captcha that the screen shows. The captcha page doesn't run in tests, so this function sends the page's
+ * message to the app: "token" if the patient has solved the captcha, or else "cancel", "expired" or "error".
  */
-export async function answerCaptcha(outcome = 'token') {
+export async function answerCaptcha(messageKind = 'token') {
   const { src, contentWindow } = await screen.findByTitle<HTMLIFrameElement>('Captcha');
   const { answer: token } = await control.post<{ answer: string }>('/captcha');
   const message = new MessageEvent('message', {
-    data: { kind: outcome, token },
+    data: { kind: messageKind, token },
     origin: new URL(src).origin,
     source: contentWindow,
   });

@@ -20,19 +20,19 @@ const bookingRequest = {
   chiefcomplaint: 'Headache',
 };
 
-const get = (path: string, credential: string) => callAPI('get', path, undefined, credential);
+const fetchFromAPI = (path: string, credential: string) => callAPI('get', path, undefined, credential);
 
 const fetchAppointments = async (credential: string) => ({
-  ...(await get('/appointments', credential)),
-  pending: await get('/appointments/requests', credential),
-  denied: await get('/appointments/denied', credential),
+  ...(await fetchFromAPI('/appointments', credential)),
+  pending: await fetchFromAPI('/appointments/requests', credential),
+  denied: await fetchFromAPI('/appointments/denied', credential),
 });
 
 it('gives each new account sample appointments, an open and a rejected request, and an invitation', async () => {
   const { accesstoken, records } = await control.newAccount();
   const ownAppointments = await fetchAppointments(`Token ${records.own.accesstoken}`);
   const daughtersAppointments = await fetchAppointments(`Token ${records.daughters.accesstoken}`);
-  const { invites } = await get('/invites', `Access ${accesstoken}`);
+  const { invites } = await fetchFromAPI('/invites', `Access ${accesstoken}`);
 
   expect(ownAppointments.now).toMatchObject({
     status: 'Queued',
@@ -44,22 +44,22 @@ it('gives each new account sample appointments, an open and a rejected request, 
   expect(daughtersAppointments.future).toMatchObject([{ status: 'Queued' }]);
   expect(daughtersAppointments.pending).toMatchObject([{ status: 'Pending' }]);
   expect(invites).toMatchObject([{ status: 0, usertag: 'mtolenti' }]);
-  expect(await get('/appointments', `Access ${accesstoken}`)).toEqual({ status: 403 });
+  expect(await fetchFromAPI('/appointments', `Access ${accesstoken}`)).toEqual({ status: 403 });
 });
 
 it('books an appointment for a patient with a record, and rejects past days and a second open request', async () => {
   const { records } = await control.newAccount();
   const credential = `Token ${records.own.accesstoken}`;
-  const book = (daysFromToday: number, otherFields = {}) => {
+  const bookDayFromToday = (daysFromToday: number, otherFields = {}) => {
     const date = getMidnight(getPhilippineDay(daysFromToday));
     return callAPI('post', '/appointments/book', { ...bookingRequest, date, ...otherFields }, credential);
   };
 
-  expect(await book(-1)).toEqual({ result: notBookable });
-  expect(await book(2, { virtualconsult: true })).toEqual({ result: notBookable });
-  const { result, requestid } = await book(2);
+  expect(await bookDayFromToday(-1)).toEqual({ result: notBookable });
+  expect(await bookDayFromToday(2, { virtualconsult: true })).toEqual({ result: notBookable });
+  const { result, requestid } = await bookDayFromToday(2);
   expect(result).toBe(1);
-  expect(await book(4)).toEqual({ result: alreadyBooked });
+  expect(await bookDayFromToday(4)).toEqual({ result: alreadyBooked });
 
   await control.post(`/appointments/${requestid}/accept`, { time: '10:30' });
   const { future, pending } = await fetchAppointments(credential);
@@ -73,30 +73,40 @@ it('calculates the booking fee itself, and passes the request to the clinic afte
   // Sunday is 0, and Saturday is 6.
   const isWeekday = (philippineDay: string) => new Date(philippineDay).getUTCDay() % 6 !== 0;
   const nextWeekday = [1, 2, 3].map(getPhilippineDay).find(isWeekday) ?? '';
-  const [year, month, date] = nextWeekday.split('-');
+  const [year, month, dayOfMonth] = nextWeekday.split('-');
   const newPatientRequest = {
     ...bookingRequest,
     ...records.own.patient,
     clinicid: 'clinic41',
     usertag: 'mtolenti',
     birthdate: '07/02/1990',
-    appointmentdate: `${month}/${date}/${year}`,
+    appointmentdate: `${month}/${dayOfMonth}/${year}`,
   };
-  const post = (path: string, otherFields = {}) =>
+  const postNewPatientRequest = (path: string, otherFields = {}) =>
     callAPI('post', path, { ...newPatientRequest, ...otherFields }, credential);
 
-  expect(await post('/patient/checkfees', { fee: 1 })).toEqual({ result: 1, fee: 1200, servicecharge: 50 });
+  expect(await postNewPatientRequest('/patient/checkfees', { fee: 1 })).toEqual({
+    result: 1,
+    fee: 1200,
+    servicecharge: 50,
+  });
   // With the ID of a person with a disability (PWD), the fee is 20 % lower.
-  expect(await post('/patient/checkfees', { pwdid: 'id1' })).toEqual({ result: 1, fee: 960, servicecharge: 50 });
-  const { result, requestid } = await post('/patient/register');
+  expect(await postNewPatientRequest('/patient/checkfees', { pwdid: 'id1' })).toEqual({
+    result: 1,
+    fee: 960,
+    servicecharge: 50,
+  });
+  const { result, requestid } = await postNewPatientRequest('/patient/register');
   expect(result).toBe(paymentRequired);
-  expect(await post('/patient/checkfees', { bookinginvite: 'made up' })).toEqual({ result: notBookable });
-  expect(await get('/appointments/newrequests', credential)).toMatchObject([
+  expect(await postNewPatientRequest('/patient/checkfees', { bookinginvite: 'made up' })).toEqual({
+    result: notBookable,
+  });
+  expect(await fetchFromAPI('/appointments/newrequests', credential)).toMatchObject([
     { requesttoken: requestid, status: 'payment', subtotal: 1200 },
   ]);
 
   await control.post(`/payments/bill-${requestid}/pay`);
-  expect(await get('/appointments/newrequests', credential)).toMatchObject([
+  expect(await fetchFromAPI('/appointments/newrequests', credential)).toMatchObject([
     { status: 'Pending', billingsettlementdate: expect.any(String) },
   ]);
 });
@@ -108,12 +118,13 @@ it('shows and cancels a booking request only for its own patient', async () => {
   const otherAccount = await control.newAccount();
   const path = `/appointments/apprequest/${requestid}`;
   const reason = 'She is well again.';
-  const cancel = (credential: string) => callAPI('post', '/appointments/cancel', { requestid, reason }, credential);
+  const cancelRequest = (credential: string) =>
+    callAPI('post', '/appointments/cancel', { requestid, reason }, credential);
 
-  expect(await get(path, `Access ${otherAccount.accesstoken}`)).toEqual({ result: -9 });
-  expect(await cancel(`Token ${records.own.accesstoken}`)).toEqual({ result: -9 });
-  expect(await cancel(daughtersCredential)).toEqual({ result: 1 });
-  expect(await get(path, `Access ${accesstoken}`)).toMatchObject({ status: 'cancelled', reason });
+  expect(await fetchFromAPI(path, `Access ${otherAccount.accesstoken}`)).toEqual({ result: -9 });
+  expect(await cancelRequest(`Token ${records.own.accesstoken}`)).toEqual({ result: -9 });
+  expect(await cancelRequest(daughtersCredential)).toEqual({ result: 1 });
+  expect(await fetchFromAPI(path, `Access ${accesstoken}`)).toMatchObject({ status: 'cancelled', reason });
 });
 
 it('reschedules an appointment with only the access token of its reminder', async () => {
@@ -122,7 +133,7 @@ it('reschedules an appointment with only the access token of its reminder', asyn
   const { now: todaysAppointment } = await fetchAppointments(`Token ${records.own.accesstoken}`);
   const remindPath = `/appointments/${todaysAppointment.requestid}/remind`;
   const { id: reminderID } = await control.post<{ id: string }>(remindPath, { message: 'See you.' });
-  const fetchReminder = () => get(`/appointmentconfirmation/${reminderID}`, credential);
+  const fetchReminder = () => fetchFromAPI(`/appointmentconfirmation/${reminderID}`, credential);
   const { confirmationstatus, extradata } = await fetchReminder();
   expect(confirmationstatus).toBe('pending');
 

@@ -7,16 +7,21 @@ import { getMedicineProfile } from '@/modules/pharmacy/service';
 import { control } from './control';
 
 /** Adds the first search result of the medicine catalogue to the basket of the signed-in account. */
-export async function addProduct(search: string, quantity = 1, prescriptionID?: string) {
-  const [product = {}] = await getMedicineProfile({ search });
+export async function addProduct(searchText: string, quantity = 1, prescriptionID?: string) {
+  const [product = {}] = await getMedicineProfile({ search: searchText });
   await BasketService.addItemToBasket(product, quantity, prescriptionID);
 }
 
-/** Makes a doctor send a prescription, and adds it to the basket without items. Returns its id in the basket. */
-export async function addPrescription(token: string) {
-  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${token}/files`, { kind: 'prescription' });
+/**
+ * Makes a doctor send a prescription, and adds the prescription to the basket without its medicines. Returns its basket
+ * id.
+ */
+export async function addPrescription(recordToken: string) {
+  const { uploadid } = await control.post<{ uploadid: string }>(`/records/${recordToken}/files`, {
+    kind: 'prescription',
+  });
   // "brv" stands for the doctors' software.
-  const prescription = { uploadid, token, source: 'brv' };
+  const prescription = { uploadid, token: recordToken, source: 'brv' };
   const { prescriptionid = '' } = await BasketService.addPrescription(prescription, { refresh: false });
   return prescriptionid;
 }

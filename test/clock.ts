@@ -9,7 +9,7 @@ afterEach(() => void jest.useRealTimers());
  * before the code under test starts its timers. `findBy…` and `waitFor` also advance the time while they wait.
  */
 export function installFakeClock() {
-  // Requests to the sandbox need these three, so they stay real.
+  // Requests to the sandbox need these three functions, so they are not replaced.
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   return {
     advance: (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds)),

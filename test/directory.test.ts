@@ -18,6 +18,7 @@ it('accepts a booking with every doctor who is not retired, on the earliest day 
   const rejectedDoctors = [];
   for (const { _source, _setup } of results.hits) {
     const { usertag = '' } = _source;
+    // `eas` is the doctor's earliest available schedule.
     const { clinic, day } = _setup.eas ?? {};
     const appointmentdate = (day ? toInstant(day) : getPhilippineToday()).format('MM/DD/YYYY');
     const bookingRequest = {

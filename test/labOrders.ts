@@ -8,7 +8,7 @@ type Order = OrderRecord & { orderid: string };
 /** Returns the account's newest sample order of a type. With a `status`, the order gets that status and is unpaid. */
 export async function getSampleOrder({ accountid }: SampleAccount, ordertype: string, status?: number) {
   const orders = await control.get<Order[]>(`/accounts/${accountid}/orders`);
-  const order = orders.find((sample) => sample.ordertype === ordertype) as Order;
+  const order = orders.find((sampleOrder) => sampleOrder.ordertype === ordertype) as Order;
   if (status === undefined) return order;
   await control.post(`/orders/${order.orderid}`, { paymentstatus: 'unpaid' });
   return control.post<Order>(`/orders/${order.orderid}/status`, { status });

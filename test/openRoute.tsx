@@ -31,11 +31,14 @@ export const openComponent = (component: ComponentType) => renderRoutes({ StartS
 function renderRoutes({ StartScreen, openedRoute }: { StartScreen: ComponentType; openedRoute?: OpenedRoute }) {
   const providers = [DoubleTapGuard, BreakpointProvider, FeatureFlagsProvider, ...screenProviders];
   const startRoute = { name: 'Start', getComponent: () => StartScreen };
-  const openRoutes = openedRoute ? [{ name: 'Start' }, openedRoute] : [{ name: 'Start' }];
+  const initialRoutes = openedRoute ? [{ name: 'Start' }, openedRoute] : [{ name: 'Start' }];
   const view = render(
     <Provider store={store}>
       <SafeAreaProvider initialMetrics={phoneMetrics}>
-        <NavigationContainer ref={navigationRef} initialState={{ routes: openRoutes, index: openRoutes.length - 1 }}>
+        <NavigationContainer
+          ref={navigationRef}
+          initialState={{ routes: initialRoutes, index: initialRoutes.length - 1 }}
+        >
           {nestProviders(providers, <RootStack others={[startRoute]} />)}
         </NavigationContainer>
       </SafeAreaProvider>

@@ -1,5 +1,5 @@
-// Runs in the browser, for `npm run open`: opens the screen or form that the page's URL names, signed in to a new account
-// with sample data.
+// Runs in the browser, for `npm run open`: opens the screen or form that the page's URL names, signed in to a new
+// account with sample data.
 import { settings } from '@/core/config';
 import { navigationRef } from '@/core/navigation/references';
 import { System } from '@/core/slices/system';
@@ -29,15 +29,18 @@ const sampleFiles = loadSampleFile
 const routeSamples: RouteSamples = Object.assign({}, ...sampleFiles.map(({ samples }) => samples));
 const resilienceCases: ResilienceCases = Object.assign({}, ...sampleFiles.map((file) => file.resilienceCases));
 
-/** `name` is the name of a route, a form type, or the name of a resilience case. */
-async function openSample(name: string) {
-  const formType = name in FormTypes ? name : undefined;
-  const defaultRoute = formType ? 'FormScreen' : name;
+/**
+ * `sampleName` is a route name, a form type, or the name of a resilience case (a screen for tests with a failing back
+ * end).
+ */
+async function openSample(sampleName: string) {
+  const formType = sampleName in FormTypes ? sampleName : undefined;
+  const defaultRoute = formType ? 'FormScreen' : sampleName;
   const {
     route = defaultRoute,
-    params: createParams = routeSamples[name],
+    params: createParams = routeSamples[sampleName],
     account: accountDetails,
-  } = resilienceCases[name] ?? {};
+  } = resilienceCases[sampleName] ?? {};
   const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
 
   store.dispatch(System.SystemReset());
@@ -47,10 +50,11 @@ async function openSample(name: string) {
   const sampleParams = (await createParams?.(account)) as object | undefined;
 
   while (!navigationRef.isReady()) await wait(100);
-  if (!navigationRef.getRootState()?.routeNames.includes(route)) throw new Error(`The app has no route "${name}".`);
+  if (!navigationRef.getRootState()?.routeNames.includes(route))
+    throw new Error(`The app has no route "${sampleName}".`);
   const params = formType ? { ...sampleParams, formType } : sampleParams;
   navigationRef.dispatch({ type: 'NAVIGATE', payload: { name: route, params } });
 }
 
-const requestedName = new URLSearchParams(globalThis.location?.search).get('open');
-if (requestedName) void openSample(requestedName);
+const requestedSample = new URLSearchParams(globalThis.location?.search).get('open');
+if (requestedSample) void openSample(requestedSample);

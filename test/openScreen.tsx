@@ -40,15 +40,19 @@ export function AppFrame({ children }: { children: ReactNode }) {
 }
 
 /**
- * Opens one of the given routes, by default the first. Unlike `openRoute`, the app has no other routes, so also pass those
- * that the test navigates to. For screens that need an account, call `await signIn()` first.
+ * Opens one of the given routes, by default the first. Unlike `openRoute`, the app has no other routes, so also pass
+ * those that the test navigates to. For screens that need an account, call `await signIn()` first.
  */
-export function openScreen(routes: readonly Route[], name = routes[0]?.name, params?: object) {
+export function openScreen(routes: readonly Route[], initialRouteName = routes[0]?.name, params?: object) {
   return render(
     <AppFrame>
-      <Stack.Navigator initialRouteName={name} screenOptions={{ headerShown: false }}>
+      <Stack.Navigator initialRouteName={initialRouteName} screenOptions={{ headerShown: false }}>
         {routes.map((route) => (
-          <Stack.Screen key={route.name} {...route} initialParams={route.name === name ? params : undefined} />
+          <Stack.Screen
+            key={route.name}
+            {...route}
+            initialParams={route.name === initialRouteName ? params : undefined}
+          />
         ))}
       </Stack.Navigator>
     </AppFrame>,

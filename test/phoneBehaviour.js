@@ -1,6 +1,6 @@
 // Makes the simulated browser as strict as a phone, so that tests also find code that only fails on phones.
 
-// Hermes, the JavaScript engine of the phone app, has none of these.
+// Hermes, the JavaScript engine of the phone app, doesn't support the functions that are deleted here.
 delete Array.prototype.toSorted;
 delete Array.fromAsync;
 const hermesIntl = ['Collator', 'DateTimeFormat', 'NumberFormat', 'getCanonicalLocales'];
@@ -10,8 +10,8 @@ for (const name of Object.getOwnPropertyNames(Intl)) {
 
 /** Hermes parses fewer date formats than Node. All other texts become an invalid date. */
 function parseLikeHermes(value) {
-  const isParsed = typeof value !== 'string' || /^\d{4}-\d\d-\d\d|GMT/.test(value);
-  return isParsed ? value : Number.NaN;
+  const canParse = typeof value !== 'string' || /^\d{4}-\d\d-\d\d|GMT/.test(value);
+  return canParse ? value : Number.NaN;
 }
 
 globalThis.Date = new Proxy(Date, {

@@ -1,7 +1,7 @@
 // Runs before each test file in the simulated browser. Adds browser functions that jsdom lacks, and logs the requests
 // for the error messages of failing tests.
 
-// React Native for the web needs these.
+// React Native for the web needs these browser functions.
 window.matchMedia ??= () => ({
   matches: false,
   addListener() {},

@@ -44,8 +44,8 @@ configure({
     configure({ asyncUtilTimeout: getWaitTimeout() });
     return asyncWrapper(waitForElement);
   },
-  // While a test waits, Testing Library creates this error again and again. Its own version prints the whole page, which
-  // takes so long that the app's requests time out.
+  // While a test waits, Testing Library creates this error again and again. Its default error contains the whole page,
+  // and takes so long to create that the app's requests time out.
   getElementError(message, container) {
     // The message of a previous error can contain its texts and requests. Keep only the part before them.
     const [reason] = (message ?? '').split(textsHeading);

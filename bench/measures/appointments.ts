@@ -3,7 +3,7 @@ import { type MeasureContext, type Result, runOnSlowPhone } from '../measure.ts'
 
 /** Signs in to an account with 100 patient records. Measures the time from the last response to the complete lists. */
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
-  const listingTime = await runOnSlowPhone(browser, async (page) => {
+  const listingDuration = await runOnSlowPhone(browser, async (page) => {
     let lastResponseTime = 0;
     page.on('response', (response) => {
       if (response.url().includes('/api/appointments')) lastResponseTime = Date.now();
@@ -14,6 +14,6 @@ export async function measure({ browser, appSandbox, account }: MeasureContext):
     return Date.now() - lastResponseTime;
   });
   return [
-    { description: 'List the appointments of 100 patient records', value: listingTime, budget: 2000, unit: 'ms' },
+    { description: 'List the appointments of 100 patient records', value: listingDuration, budget: 2000, unit: 'ms' },
   ];
 }

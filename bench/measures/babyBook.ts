@@ -15,7 +15,9 @@ import {
 
 const oneWeek = 7 * 86_400_000;
 
-/** Opens the dashboard of the baby book from Home, and a growth chart with 100 weekly measurements from the dashboard. */
+/**
+ * Opens the dashboard of the baby book from Home, and a growth chart with 100 weekly measurements from the dashboard.
+ */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const control = createControl(appSandbox);
   await control.post('/flags', { app_vxbabybook: true });
@@ -46,14 +48,20 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const dashboardButton = /^View Health Records$/i;
   const heightButton = /^Height.*cm/;
   const openDashboard = (page: Page) => page.getByRole('button', { name: dashboardButton }).click();
-  const times = await measureLowest({
+  const durations = await measureLowest({
     dashboard: () => measureButton(dashboardButton, 'Mia Reyes'),
     chart: () => measureButton(heightButton, 'Age (months)', openDashboard),
   });
   await control.post('/flags', { app_vxbabybook: false });
 
   return [
-    { description: 'Open the dashboard of the baby book', value: times.dashboard, budget: 100, limit: 150, unit: 'ms' },
-    { description: 'Open a growth chart with 100 measurements', value: times.chart, budget: 200, unit: 'ms' },
+    {
+      description: 'Open the dashboard of the baby book',
+      value: durations.dashboard,
+      budget: 100,
+      failureLimit: 150,
+      unit: 'ms',
+    },
+    { description: 'Open a growth chart with 100 measurements', value: durations.chart, budget: 200, unit: 'ms' },
   ];
 }

@@ -18,7 +18,7 @@ import {
 const basketSize = 60;
 
 /** In milliseconds. The basket always shows its spinner for this time before the items. */
-const spinnerTime = 400;
+const minSpinnerDuration = 400;
 
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const account = await createControl(appSandbox).newAccount();
@@ -38,7 +38,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const credential = `Access ${account.accesstoken}`;
   await runOnScreen('Pharmacy/Basket', (page) => addToBasket(page, itemURLs, credential));
 
-  const times = await measureLowest({
+  const durations = await measureLowest({
     basket: () => runOnScreen('Pharmacy/PharmacyLanding', measureBasketOpening),
     quantity: () => runOnScreen('Pharmacy/Basket', measureQuantityChange),
   });
@@ -48,12 +48,17 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   const renderedCards = await runOnScreen('Pharmacy/CatalogSearch', (page) => scrollCatalogue(page, shownProducts));
 
   return [
-    { description: 'Show a new quantity after its button is pressed', value: times.quantity, budget: 50, unit: 'ms' },
+    {
+      description: 'Show a new quantity after its button is pressed',
+      value: durations.quantity,
+      budget: 50,
+      unit: 'ms',
+    },
     {
       description: `Show a basket of ${basketSize} items, without the minimum spinner time`,
-      value: times.basket - spinnerTime,
+      value: durations.basket - minSpinnerDuration,
       budget: 200,
-      limit: 240,
+      failureLimit: 240,
       unit: 'ms',
     },
     {
@@ -119,7 +124,10 @@ async function countItemsAfterCheckout(page: Page): Promise<number> {
   return page.getByLabel(/^Quantity of/).count();
 }
 
-/** Scrolls until all products have appeared, and adds their names to the set. Returns the highest number of cards at a time. */
+/**
+ * Scrolls until all products have appeared, and adds their names to the set. Returns the highest number of cards at a
+ * time.
+ */
 async function scrollCatalogue(page: Page, shownProducts: Set<string>): Promise<number> {
   await page.mouse.move(180, 400);
   let maxCardCount = 0;

@@ -24,8 +24,14 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       await slowDownProcessor(page);
       return measurePress(page.getByRole('button', { name: 'Continue' }), { text: 'Reason for Consultation' });
     });
-  const { nextPage } = await measureLowest({ nextPage: measureNextPage });
+  const { nextPageDuration } = await measureLowest({ nextPageDuration: measureNextPage });
   return [
-    { description: 'Open the next page of the booking form', value: nextPage, budget: 100, limit: 120, unit: 'ms' },
+    {
+      description: 'Open the next page of the booking form',
+      value: nextPageDuration,
+      budget: 100,
+      failureLimit: 120,
+      unit: 'ms',
+    },
   ];
 }

@@ -31,19 +31,19 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     runOnPhone(browser, async (page) => {
       const startCall = await openHome(page);
       await slowDownProcessor(page);
-      const callScreenTime = page.waitForFunction('document.body.textContent.includes("is calling...") && Date.now()');
-      // By then, the page checks in each frame whether the call is visible.
+      const callVisibleTime = page.waitForFunction('document.body.textContent.includes("is calling...") && Date.now()');
+      // Wait until the page has started to check in each frame whether the call is visible.
       await page.waitForTimeout(200);
       const startTime = Date.now();
       await startCall();
-      return Number(await (await callScreenTime).jsonValue()) - startTime - queueDelay;
+      return Number(await (await callVisibleTime).jsonValue()) - startTime - queueDelay;
     });
-  const { incomingCall } = await measureLowest({ incomingCall: measureIncomingCall });
+  const { incomingCallDelay } = await measureLowest({ incomingCallDelay: measureIncomingCall });
 
   const renderedComponents = await runOnPhone(browser, async (page) => {
     const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
     await page.context().grantPermissions(['camera', 'microphone']);
-    await countRenders(page, { excludedFiber: "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'" });
+    await countRenders(page, { exclusionCondition: "fiber.memoizedProps?.route?.name === 'Flow__Calls/Conference'" });
     const startCall = await openHome(page);
     await startCall();
     await press('Answer');
@@ -60,7 +60,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   return [
     {
       description: 'Show an incoming call, without the delay of the queue',
-      value: incomingCall,
+      value: incomingCallDelay,
       budget: 200,
       unit: 'ms',
     },

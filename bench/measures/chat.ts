@@ -17,6 +17,7 @@ const messageCount = 5000;
 /** Opens a chat with 5,000 saved messages, sends a message, receives one, and checks how much memory stays in use. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const control = createControl(appSandbox);
+  // `more` is the number of additional patient records. The chat is about such a record.
   const account = await control.newAccount({ more: 1 });
   const token = account.records.more[0]?.token;
   await control.post(`/records/${token}/messages/history`, { count: messageCount });
@@ -39,19 +40,20 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await startApp(page, appSandbox.getOrigin('app'), savedState);
     await waitForIdleNetwork(page);
 
-    // The browser compiles code that runs often, which also needs memory. So open the chat a few times before measuring.
+    // The browser compiles code that runs often, which also needs memory. So open the chat a few times before
+    // measuring.
     await openAndCloseChat(5);
     const initialMemory = await getUsedMemory(page);
     await openAndCloseChat(20);
     const memoryGrowth = (await getUsedMemory(page)) / initialMemory;
 
     await slowDownProcessor(page);
-    const [openingTime] = await Promise.all([measureMessageList(page), openChat()]);
+    const [openingDuration] = await Promise.all([measureMessageList(page), openChat()]);
 
     await messageField.fill('My own words');
     const sendButton = page.getByRole('button', { name: 'Send' });
-    const sendingTime = await measurePress(sendButton, { text: 'My own words', selector: '[role=log]' });
-    // By then, the message has been sent and no longer changes.
+    const sendingDuration = await measurePress(sendButton, { text: 'My own words', selector: '[role=log]' });
+    // After this time, the message has been sent and no longer changes.
     await page.waitForTimeout(4000);
 
     const changedBubbles = await collectChangedBubbles(page, { exceptText: 'Just arrived' });
@@ -62,11 +64,17 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     return [
       {
         description: `Show a chat with ${messageCount} messages, without its fixed delay`,
-        value: openingTime,
+        value: openingDuration,
         budget: 200,
         unit: 'ms',
       },
-      { description: "Show the patient's own new message", value: sendingTime, budget: 50, limit: 100, unit: 'ms' },
+      {
+        description: "Show the patient's own new message",
+        value: sendingDuration,
+        budget: 50,
+        failureLimit: 100,
+        unit: 'ms',
+      },
       { description: 'Other messages that change when one arrives', value: changedBubbleCount, budget: 0 },
       {
         description: 'Used memory after opening a chat 20 times, compared with before',
@@ -86,8 +94,8 @@ async function getUsedMemory(page: Page): Promise<number> {
 }
 
 /**
- * Returns the milliseconds until the first message is visible, counted from the end of the chat's fixed delay. That is the
- * last timer of 600 ms that ends before the page contains the list of messages.
+ * Returns the milliseconds until the first message is visible, counted from the end of the chat's fixed delay. That is
+ * the last timer of 600 ms that ends before the page contains the list of messages.
  */
 const measureMessageList = (page: Page) =>
   page.evaluate(
@@ -117,7 +125,10 @@ const measureMessageList = (page: Page) =>
       }),
   );
 
-/** Returns a set in the page, to which it adds each message bubble that changes from now on, except the one with the text. */
+/**
+ * Returns a set in the page, to which it adds each message bubble that changes from now on, except the one with the
+ * text.
+ */
 const collectChangedBubbles = (page: Page, { exceptText }: { exceptText: string }) =>
   page.getByRole('log').evaluateHandle((messageList, excludedText) => {
     const changedBubbles = new Set<Element>();

@@ -16,7 +16,7 @@ const searchDebounce = 500;
 
 /** Searches the list of 1,634 cities. */
 export async function measure({ browser, appSandbox, account }: MeasureContext): Promise<Result[]> {
-  const searchTime = await runOnPhone(browser, async (page) => {
+  const searchDuration = await runOnPhone(browser, async (page) => {
     await startApp(page, appSandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'Flow__Selectors/ItemSelector', { dataType: 'CitiesAndProvinces' });
     const searchField = page.getByPlaceholder('Search by city or by province');
@@ -28,13 +28,13 @@ export async function measure({ browser, appSandbox, account }: MeasureContext):
       await page.waitForTimeout(2 * searchDebounce);
       return measureSearch(searchField);
     };
-    const { search } = await measureLowest({ search: measureNewSearch });
-    return search;
+    const { lowestDuration } = await measureLowest({ lowestDuration: measureNewSearch });
+    return lowestDuration;
   });
   return [
     {
       description: 'Find a city among 1,634, without the delay of the search',
-      value: searchTime - searchDebounce,
+      value: searchDuration - searchDebounce,
       budget: 100,
       unit: 'ms',
     },

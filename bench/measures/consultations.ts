@@ -13,7 +13,7 @@ import {
 } from '../measure.ts';
 
 /** In milliseconds. After the response, a consultation's screen still shows its spinner for this time. */
-const spinnerTime = 1000;
+const extraSpinnerDuration = 1000;
 
 /** Opens the list of appointments of 100 patient records, and one of the consultations. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
@@ -46,7 +46,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       const secondCard = cards.nth(1);
       return measureOpening(secondCard, page);
     });
-  const times = await measureLowest({
+  const durations = await measureLowest({
     screen: () => measureCard((card) => measurePress(card, { selector: '[aria-label="Close"]' })),
     content: () => measureCard(measureContent),
   });
@@ -54,12 +54,12 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
   return [
     { description: 'Rendered cards, of 100 appointments', value: cardCount, budget: 15 },
     { description: 'Changes to the cards by a refresh without new data', value: changeCount, budget: 0 },
-    { description: 'Open the screen of a consultation', value: times.screen, budget: 100, unit: 'ms' },
+    { description: 'Open the screen of a consultation', value: durations.screen, budget: 100, unit: 'ms' },
     {
       description: 'Show the content of a consultation, without spinner and request',
-      value: times.content,
+      value: durations.content,
       budget: 100,
-      limit: 155,
+      failureLimit: 155,
       unit: 'ms',
     },
   ];
@@ -78,13 +78,13 @@ const countChanges = (cards: Locator) =>
 
 async function measureContent(card: Locator, page: Page): Promise<number> {
   await page.evaluate(() => performance.clearResourceTimings());
-  const totalTime = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinner });
-  const requestTime = await getRequestTime(page);
-  return totalTime - spinnerTime - requestTime;
+  const totalDuration = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinner });
+  const requestDuration = await getRequestDuration(page);
+  return totalDuration - extraSpinnerDuration - requestDuration;
 }
 
 /** Returns how long the request for the consultation took. */
-const getRequestTime = (page: Page) =>
+const getRequestDuration = (page: Page) =>
   page.evaluate(() => {
     const requests = performance.getEntriesByType('resource');
     const consultationRequest = requests.find(({ name }) => name.includes('/api/appointments/apprequest/'));

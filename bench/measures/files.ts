@@ -37,12 +37,12 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
       await allFilesButton.waitFor();
       await waitForIdleNetwork(page);
       await slowDownProcessor(page);
-      const openingTime = await measurePress(allFilesButton, { text: 'Sent on' });
+      const openingDuration = await measurePress(allFilesButton, { text: 'Sent on' });
       // Only count the cards once: the number is always the same, and scrolling takes long on a slow processor.
       maxCardCount ||= await getMaxWhileScrolling(page, () => page.getByText('Sent on').count());
-      return openingTime;
+      return openingDuration;
     });
-  const { fileList } = await measureLowest({ fileList: measureFileList });
+  const { fileListDuration } = await measureLowest({ fileListDuration: measureFileList });
 
   const maxPageCount = await runOnPhone(browser, async (page) => {
     const url = `${appSandbox.getOrigin('files')}/long.pdf`;
@@ -57,7 +57,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   });
 
   return [
-    { description: 'Open "My Files" with 1,000 files', value: fileList, budget: 200, unit: 'ms' },
+    { description: 'Open "My Files" with 1,000 files', value: fileListDuration, budget: 200, unit: 'ms' },
     { description: 'Rendered cards at a time, of 1,000 files', value: maxCardCount, budget: 40 },
     { description: 'Rendered pages at a time, of a PDF document with 50', value: maxPageCount, budget: 4 },
   ];

@@ -54,7 +54,7 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
       const selectedHomeTab = '[role=tab][aria-label=Home][aria-selected=true]';
       return measurePress(getTab(page, 'Home'), { text: 'Home', selector: selectedHomeTab });
     });
-  const times = await measureLowest({
+  const durations = await measureLowest({
     emptyApp: () => measureStart({ browser, sandbox: emptyAppSandbox, text: 'An empty app' }),
     start: () => measureStart({ browser, sandbox: appSandbox, text: 'Request Accepted', savedState }),
     return: measureReturn,
@@ -64,12 +64,12 @@ export async function measure({ browser, appSandbox, emptyAppSandbox }: MeasureC
   return [
     {
       description: 'Start with all cards on Home, compared with an empty app',
-      value: times.start / times.emptyApp,
+      value: durations.start / durations.emptyApp,
       budget: 1.5,
-      limit: 2.4,
+      failureLimit: 2.4,
       unit: 'times',
     },
-    { description: 'Return to Home from another tab', value: times.return, budget: 100, unit: 'ms' },
+    { description: 'Return to Home from another tab', value: durations.return, budget: 100, unit: 'ms' },
     {
       description: 'Other components that the countdown on Home renders',
       value: activity.rendersOnHome,
@@ -112,11 +112,13 @@ const getTab = (page: Page, name: string) => page.getByRole('tab', { name, exact
 
 type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: Page) => Promise<void> };
 
-/** Measures what the app does without the patient: what a countdown renders, and what moves on screens behind others. */
+/**
+ * Measures what the app does without the patient: what a countdown renders, and what moves on screens behind others.
+ */
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phone);
   // The countdown itself renders every second, so it doesn't count.
-  await countRenders(page, { excludedFiber: "fiber.child?.memoizedProps?.role === 'timer'" });
+  await countRenders(page, { exclusionCondition: "fiber.child?.memoizedProps?.role === 'timer'" });
   await openHome(page);
   if (!(await getRenderCount(page))) throw new Error('The page has not counted any rendered component.');
   const savedState = await readSavedState(page);
@@ -142,8 +144,8 @@ async function measureActivity({ browser, sessionID, openHome }: ActivityOptions
 }
 
 /**
- * Returns how many components render when the countdown changes. Uses the lowest of three values, because a response can
- * arrive at the same time and make other components render.
+ * Returns how many components render when the countdown changes. Uses the lowest of three values, because a response
+ * can arrive at the same time and make other components render.
  */
 async function countRendersPerSecond(page: Page): Promise<number> {
   const countdown = page.getByRole('timer');

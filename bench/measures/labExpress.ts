@@ -13,7 +13,9 @@ import {
   waitForIdleNetwork,
 } from '../measure.ts';
 
-/** Opens the second and the third step of the laboratory's express booking. The third step is a summary with the prices. */
+/**
+ * Opens the second and the third step of the laboratory's express booking. The third step is a summary with the prices.
+ */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   const countPriceRequests = () => appSandbox.requestLog.findByPath('/api/diagnostics/account/calculateprice').length;
   let maxPriceRequests = 0;
@@ -49,30 +51,30 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
       await press('Continue');
       await fillExpressBooking();
       await waitUntilEnabled('Continue');
-      const openingTime = await measureNextStep(page, 'Branch Details');
+      const openingDuration = await measureNextStep(page, 'Branch Details');
 
       await sees('SC/PWD Discount');
       const previousRequests = countPriceRequests();
       await page.getByRole('checkbox').click();
       await waitForIdleNetwork(page);
       maxPriceRequests = Math.max(maxPriceRequests, countPriceRequests() - previousRequests);
-      return openingTime;
+      return openingDuration;
     });
 
-  const times = await measureLowest({ secondStep: measureSecondStep, summary: measureSummary });
+  const durations = await measureLowest({ secondStep: measureSecondStep, summary: measureSummary });
   return [
     {
       description: 'Open the second step of the express booking',
-      value: times.secondStep,
+      value: durations.secondStep,
       budget: 100,
-      limit: 120,
+      failureLimit: 120,
       unit: 'ms',
     },
     {
       description: 'Open the summary of the express booking',
-      value: times.summary,
+      value: durations.summary,
       budget: 100,
-      limit: 120,
+      failureLimit: 120,
       unit: 'ms',
     },
     {

@@ -51,7 +51,7 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
 
   const findEmptyAppButton = (page: Page) => page.getByRole('button', { name: 'Open a screen' });
 
-  const times = await measureLowest({
+  const durations = await measureLowest({
     emptyApp: () =>
       measureOpening({ sandbox: emptyAppSandbox, findButton: findEmptyAppButton, text: 'An empty screen' }),
     doctorsTab: () => measureTab('Doctors', 'My Providers'),
@@ -61,14 +61,14 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
     profileContent: () => measureProfile('Profile Details'),
   });
   return [
-    { description: 'Open a screen of the empty app', value: times.emptyApp, budget: 100, unit: 'ms' },
-    { description: 'Open the Doctors tab', value: times.doctorsTab, budget: 100, limit: 120, unit: 'ms' },
-    { description: 'Open the Messages tab', value: times.messagesTab, budget: 100, limit: 130, unit: 'ms' },
-    { description: 'Open the Account tab', value: times.accountTab, budget: 100, limit: 160, unit: 'ms' },
-    { description: 'Open the account profile', value: times.profileHeader, budget: 100, unit: 'ms' },
+    { description: 'Open a screen of the empty app', value: durations.emptyApp, budget: 100, unit: 'ms' },
+    { description: 'Open the Doctors tab', value: durations.doctorsTab, budget: 100, failureLimit: 120, unit: 'ms' },
+    { description: 'Open the Messages tab', value: durations.messagesTab, budget: 100, failureLimit: 130, unit: 'ms' },
+    { description: 'Open the Account tab', value: durations.accountTab, budget: 100, failureLimit: 160, unit: 'ms' },
+    { description: 'Open the account profile', value: durations.profileHeader, budget: 100, unit: 'ms' },
     {
       description: 'Show the content of the profile, without its fixed delay',
-      value: times.profileContent - contentDelay,
+      value: durations.profileContent - contentDelay,
       budget: 100,
       unit: 'ms',
     },

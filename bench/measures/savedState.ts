@@ -18,10 +18,10 @@ export async function measure({ browser, savedState }: MeasureContext): Promise<
       writtenKeys = report.writtenKeys;
       return report.restoreDuration;
     });
-  const { restore } = await measureLowest({ restore: measureRestore });
+  const { restoreDuration } = await measureLowest({ restoreDuration: measureRestore });
   await sandbox.stop();
   return [
-    { description: 'Restore 100 patient records and 5,000 messages', value: restore, budget: 100, unit: 'ms' },
+    { description: 'Restore 100 patient records and 5,000 messages', value: restoreDuration, budget: 100, unit: 'ms' },
     { description: 'Slices of the store that are saved when one changes', value: writtenKeys.length, budget: 1 },
   ];
 }

@@ -3,7 +3,7 @@ import { type MeasureContext, measureLowest, measureStart, type Result } from '.
 /** Starts the app until the first screen is visible, and compares the time with that of an empty app. */
 export async function measure(context: MeasureContext): Promise<Result[]> {
   const { browser, appSandbox, emptyAppSandbox, savedState } = context;
-  const times = await measureLowest({
+  const durations = await measureLowest({
     emptyApp: () => measureStart({ browser, sandbox: emptyAppSandbox, text: 'An empty app' }),
     signedOut: () => measureStart({ browser, sandbox: appSandbox, text: 'Enter your mobile number' }),
     signedIn: () => measureStart({ browser, sandbox: appSandbox, text: 'Request Accepted', savedState }),
@@ -11,16 +11,16 @@ export async function measure(context: MeasureContext): Promise<Result[]> {
   return [
     {
       description: 'Start signed out, compared with an empty app',
-      value: times.signedOut / times.emptyApp,
+      value: durations.signedOut / durations.emptyApp,
       budget: 1.5,
-      limit: 1.8,
+      failureLimit: 1.8,
       unit: 'times',
     },
     {
       description: 'Start with much saved data, compared with an empty app',
-      value: times.signedIn / times.emptyApp,
+      value: durations.signedIn / durations.emptyApp,
       budget: 1.5,
-      limit: 2,
+      failureLimit: 2,
       unit: 'times',
     },
   ];

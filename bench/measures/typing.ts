@@ -20,18 +20,18 @@ export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   await sandbox.start(0);
   const account = await createControl(sandbox).newAccount();
 
-  const typingTime = await runOnPhone(browser, async (page) => {
+  const typingDuration = await runOnPhone(browser, async (page) => {
     await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));
     await goTo(page, 'FormScreen', { formType: 'TEST' });
     const nameField = page.getByRole('textbox', { name: 'Name 1' });
     await nameField.focus();
     await waitForIdleNetwork(page);
     await slowDownProcessor(page);
-    const { letter } = await measureLowest({ letter: () => measureLetter(nameField) });
-    return letter;
+    const { lowestDuration } = await measureLowest({ lowestDuration: () => measureLetter(nameField) });
+    return lowestDuration;
   });
   await sandbox.stop();
-  return [{ description: 'Type a letter in a form of 35 items', value: typingTime, budget: 50, unit: 'ms' }];
+  return [{ description: 'Type a letter in a form of 35 items', value: typingDuration, budget: 50, unit: 'ms' }];
 }
 
 /** Types one letter. Returns the milliseconds until the browser has painted it. */
@@ -41,7 +41,7 @@ const measureLetter = (textField: Locator) =>
       new Promise<number>((resolve) => {
         const startTime = performance.now();
         document.execCommand('insertText', false, 'a');
-        // A timer that starts before a frame is painted ends after that.
+        // This timer starts before the browser paints the frame, and ends after it.
         requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - startTime)));
       }),
   );

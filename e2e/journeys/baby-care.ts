@@ -4,7 +4,7 @@ import type { Journey } from '../journey.ts';
 import { basicSteps } from '../steps/basics.ts';
 
 /** A parent records a vaccine and the milestones of a baby, gives feedback and reads about past consultations. */
-export default async function useBabyBook(journey: Journey) {
+export default async function keepBabyBook(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, findText, sees, waitForAnimations } = basicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();

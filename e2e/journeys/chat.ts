@@ -20,7 +20,7 @@ export default async function chatWithClinic(journey: Journey) {
   const messageField = page.getByLabel('Message', { exact: true });
   const messageBubbles = chat.getByTestId('bubble');
 
-  const seesInOrder = async (...texts: string[]) => {
+  const checkMessageOrder = async (...texts: string[]) => {
     const positions: number[] = [];
     for (const text of texts) {
       const message = chat.getByText(text, { exact: true });
@@ -79,7 +79,7 @@ export default async function chatWithClinic(journey: Journey) {
   await messageField.fill('Thank you!');
   await press('Send');
   await seesBothPhotos();
-  await seesInOrder('Here they are.', 'Thank you!');
+  await checkMessageOrder('Here they are.', 'Thank you!');
   await takeScreenshot('4-photos');
   // The app sends this message only after the upload of the photo before it.
   await waitForSandbox('the clinic has received "Thank you!"', async () => {
@@ -97,13 +97,13 @@ export default async function chatWithClinic(journey: Journey) {
   await inboxCard.getByText('Thank you!').or(inboxCard.getByText('Written meanwhile')).waitFor();
   await unreadCount.waitFor({ state: 'detached' });
   await inboxCard.click();
-  await seesInOrder('Thank you!', 'Written meanwhile');
+  await checkMessageOrder('Thank you!', 'Written meanwhile');
 
   beginStep('After a restart of the app, the chat still contains all messages and photos');
   await page.reload();
   await openInbox();
   await inboxCard.click();
-  await seesInOrder('Here they are.', 'Thank you!', 'Written meanwhile');
+  await checkMessageOrder('Here they are.', 'Thank you!', 'Written meanwhile');
   await seesBothPhotos();
 
   beginStep('A screen reader announces a new message');
@@ -114,7 +114,7 @@ export default async function chatWithClinic(journey: Journey) {
 
   beginStep('The patient scrolls up to the oldest loaded message, and the app requests older ones');
   await control.post(`/records/${recordToken}/messages/history`, { count: 30 });
-  // Let the app finish its requests for these messages, because the delay is for the next request: the one for older ones.
+  // First let the app finish its requests for new messages. Only its request for older messages must be delayed.
   await page.waitForTimeout(3500);
   await control.fault({ path: '/api/messages/combined', delay: 1500 });
   const [loadedMessages] = await Promise.all([scrollToOldestMessage(), page.waitForResponse(/lasttimestamp/)]);

@@ -11,7 +11,7 @@ export default async function consultNow(journey: Journey) {
   const { press, sees, enterReason } = bookingSteps(page);
   const seesHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
   const findDoctor = (name: RegExp) => page.getByRole('group', { name });
-  const consult = (doctorName: RegExp) =>
+  const requestConsultation = (doctorName: RegExp) =>
     findDoctor(doctorName)
       .getByRole('button', { name: /^Consult Now/ })
       .click();
@@ -40,7 +40,7 @@ export default async function consultNow(journey: Journey) {
   await takeScreenshot('4-doctors');
 
   beginStep('The patient requests a consultation, and leaves the payment for later');
-  await consult(/Villareal/);
+  await requestConsultation(/Villareal/);
   await enterReason('Dizzy since this morning');
   const firstRequestID = await submitRequest();
   await takeScreenshot('5-payment');
@@ -59,7 +59,7 @@ export default async function consultNow(journey: Journey) {
   await takeScreenshot('8-declined');
 
   beginStep('The patient requests a consultation with another doctor, and pays');
-  await consult(/Alcantara/);
+  await requestConsultation(/Alcantara/);
   const secondRequestID = await submitRequest();
   await payOnPage(page, () => press('PAY NOW'), '₱900.00');
   await seesHeading('Waiting for Approval');

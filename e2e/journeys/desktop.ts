@@ -8,12 +8,12 @@ import { bookingSteps } from '../steps/booking.ts';
 const column = { x: 485, width: 430 };
 
 /** A patient uses the app by keyboard in a wide window. The focus is always visible, and stays in an open dialog. */
-export default async function useKeyboard(journey: Journey) {
+export default async function navigateByKeyboard(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, pickDayFromToday } = bookingSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name });
   const waitForFocus = (element: Locator) => element.and(page.locator(':focus')).waitFor();
-  const checkFillsColumn = async (element: Locator) => {
+  const checkColumnWidth = async (element: Locator) => {
     const box = await element.boundingBox();
     assert.deepEqual({ x: box?.x, width: box?.width }, column);
   };
@@ -38,7 +38,7 @@ export default async function useKeyboard(journey: Journey) {
   await deleteButton.press('Enter');
   const dialog = page.getByRole('dialog', { name: /delete/i });
   await waitForFocus(dialog);
-  await checkFillsColumn(dialog);
+  await checkColumnWidth(dialog);
   for (let keyPress = 0; keyPress < 6; keyPress++) {
     await page.keyboard.press('Tab');
     const isFocusOutside = await dialog.evaluate(
@@ -56,7 +56,7 @@ export default async function useKeyboard(journey: Journey) {
   await countryButton.press('Enter');
   const sheet = page.getByRole('dialog');
   await sheet.getByRole('textbox').click();
-  await checkFillsColumn(sheet);
+  await checkColumnWidth(sheet);
   // Screen readers must not announce the sheet as a slider.
   assert.equal(await page.getByRole('slider').count(), 0);
   await takeScreenshot('2-sheet');

@@ -10,7 +10,7 @@ export default async function findDoctor(journey: Journey) {
   const findButton = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
   const press = (buttonName: string | RegExp) => findButton(buttonName).click();
   const tick = (name: string | RegExp) => page.getByRole('checkbox', { name, exact: true }).click();
-  /** Waits until the results are no longer the previous ones, and returns the number of doctors. */
+  /** Waits until the number of doctors in the results differs from the previous number, and returns the new number. */
   const getDoctorCount = async (previousCount?: number) => {
     const resultTitle = page.getByText(new RegExp(`We found (?!${previousCount} )\\d+ doctor`));
     const [count] = /\d+/.exec(await resultTitle.innerText()) ?? [];

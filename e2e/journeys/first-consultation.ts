@@ -16,7 +16,7 @@ import { payOnPage } from '../steps/payOnPage.ts';
 import { moveClocksTo, waitForPoll, waitForVideo } from '../steps/waiting.ts';
 
 type Appointment = { requestid: string; token: string; starttime: string };
-type WithSurvey = { surveyinfo: { surveyid: string } };
+type AppointmentWithSurvey = { surveyinfo: { surveyid: string } };
 
 const doctorUsertag = 'jnavarro';
 const mobileNumber = '+639175550000';
@@ -125,7 +125,7 @@ async function consultByVideo(journey: Journey, { requestid, token: recordToken,
 
   beginStep('The doctor sends a prescription and completes the consultation');
   const { uploadid } = await sendFile(control, recordToken, 'prescription');
-  const { surveyinfo } = await control.post<WithSurvey>(appointmentPath, { status: 'Complete' });
+  const { surveyinfo } = await control.post<AppointmentWithSurvey>(appointmentPath, { status: 'Complete' });
   await control.delete(`/sessions/${recordToken}`);
   await doctorPage.close();
   await page.getByRole('button', { name: 'View Files' }).waitFor();

@@ -6,8 +6,8 @@ import { basicSteps } from '../steps/basics.ts';
 type Questionnaire = { responseid: string; status: string; answers: Record<string, { answer_value: unknown }> };
 
 /**
- * A parent answers the questions before a toddler's check-up, with a break and a restart of the app in between. Then the
- * parent answers those about the toddler's brother, who is ill.
+ * A parent answers the questions before a toddler's check-up, with a break and a restart of the app in between. Then
+ * the parent answers the questions about the toddler's ill brother.
  */
 export default async function answerHealthQuestions(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
@@ -51,7 +51,7 @@ export default async function answerHealthQuestions(journey: Journey) {
   const sliderBox = await slider.boundingBox();
   const trackMargin = 20;
   const trackWidth = (sliderBox?.width ?? 0) - 2 * trackMargin;
-  // The slider goes from 0 to 4 hours. This presses it at 2.5 hours.
+  // The slider goes from 0 to 4 hours. Press the slider at 2.5 hours.
   await slider.click({ position: { x: trackMargin + (2.5 / 4) * trackWidth, y: 18 } });
   await takeScreenshot('04-screen-time');
   await press('Sleep: Select Time');

@@ -25,7 +25,7 @@ export default async function waitInInsurerQueue(journey: Journey) {
 
   beginStep('The patient solves a captcha, and enters the code that the insurer sends');
   const captcha = page.frameLocator('iframe').getByLabel('I am human');
-  // A trial only waits until the captcha can be pressed.
+  // With `trial`, `click` only waits until the captcha can be pressed.
   await captcha.click({ trial: true });
   await takeScreenshot('3-captcha');
   await captcha.click();

@@ -2,7 +2,7 @@ import type { Journey } from '../journey.ts';
 import { basicSteps } from '../steps/basics.ts';
 
 /** A patient opens a clinic's invitation to book. Later, a reminder arrives, and the patient asks for another day. */
-export default async function answerClinics(journey: Journey) {
+export default async function answerInvitationAndReminder(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, sees, seesHome } = basicSteps(page);
   const account = await control.newAccount();

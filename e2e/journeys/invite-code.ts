@@ -3,7 +3,7 @@ import { getOneTimeCode } from '../steps/account.ts';
 import { basicSteps } from '../steps/basics.ts';
 
 /** A patient enters the code of a clinic's invitation, and gets the profile that the clinic has made. */
-export default async function useInviteCode(journey: Journey) {
+export default async function enterInviteCode(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, solveCaptcha, openTab, acceptConsents } = basicSteps(page);
   const account = await control.newAccount();

@@ -2,8 +2,8 @@ import type { Journey } from '../journey.ts';
 import { labSteps } from '../steps/labs.ts';
 
 /**
- * A patient fills the fields of an express lab booking on other screens. These open further screens, such as the camera
- * or a map, and what the patient picks there must still reach the field.
+ * Some fields of an express lab booking are filled on other screens. These screens open further screens, such as the
+ * camera or a map. What the patient picks there must still appear in the field of the booking form.
  */
 export default async function fillFieldsOnOtherScreens(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;

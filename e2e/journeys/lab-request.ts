@@ -59,7 +59,7 @@ export default async function followLabRequest(journey: Journey) {
   assert.equal(orderData[0]?.prescriptions?.[0]?.uploadid, uploadid);
   await press('Message Tessaline');
   await control.post(`/orders/${orderid}/next`);
-  // This contains the two tests whose prices the app did not know yet when the patient booked them.
+  // The total contains the two tests whose prices the app did not know yet when the patient booked them.
   await payOnPage(page, () => press('Pay Now'), '₱2,370.00');
   await sees("We've confirmed your payment");
   await takeScreenshot('2-paid');
@@ -102,9 +102,14 @@ export default async function followLabRequest(journey: Journey) {
   });
 }
 
-/** Returns the element that is lowest on the screen. In a chat this is the newest one, whatever its place in the HTML. */
+/**
+ * Returns the element that is lowest on the screen. In a chat this is the newest element, whatever its place in the
+ * HTML.
+ */
 async function findLowest(elements: Locator): Promise<Locator> {
-  const positions = await elements.evaluateAll((found) => found.map((element) => element.getBoundingClientRect().top));
+  const positions = await elements.evaluateAll((matchingElements) =>
+    matchingElements.map((element) => element.getBoundingClientRect().top),
+  );
   const lowestIndex = positions.indexOf(Math.max(...positions));
   return elements.nth(lowestIndex);
 }

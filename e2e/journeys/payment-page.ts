@@ -5,7 +5,7 @@ import { basicSteps } from '../steps/basics.ts';
 import { triggerEvent } from '../steps/events.ts';
 
 /** The sandbox's payment page declines a payment, accepts another one, and leads back to the app. */
-export default async function usePaymentPage(journey: Journey) {
+export default async function tryPaymentPage(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press } = basicSteps(page);
   const seesHeading = (name: string) => page.getByRole('heading', { name }).waitFor();

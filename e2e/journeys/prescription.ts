@@ -9,7 +9,7 @@ import { triggerEvent } from '../steps/events.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient finds and reads a prescription from the doctor, opens it in another tab and downloads it. */
-export default async function usePrescription(journey: Journey) {
+export default async function readPrescription(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press } = basicSteps(page);
   const account = await control.newAccount();

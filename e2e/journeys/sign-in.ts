@@ -14,7 +14,7 @@ export default async function signIn(journey: Journey) {
   await startApp();
   await page.getByLabel('Mobile Number').fill('917 555 0150');
   const continueButton = page.getByRole('button', { name: 'Continue' });
-  // The button grows when the number is valid. A trial only waits until it can be pressed.
+  // The button grows when the number is valid. With `trial`, `click` only waits until then.
   await continueButton.click({ trial: true });
   await takeScreenshot('1-number');
   await continueButton.click();

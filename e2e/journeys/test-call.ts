@@ -8,7 +8,7 @@ import { waitForPage } from '../steps/waiting.ts';
 export default async function tryTestCall(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, sees, seesHome } = basicSteps(page);
-  const setVisibility = (state: 'hidden' | 'visible') =>
+  const setPageVisibility = (state: 'hidden' | 'visible') =>
     page.evaluate(`
       Object.defineProperty(document, 'visibilityState', { value: '${state}', configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
@@ -26,8 +26,8 @@ export default async function tryTestCall(journey: Journey) {
 
   beginStep('The patient gives the permission outside the app, and the test call begins');
   await page.context().grantPermissions(['camera', 'microphone']);
-  await setVisibility('hidden');
-  await setVisibility('visible');
+  await setPageVisibility('hidden');
+  await setPageVisibility('visible');
   await sees('Check your connection');
   await takeScreenshot('3-connection');
   await press('Next');

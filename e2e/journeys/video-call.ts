@@ -30,12 +30,13 @@ const observeCallsScript = `{
 const getCallStatistics = (page: Page) =>
   page.evaluate<Record<string, unknown>[]>('peers.at(-1).getStats().then((report) => [...report.values()])');
 
-/** The energy of received sound during `listeningTime`. */
+/** If a page receives more sound energy than this during `listeningTime`, it receives sound. */
 const audibleEnergy = 1e-4;
+/** If a page receives less sound energy than this during `listeningTime`, it receives silence. */
 const silentEnergy = 1e-6;
 
 /** Returns the energy of all sound that the page has received in the current call. */
-async function getReceivedSound(page: Page) {
+async function getReceivedSoundEnergy(page: Page) {
   const statistics = await getCallStatistics(page);
   const receivedAudio = statistics.find(({ type, kind }) => type === 'inbound-rtp' && kind === 'audio');
   return Number(receivedAudio?.totalAudioEnergy);
@@ -44,10 +45,10 @@ async function getReceivedSound(page: Page) {
 /** Waits until a page receives sound or silence from the other one. */
 async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
   for (let attempt = 0; attempt < 10; attempt++) {
-    const previousSound = await getReceivedSound(page);
+    const previousEnergy = await getReceivedSoundEnergy(page);
     await page.waitForTimeout(listeningTime);
-    const newSound = (await getReceivedSound(page)) - previousSound;
-    const isAsExpected = expected === 'sound' ? newSound > audibleEnergy : newSound < silentEnergy;
+    const newEnergy = (await getReceivedSoundEnergy(page)) - previousEnergy;
+    const isAsExpected = expected === 'sound' ? newEnergy > audibleEnergy : newEnergy < silentEnergy;
     if (isAsExpected) return;
   }
   throw new Error(`The page receives no ${expected}.`);

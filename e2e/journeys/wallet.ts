@@ -2,7 +2,7 @@ import type { Journey } from '../journey.ts';
 import { basicSteps } from '../steps/basics.ts';
 
 /** A patient adds a gift card, asks for the refund of another one, and spends rewards points. */
-export default async function useWallet(journey: Journey) {
+export default async function spendGiftCardsAndPoints(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, sees } = basicSteps(page);
 

@@ -21,14 +21,14 @@ export function basicSteps(page: Page) {
 
   async function acceptConsents() {
     const checkboxes = await page.getByRole('checkbox').all();
-    // Their texts contain links, so this presses the box next to the text.
+    // The checkboxes' texts contain links, so press the box next to the text.
     for (const checkbox of checkboxes) await checkbox.click({ position: { x: 10, y: 10 } });
   }
 
   /** Opens a tab of the app's tab bar. A screen can have a tab with the same name, but the tab bar comes last. */
   const openTab = (name: string) => page.getByRole('tab', { name }).last().click();
 
-  /** Picks a day and month like today's in the date picker, because the picker starts at today. */
+  /** Picks today's date, but some years ago. The date picker starts at today, so only the year has to be picked. */
   async function pickBirthday(buttonName: RegExp, yearsAgo: number) {
     const year = new Date().getFullYear() - yearsAgo;
     await page.getByRole('button', { name: buttonName }).last().click();
@@ -53,7 +53,9 @@ export function basicSteps(page: Page) {
     await press('Select');
   }
 
-  /** Presses a button that opens the phone's file picker, and picks a file. Its path starts at the project's folder. */
+  /**
+   * Presses a button that opens the phone's file picker, and picks a file. `path` is relative to the project's folder.
+   */
   async function pickFile(buttonName: string, path: string) {
     const filePicker = await triggerEvent(page.waitForEvent('filechooser'), () => press(buttonName));
     await filePicker.setFiles(`${import.meta.dirname}/../../${path}`);

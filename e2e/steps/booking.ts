@@ -9,7 +9,10 @@ export function bookingSteps(page: Page) {
   const basics = basicSteps(page);
   const { press, choose, fill } = basics;
 
-  /** Searches for a doctor on Home and opens the booking form. Several results need the doctor's full name. */
+  /**
+   * Searches for a doctor on Home and opens the booking form. If the search finds several doctors, pass the doctor's
+   * full name.
+   */
   async function findAndBook(searchText: string, doctorName = searchText) {
     const searchButton = page.getByRole('button', { name: /^Search/ }).last();
     await searchButton.click();

@@ -15,7 +15,7 @@ type FormerPatient = {
   privateTexts: string[];
 };
 
-/** Returns all that the browser stores for the app, as one text. The app must use no databases or caches. */
+/** Returns all that the browser stores for the app, as one text. Fails if the app uses a database or a cache. */
 async function getStoredText(page: Page): Promise<string> {
   const { storedValues, otherStorage } = await page.evaluate(async () => ({
     storedValues: [{ ...localStorage }, { ...sessionStorage }, document.cookie, history.state, location.href],
@@ -34,7 +34,8 @@ const getRenderedText = (page: Page) =>
 
 /**
  * The patient signs out, and another patient registers on the same phone while the app keeps running. Checks that the
- * app then neither stores, shows nor sends anything of the former patient. The app must show one of its tabs before.
+ * app then neither stores, shows nor sends anything of the former patient. When this check starts, the app must show
+ * one of its tabs.
  */
 export async function checkSignOut(journey: Journey, { firstName, privateTexts }: FormerPatient) {
   const { page, control, beginStep, takeScreenshot } = journey;
@@ -96,7 +97,10 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
   assert.ok(!hasSentFormerCredential, "The app has sent the former patient's credential");
 }
 
-/** The tabs of the tab bar with their own tabs, and what these say to a new patient. */
+/**
+ * Tabs without content for a new patient. Each `innerTab` is on the screen of a `tab` of the tab bar, and shows
+ * `emptyText`.
+ */
 const emptyTabs = [
   { tab: 'Doctors', innerTab: 'Consultations', emptyText: 'Consultations that you book will appear here' },
   { tab: 'Doctors', innerTab: 'My Providers', emptyText: 'Doctors you’ve consulted with will appear here' },
@@ -105,7 +109,9 @@ const emptyTabs = [
   { tab: 'Messages', innerTab: 'All Messages', emptyText: 'Welcome to Tessaline' },
 ];
 
-/** The screens behind the buttons of the Account tab, and what they say to a new patient. */
+/**
+ * Screens without content for a new patient. Each `button` on the Account tab opens a screen that shows `emptyText`.
+ */
 const emptyScreens = [
   { button: 'Profiles', emptyText: 'You have no profiles yet.' },
   { button: 'All Files', emptyText: 'Files from your doctors or lab tests will go here' },

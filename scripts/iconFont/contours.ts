@@ -44,7 +44,7 @@ function createOutline(line: PathPoint[], penRadius: number): Point[] {
   ];
 }
 
-/** Returns the points of each line and each arc of an SVG path. */
+/** Returns the segments of an SVG path. A segment is a line or an arc, and consists of points. */
 function parsePath(path: string): PathPoint[][] {
   const segments: PathPoint[][] = [];
   let subpathStart: Point = { x: 0, y: 0 };

@@ -100,9 +100,12 @@ function createOutline(contours: Point[][]): number[] {
   ]);
 }
 
-/** Creates the table that maps characters to glyphs. Each character is a segment of its own. */
+/**
+ * Creates the table that maps characters to glyphs. The format divides the characters into segments, which are ranges
+ * of character codes. Here, each segment contains one character.
+ */
 function createCharacterMap(characterCodes: number[]): number[] {
-  // The format needs this last segment.
+  // In this format, the last segment must end with the character 0xffff.
   const segments = [...characterCodes, 0xffff];
   // A character's code plus this number is the index of its glyph.
   const glyphOffsets = [...characterCodes.map((code, index) => index + 1 - code), 1];

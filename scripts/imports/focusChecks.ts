@@ -1,5 +1,5 @@
-// Finds code that opens or closes a screen after an `await`, without checking that its own screen is still focused. An
-// incoming call can have opened meanwhile, and the navigation would close it.
+// Finds code that opens or closes a screen after an `await`, without checking that the screen is still focused. If
+// the screen of an incoming call has opened meanwhile, the navigation would close the call.
 import { globSync } from 'node:fs';
 
 import { type Problem, readCode, reportProblems } from './sources.ts';
@@ -8,16 +8,16 @@ const navigationCall =
   /\b(navigation|navigationRef)\.(navigate|push|replace|reset|goBack|pop\w*|dispatch)\(|\b(openTab|returnTo)\(/;
 
 /**
- * Functions after which the screen is focused. They check the focus, or they wait until the patient presses something on
- * the screen. If you write another such function, add it here.
+ * Functions after which the screen is focused. They check the focus, or they wait until the patient presses something
+ * on the screen. If you write another such function, add it here.
  */
 const focusCheck =
   /\b(waitForFocus|isRouteFocused|isFocused|dispatchFromRoute|navigateWhenFocused|claim|claimRecord|fetchDoctorProfile|getConsent|await confirm)\(/;
 
 type AsyncFunction = {
-  /** The number of spaces before its first line. */
+  /** The number of spaces before the first line of the function. */
   indentation: number;
-  /** Whether it has waited for something since the last focus check. */
+  /** Whether the function has waited for something since the last focus check. */
   hasWaited: boolean;
 };
 

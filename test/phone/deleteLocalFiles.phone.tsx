@@ -15,8 +15,8 @@ declare const phoneStoragePath: string;
 const listPhoneFiles = () => globSync('**/*.*', { cwd: phoneStoragePath }).sort();
 
 it('deletes all documents, pictures, voice recordings and cookies when the patient signs out', async () => {
-  const filesOfApp = ['cache/ExponentAsset-5e.pdf', 'cache/WebView/page.js'];
-  for (const file of filesOfApp) writePhoneFile(file);
+  const filesToKeep = ['cache/ExponentAsset-5e.pdf', 'cache/WebView/page.js'];
+  for (const file of filesToKeep) writePhoneFile(file);
   writePhoneFile('files/received/letter.pdf');
   // React Native caches images here.
   writePhoneFile('cache/image_cache/v2/portrait.cnt');
@@ -32,7 +32,7 @@ it('deletes all documents, pictures, voice recordings and cookies when the patie
   expect(listPhoneFiles()).toHaveLength(10);
 
   await deleteLocalFiles();
-  expect(listPhoneFiles()).toEqual(filesOfApp);
+  expect(listPhoneFiles()).toEqual(filesToKeep);
   expect(clearDiskCache).toHaveBeenCalled();
   expect(clearCookies).toHaveBeenCalled();
 });

@@ -10,7 +10,7 @@ import { SnackbarContextProvider } from '@/core/snackbar/SnackbarContextProvider
 import { showError } from '@/core/snackbar/showMessage';
 import { CountrySheet } from '@/modules/forms/phone/CountrySheet';
 
-import { closeKeyboard, findCoveredByKeyboard, openKeyboard } from './keyboard';
+import { closeKeyboard, findTextsUnderKeyboard, openKeyboard } from './keyboard';
 
 const Field = () => <TextInput aria-label="Message" />;
 
@@ -42,7 +42,7 @@ it.each([
   await act(() => showError('Not saved'));
 
   await screen.findByText('Not saved');
-  expect(findCoveredByKeyboard('Not saved')).toEqual([]);
+  expect(findTextsUnderKeyboard('Not saved')).toEqual([]);
 });
 
 it('shows the search field of a sheet above the keyboard', async () => {
@@ -50,5 +50,5 @@ it('shows the search field of a sheet above the keyboard', async () => {
   await screen.findByLabelText('Enter country/region name');
   await openKeyboard();
 
-  expect(findCoveredByKeyboard()).toEqual([]);
+  expect(findTextsUnderKeyboard()).toEqual([]);
 });

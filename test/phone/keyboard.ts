@@ -27,8 +27,8 @@ function getSpaceBelow(element: RenderedElement | null): number {
 
 const isEditableField = ({ type, props }: RenderedElement) => type === 'TextInput' && props.editable !== false;
 
-/** Returns the labels of all text fields that are under the open keyboard, and those of the given texts that are. */
-export function findCoveredByKeyboard(...texts: string[]): unknown[] {
+/** Returns the labels of all text fields that the open keyboard covers, and those of the given texts that it covers. */
+export function findTextsUnderKeyboard(...texts: string[]): unknown[] {
   const fields = screen.container.queryAll(isEditableField);
   const textElements = texts.map((text) => screen.getByText(text));
   const coveredElements = [...fields, ...textElements].filter((element) => getSpaceBelow(element) < keyboardHeight);

@@ -17,7 +17,10 @@ export async function openApp() {
   await waitFor(() => expect(navigationRef.isReady()).toBe(true), longTimeout);
 }
 
-/** Waits until the app has sent no request for 180 milliseconds. By then, an opened screen shows its content. */
+/**
+ * Waits until the app has sent no request for 180 milliseconds. After that, a screen that has just opened shows its
+ * content.
+ */
 export async function waitUntilIdle() {
   let idleChecks = 0;
   while (idleChecks < 4) {

@@ -8,13 +8,17 @@ import { store } from '@/core/store/store';
 import { Modals, openToAllRoutes, signedInRoutes, signedOutRoutes } from '@/shell/routes';
 
 import { getFeature, routeSamples } from './features';
-import { closeKeyboard, findCoveredByKeyboard, openKeyboard } from './keyboard';
+import { closeKeyboard, findTextsUnderKeyboard, openKeyboard } from './keyboard';
 import { expectNoBrowserOnlyContent, openApp, waitUntilIdle } from './phoneApp';
 
 const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
 
-/** Routes that immediately open another screen above their own. */
-const nextRoutes: Record<string, string> = { BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions' };
+/**
+ * Some screens immediately open another screen above themselves. Contains the other screen, by the name of the first.
+ */
+const automaticallyOpenedRoutes: Record<string, string> = {
+  BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions',
+};
 
 function expectFocusedRoute(name: string) {
   const focusedRoute = navigationRef.getRootState()?.routes.at(-1)?.name;
@@ -44,9 +48,9 @@ it.each(allRoutes.map((route) => [getFeature(route.name), route.name, route] as 
     expect({ loggedErrors }).toEqual({ loggedErrors: [] });
     expectNoBrowserOnlyContent();
     await openKeyboard();
-    const fieldsUnderKeyboard = findCoveredByKeyboard();
+    const fieldsUnderKeyboard = findTextsUnderKeyboard();
     expect({ fieldsUnderKeyboard }).toEqual({ fieldsUnderKeyboard: [] });
     await closeKeyboard();
-    expectFocusedRoute(nextRoutes[name] ?? name);
+    expectFocusedRoute(automaticallyOpenedRoutes[name] ?? name);
   },
 );

@@ -1,6 +1,6 @@
 const SandboxEnvironment = require('../environment');
 
-/** Also lets the tests send requests to their sandbox without the network, so that responses don't depend on its speed. */
+/** Lets the tests also send requests to their sandbox without the network, whose speed would affect the responses. */
 module.exports = class extends SandboxEnvironment {
   async setup() {
     await super.setup();

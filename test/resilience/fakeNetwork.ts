@@ -16,7 +16,7 @@ declare global {
  * - failing: responds with the status 500.
  * - silent: never responds.
  */
-export type BackEnd = 'working' | 'minimal' | 'slow' | 'failing' | 'silent';
+export type BackEndBehaviour = 'working' | 'minimal' | 'slow' | 'failing' | 'silent';
 
 const slowResponseDelay = 3000;
 const errorResponse: SandboxResponse = { status: 500, headers: [], text: '{}' };
@@ -26,19 +26,23 @@ const responsesInFlight = new Set<Promise<void>>();
 
 /** The network between the app and the sandbox. In its lists, a request is a method and a path: "GET /api/time". */
 export const fakeNetwork = {
-  backEnd: 'working' as BackEnd,
+  backEnd: 'working' as BackEndBehaviour,
   /** This request fails until the given time, although the back end works. */
   failingRequest: { request: '', until: 0 },
   /** The requests that the app has sent since a test last cleared this list. */
   sentRequests: new Set<string>(),
-  /** How often the app has sent each request since a test last cleared this list. The keys also contain the credential. */
+  /**
+   * How often the app has sent each request since a test last cleared this list. The keys also contain the credential.
+   */
   requestCounts: new Map<string, number>(),
   /** The requests that have no response yet, and that the app has not aborted. */
   pendingRequests: new Set<{ request: string }>(),
   /** The requests that the app sends on every screen. */
   backgroundRequests: new Set<string>(),
 
-  /** Waits for all responses that are due now. The app may then send further requests: also waits for their responses. */
+  /**
+   * Waits for all responses that are due now. The app may then send further requests: also waits for their responses.
+   */
   async waitForResponses() {
     do {
       await Promise.all(responsesInFlight);
@@ -48,7 +52,7 @@ export const fakeNetwork = {
 };
 
 /** Returns how the back end treats one request. */
-function getBehaviour(request: string): BackEnd {
+function getBehaviour(request: string): BackEndBehaviour {
   const { failingRequest, backEnd } = fakeNetwork;
   const isFailing = request === failingRequest.request && Date.now() < failingRequest.until;
   return isFailing ? 'failing' : backEnd;
@@ -90,7 +94,7 @@ export class FakeXMLHttpRequest {
     this.request = `${this.method} ${pathname}`;
     // This host receives analytics and sends push messages. It isn't part of the back end, so it always works.
     const isOutsideBackEnd = hostname.startsWith('insight.');
-    // With this request, the app waits for push messages. It stays open, because these tests send none.
+    // The app keeps this request open to receive push messages. These tests send none, so it never gets a response.
     const isPushRequest = isOutsideBackEnd && pathname.endsWith('/events') && this.method === 'GET';
     if (isPushRequest) return;
 
@@ -110,7 +114,7 @@ export class FakeXMLHttpRequest {
     if (wasPending) this.ontimeout?.();
   };
 
-  private respond(behaviour: BackEnd, body: unknown) {
+  private respond(behaviour: BackEndBehaviour, body: unknown) {
     const sendToSandbox = () =>
       localSandbox.sendRequest(this.url, { method: this.method, headers: this.requestHeaders, body });
     switch (behaviour) {

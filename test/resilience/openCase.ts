@@ -13,11 +13,11 @@ import { store } from '@/core/store/store';
 import { _getValidTokens } from '@/modules/queueTokens/records/validTokens';
 import { verifyAndGetTokenDetailsBatched } from '@/modules/queueTokens/service';
 
-import { type BackEnd, fakeNetwork } from './fakeNetwork';
+import { type BackEndBehaviour, fakeNetwork } from './fakeNetwork';
 import { advanceTime, getVisibleTexts, isSpinnerVisible } from './screenActions';
 import type { ScreenCase } from './screenCases';
 
-export type OpenScreen = (backEnd: BackEnd, options?: { flags?: 'on' | 'off' }) => Promise<void>;
+export type OpenScreen = (backEnd: BackEndBehaviour, options?: { flags?: 'on' | 'off' }) => Promise<void>;
 
 /** Longer than the interval of any polling in the app. */
 const oneMinute = 60_000;
@@ -69,6 +69,7 @@ export async function prepareScreen(screenCase: ScreenCase): Promise<OpenScreen>
     storage.clear();
     setFlags(flags === 'on' ? defaultFlags : flagsOff);
     fakeNetwork.backEnd = backEnd;
+    // Makes the sandbox omit the optional fields of its responses.
     if (backEnd === 'minimal') await control.post('/spare');
     fakeNetwork.sentRequests.clear();
     // Each screen gets its own copy, so that it can't change the params of the next one.
@@ -82,6 +83,7 @@ export async function closeScreen() {
   abortAllRequests();
   fakeNetwork.pendingRequests.clear();
   fakeNetwork.backEnd = 'working';
+  // Makes the sandbox send complete responses again.
   await control.delete('/spare');
   // Let pending timers run now, so that they don't affect the next screen.
   await advanceTime(15_000);
@@ -90,7 +92,9 @@ export async function closeScreen() {
 export const isScreenOpen = ({ route }: ScreenCase) =>
   navigationRef.getRootState()?.routes.some(({ name }) => name === route);
 
-/** Advances the time until `isDone` returns true, or until the timeout. Returns all texts that were visible meanwhile. */
+/**
+ * Advances the time until `isDone` returns true, or until the timeout. Returns all texts that were visible meanwhile.
+ */
 export async function watchScreenUntil(isDone: () => boolean, { timeout = oneMinute } = {}) {
   const seenTexts = new Set<string>();
   let elapsedTime = 0;

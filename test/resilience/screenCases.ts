@@ -27,14 +27,14 @@ const caseNames = new Set([
   ...Object.keys(resilienceCases),
 ]);
 
-/** `name` is the name of a route, a form type or the name of an entry in `resilienceCases`. */
-function createScreenCase(name: string): ScreenCase {
-  const formType = name in FormTypes ? name : undefined;
-  const defaultRoute = formType ? 'FormScreen' : name;
-  const { route = defaultRoute, params = routeSamples[name], ...resilienceCase } = resilienceCases[name] ?? {};
+/** `caseName` is a route name, a form type, or the name of another entry in `resilienceCases`. */
+function createScreenCase(caseName: string): ScreenCase {
+  const formType = caseName in FormTypes ? caseName : undefined;
+  const defaultRoute = formType ? 'FormScreen' : caseName;
+  const { route = defaultRoute, params = routeSamples[caseName], ...resilienceCase } = resilienceCases[caseName] ?? {};
   const isSignedOut = signedOutRoutes.some((signedOutRoute) => signedOutRoute.name === route);
-  return { ...resilienceCase, feature: getFeature(route), name, route, params, isSignedOut, formType };
+  return { ...resilienceCase, feature: getFeature(route), name: caseName, route, params, isSignedOut, formType };
 }
 
-/** All routes, all forms and the further cases of the features, sorted by feature. */
+/** One case for each route, each form type and each other entry in `resilienceCases`, sorted by feature. */
 export const screenCases = [...caseNames].map(createScreenCase).sort((a, b) => a.feature.localeCompare(b.feature));

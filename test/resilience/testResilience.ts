@@ -18,10 +18,10 @@ import { type ScreenCase, screenCases } from './screenCases';
 jest.mock('@/platform/pdf/PdfView', () => require('./mocks'));
 jest.mock('@/platform/map/MapView', () => require('./mocks'));
 
-const errorText =
+const errorPattern =
   /(could ?n.t|can.?n?.t) (be )?(load|refresh|fetch|show|get)|unable|fail|error|wrong|problem|timed out|connection|try again|retry|reload/i;
-const emptyText = /^(no|none|nothing)\b|there (is|are) no|nothing here|don.t have any|appear here|is empty/i;
-const loadingOrCloseText = /loading|fetching|please wait|^(-+|ok|okay|close|back|go back|cancel)$/i;
+const emptyPattern = /^(no|none|nothing)\b|there (is|are) no|nothing here|don.t have any|appear here|is empty/i;
+const loadingOrClosePattern = /loading|fetching|please wait|^(-+|ok|okay|close|back|go back|cancel)$/i;
 
 /** A little longer than the app's timeout for requests. */
 const requestTimeout = 12_000;
@@ -36,12 +36,14 @@ const oneWeek = 7 * 24 * 3600_000;
 const firstTestTime = Date.parse('2025-01-01T02:05:00Z');
 
 /**
- * Opens one screen with different back ends, and collects its faults. With a working back end, all texts of the screen are
- * its content. With a bad back end, all other texts must be about loading or an error: texts such as "No appointments" or
- * a balance of 0 would be wrong.
+ * Opens one screen with different back ends, and collects its faults. With a working back end, all texts of the screen
+ * are its content. With a bad back end, all other texts must be about loading or an error: texts such as "No
+ * appointments" or a balance of 0 would be wrong.
  */
 class ScreenTest {
-  /** What is wrong, by a sentence that describes it. The value lists the affected texts or requests, if there are any. */
+  /**
+   * What is wrong, by a sentence that describes it. The value lists the affected texts or requests, if there are any.
+   */
   readonly faults: Record<string, true | string[]> = {};
 
   private readonly screenCase: ScreenCase;
@@ -63,9 +65,9 @@ class ScreenTest {
       await this.testMinimalResponses();
     }
     const textsWhileFailing = await this.testOutage('failing');
-    const needsNoBackEnd =
-      !this.contentRequests.length && this.isComplete() && !this.getOtherTexts(textsWhileFailing).length;
-    if (needsNoBackEnd) return;
+    const worksWithoutBackEnd =
+      !this.contentRequests.length && this.isComplete() && !this.getNonContentTexts(textsWhileFailing).length;
+    if (worksWithoutBackEnd) return;
     await this.testRecovery('failing');
     await this.testOutage('silent');
     await this.testRecovery('silent');
@@ -111,7 +113,9 @@ class ScreenTest {
     const { optionalTexts } = this.screenCase;
     await this.openScreen('minimal');
     const seenTexts = await this.watchUntilIdle();
-    const wrongTexts = this.getOtherTexts(seenTexts).filter((text) => errorText.test(text) || emptyText.test(text));
+    const wrongTexts = this.getNonContentTexts(seenTexts).filter(
+      (text) => errorPattern.test(text) || emptyPattern.test(text),
+    );
     this.reportTexts(wrongTexts, 'With only the required fields, the screen says that it failed or is empty');
     const missingTexts = this.getMissingTexts().filter((text) => !optionalTexts?.test(text));
     this.reportTexts(missingTexts, 'With only the required fields, these texts are missing');
@@ -122,8 +126,8 @@ class ScreenTest {
   /** If content is missing, the screen must show an error. Returns all texts that were visible. */
   private async testOutage(backEnd: 'failing' | 'silent') {
     await this.openScreen(backEnd);
-    const firstTimeout = Date.now() + (backEnd === 'silent' ? requestTimeout : 0);
-    const seenTexts = await watchScreenUntil(() => Date.now() >= firstTimeout && isIdle(this.screenCase));
+    const firstTimeoutTime = Date.now() + (backEnd === 'silent' ? requestTimeout : 0);
+    const seenTexts = await watchScreenUntil(() => Date.now() >= firstTimeoutTime && isIdle(this.screenCase));
     this.reportTexts(this.getWrongTexts(seenTexts), `With a ${backEnd} back end, these texts are wrong`);
     this.reportIf(this.isLoading(), `With a ${backEnd} back end, the screen never stops loading`);
     const hasShownError = this.hasError(seenTexts) || (await this.waitForLateError());
@@ -145,7 +149,7 @@ class ScreenTest {
     if (!isScreenOpen(this.screenCase) || this.screenCase.whyNoRetry) return;
 
     fakeNetwork.backEnd = 'working';
-    for (let presses = 0; presses < maxRetryPresses; presses++) {
+    for (let pressCount = 0; pressCount < maxRetryPresses; pressCount++) {
       if (this.isComplete() || !pressRetry()) break;
       await this.watchUntilComplete({ timeout: 4000 });
     }
@@ -213,7 +217,7 @@ class ScreenTest {
 
   private isComplete = () => !this.getMissingTexts().length && !this.isLoading();
 
-  private hasError = (texts: string[]) => this.getOtherTexts(texts).some((text) => errorText.test(text));
+  private hasError = (texts: string[]) => this.getNonContentTexts(texts).some((text) => errorPattern.test(text));
 
   /** Returns the content that is not on the screen now. */
   private getMissingTexts() {
@@ -223,16 +227,16 @@ class ScreenTest {
   }
 
   /** Returns the texts that are not part of the content. */
-  private getOtherTexts = (texts: string[]) => texts.filter((text) => !this.contentTexts.includes(text));
+  private getNonContentTexts = (texts: string[]) => texts.filter((text) => !this.contentTexts.includes(text));
 
   /** Returns the texts that are neither content nor about loading or an error. */
   private getWrongTexts(texts: string[]) {
-    const correctTexts = [errorText, loadingOrCloseText, this.screenCase.allowedTexts];
-    return this.getOtherTexts(texts).filter((text) => !correctTexts.some((pattern) => pattern?.test(text)));
+    const correctPatterns = [errorPattern, loadingOrClosePattern, this.screenCase.allowedTexts];
+    return this.getNonContentTexts(texts).filter((text) => !correctPatterns.some((pattern) => pattern?.test(text)));
   }
 }
 
-/** Finds the requests that the app sends on every screen, with a screen that needs no data. */
+/** Opens a screen that needs no data, to find out which requests the app sends on every screen. */
 async function findBackgroundRequests() {
   const emptyScreen = { feature: '', name: '', route: 'Modal__OldVersion', isSignedOut: false };
   const openScreen = await prepareScreen(emptyScreen);
@@ -241,7 +245,10 @@ async function findBackgroundRequests() {
   return new Set(fakeNetwork.sentRequests);
 }
 
-/** The app remembers when it last sent a request, so the time never goes back. The weekday and the hour stay the same. */
+/**
+ * Moves the clock forward to the weekday and the hour of `firstTestTime`. The clock must never go back, because the app
+ * remembers when it last sent a request.
+ */
 function moveClockToNextWeek() {
   const weeks = Math.ceil((Date.now() - firstTestTime) / oneWeek);
   jest.setSystemTime(firstTestTime + weeks * oneWeek);
@@ -266,7 +273,7 @@ export function testResilience({ shard, shardCount }: { shard: number; shardCoun
     '%s: the screen %s works with a slow, failing, silent or minimal back end',
     async (_feature, _name, screenCase) => {
       moveClockToNextWeek();
-      // Mock this for each test, because a package that a screen loads may have replaced `console.error`.
+      // Mock `console.error` for each test, because a package that a screen loads may have replaced it.
       const { mock: errorMock } = jest.spyOn(console, 'error').mockImplementation().mockClear();
       const screenTest = new ScreenTest(screenCase, await prepareScreen(screenCase));
       await screenTest.run();

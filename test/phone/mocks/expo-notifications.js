@@ -22,10 +22,11 @@ mockExpoModule('ExpoNotificationsEmitter', {
 });
 
 /**
- * Simulates that the patient starts the app by pressing a push message. Google adds fields to its data. Call this twice
- * with the same id for an app that Android has ended and restarted: Android then reports the press again.
+ * Simulates that the patient starts the app by pressing a push message. Call this function again with the same id to
+ * simulate that Android has ended and restarted the app: Android then reports the same press a second time.
  */
 globalThis.startAppByPushMessage = (id, data) => {
+  // Google adds these fields to the data of each push message.
   const googleFields = { from: '36', 'google.message_id': id, 'google.sent_time': 1 };
   const request = {
     identifier: id,
@@ -38,5 +39,5 @@ globalThis.startAppByPushMessage = (id, data) => {
   };
 };
 
-// With this module, the package believes that it runs in Expo Go, and turns off push messages.
+// If this module exists, expo-notifications assumes that the app runs in Expo Go, and turns off push messages.
 delete NativeModulesProxy.ExpoGo;
