@@ -32,7 +32,7 @@ export const canContinueClaim = (result: number) =>
 
 /**
  * Returns what the patient can claim: the patient records that the account can't use yet, and the given tokens that
- * don't belong to any of them.
+ * don't belong to any of these records.
  * @unused
  */
 export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens: string[] = []): TokenObject[] {

@@ -46,7 +46,7 @@ export const accountDetailsError = new ObservableValue<Partial<RequestFailure> |
  * The access token of the session whose patient records were fetched since the app started. Records from before the
  * start may contain expired access tokens.
  */
-let refreshedSession = '';
+let refreshedAccessToken = '';
 
 /**
  * When the account's patient records last changed, by the phone's clock. 0 if they haven't changed since the app
@@ -85,13 +85,13 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   accountDetailsError.set(undefined);
 
   const { details: previousDetails } = store.getState().Account;
-  const isFirstResponse = firstAttempt || accessToken !== refreshedSession;
+  const isFirstResponse = firstAttempt || accessToken !== refreshedAccessToken;
   // When the app starts, the store contains the saved details of the same account. After a sign-in, it contains no
   // details, or those of another account.
-  const hasJustStarted = !refreshedSession;
-  const isSameAccount = hasJustStarted || accessToken === refreshedSession;
+  const hasJustStarted = !refreshedAccessToken;
+  const isSameAccount = hasJustStarted || accessToken === refreshedAccessToken;
   const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
-  refreshedSession = accessToken;
+  refreshedAccessToken = accessToken;
 
   const hasSameRecords = isAllSame(details.tokens, previousDetails.tokens);
   if (isFirstResponse) recordsChangedAt = 0;

@@ -60,13 +60,13 @@ export function requiresCaptcha(rejection: unknown): boolean {
  */
 export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const isSigningIn = !GetAccessToken();
-  const isTest = isSigningIn && isTestAccount(mobilenumber);
-  if (isSigningIn) setEnvironment(isTest ? 'staging' : 'production');
+  const isTestSignIn = isSigningIn && isTestAccount(mobilenumber);
+  if (isSigningIn) setEnvironment(isTestSignIn ? 'staging' : 'production');
   const request = _post(ENDPOINTS.login, undefined, { mobilenumber, captchatoken, agent });
   const response = await parseResponse(LOGCRASH_TAGS.Login, request, loginResponseSchema);
   if (requiresCaptcha(response)) return Promise.reject(response);
   if (response.result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT) {
-    if (isTest && response.accesstoken) store.dispatch(Account.updateAccessToken(response.accesstoken));
+    if (isTestSignIn && response.accesstoken) store.dispatch(Account.updateAccessToken(response.accesstoken));
   } else if (GoodLoginResponses.includes(response.result)) {
     store.dispatch(Account.updateLoginData(mobilenumber, response));
   }

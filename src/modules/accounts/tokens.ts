@@ -49,9 +49,9 @@ export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedR
   patientRecords.filter(({ token, verified, accesstoken }) => {
     const isMerged = Object.hasOwn(mergedRecords, token);
     // A fully verified record is marked as verified and has an access token. An unverified record has neither.
-    const hasOnlyMark = verified && accesstoken == null;
+    const hasOnlyVerifiedMark = verified && accesstoken == null;
     const hasOnlyAccessToken = !verified && Boolean(accesstoken);
-    return isMerged || hasOnlyMark || hasOnlyAccessToken;
+    return isMerged || hasOnlyVerifiedMark || hasOnlyAccessToken;
   });
 
 /** Returns a text that only changes with the status of the patient record: another access token doesn't count. */

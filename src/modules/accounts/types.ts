@@ -17,13 +17,13 @@ export type AccountDetails = {
   partnerhmo: Record<string, string[]>;
   /** The doctors whom this account may not book. The list exists once the details have been fetched. */
   blockbooking?: string[];
-  /** All patient records of the account. Each is the patient's record at one doctor. */
+  /** All patient records of the account. A patient record is a patient's data at one doctor. */
   tokens: TokenObject[];
   validTokenObjects: TokenObject[];
   validTokenObjectsByToken: Record<string, TokenObject>;
 };
 
-/** The data of a requested one-time code, from the responses to these requests. */
+/** The data that the back end returns when a one-time code is requested. */
 export type CodeRequest = {
   result?: number;
   verifytoken?: string;

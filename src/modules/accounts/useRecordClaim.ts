@@ -11,7 +11,7 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { AccountClaim, AccountClaimCheck, canContinueClaim } from './claims';
 import { RESULT_CLAIM_COMMON } from './constants';
 
-/** With this value, a claim request uses the access token of the signed-in account. */
+/** If the access token is `undefined`, a claim request uses the one of the signed-in account. */
 const defaultAccessToken = undefined;
 
 type ClaimOutcome =
@@ -35,8 +35,8 @@ type Options = {
  * Claims a patient record: shows the captcha and the consent form, then requests the code that adds the record to the
  * account. If the patient doesn't consent, the screen closes.
  *
- * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers this one.
- * The calling screen then opens "OTPScreen" for the code, or shows an error.
+ * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers this
+ * one. The calling screen then opens "OTPScreen" for the code, or shows an error.
  */
 export function useRecordClaim({ action, shouldCheckFirst }: Options) {
   const navigation = useNavigation();

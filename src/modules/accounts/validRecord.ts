@@ -4,7 +4,7 @@ import { getOwnEntry } from '@/core/values';
 
 import type { AccountDetails } from './types';
 
-/** The token can come from a link, so it can be any text, even the name of an inherited property of the object. */
+/** The token can come from a link, so it can be any text, even the name of a property that all objects inherit. */
 const selectValidRecord = (details: AccountDetails, patientToken = '') =>
   getOwnEntry(details.validTokenObjectsByToken, patientToken);
 

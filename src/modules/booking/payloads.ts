@@ -42,14 +42,14 @@ function isSessionAboutPatient(
 }
 
 /** Creates the request body for a patient who already has a record at the doctor. */
-export function generateBookingPayload__Token(formData: BookingItems, source: BookingSource = {}) {
+export function generateBookingPayload__Token(formData: BookingItems, bookingSource: BookingSource = {}) {
   const { isOnDemand, otp, request_Loa, consultationDetails, tnc, _note__FieldsRequired, ...sentItems } = formData;
   const { patientProfile, mobilenumber, consultType, clinicVisit, consultReason, ...otherSentItems } = sentItems;
   const { healthCard, loaDetails, scpwdid2, ...forgottenItems } = otherSentItems;
   // If the form gets a new item that isn't listed above, the compiler reports an error here.
   forgottenItems satisfies NoFields;
 
-  const { invitetoken, referrer, assistantSession } = source;
+  const { invitetoken, referrer, assistantSession } = bookingSource;
   const patient = getOpenSubForm(patientProfile);
   const relevantSession =
     assistantSession && isSessionAboutPatient(patient, assistantSession) ? assistantSession : undefined;
@@ -80,9 +80,9 @@ export function generateBookingPayload__Account(
   formData: BookingItems,
   usertag: string,
   configuration: { hasProfiles: boolean },
-  source?: BookingSource,
+  bookingSource?: BookingSource,
 ) {
-  const { date, ...commonFields } = generateBookingPayload__Token(formData, source);
+  const { date, ...commonFields } = generateBookingPayload__Token(formData, bookingSource);
   const patient = getOpenSubForm(formData.patientProfile);
   const { firstname, middlename, lastname, sex, email, address, birthdate, ...otherItems } = patient;
   const { mobilenumber, scpwdid, ...forgottenItems } = otherItems;

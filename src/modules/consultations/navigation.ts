@@ -13,7 +13,7 @@ import { getPatientToken } from './selectors';
 import type { Consultation } from './types';
 
 /** If the screen is already open, returns to it and adds the new params to its params. */
-const returnToOpenScreen = { pop: true, merge: true };
+const navigationOptions = { pop: true, merge: true };
 
 /** Opens the screen of a consultation: the invitation, today's appointment, or the details. */
 export function openConsultation(params: ConsultationDetailsParams): void {
@@ -35,7 +35,7 @@ export function openConsultation(params: ConsultationDetailsParams): void {
     patientData,
     data: consultation,
   };
-  navigationRef.navigate(ScreenNames.ConsultationDetails, detailsParams, returnToOpenScreen);
+  navigationRef.navigate(ScreenNames.ConsultationDetails, detailsParams, navigationOptions);
 }
 
 export const isToday = ({ date }: Consultation): boolean =>
@@ -51,8 +51,8 @@ export const getConsultationRoute = (appointment: Consultation): RouteArgs =>
     : [ScreenNames.ConsultationDetails, { data: appointment }];
 
 /**
- * After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. Returns the
- * params that open this request.
+ * After the patient has rescheduled an appointment, its reminder contains the ID of the new booking request. Returns
+ * the params that open this request.
  */
 export const getReplacementParams = ({ apptid, token, doctorinfo }: ReminderStatus): ConsultationDetailsParams => ({
   data: { requestid: apptid?.toString(), token },
@@ -77,9 +77,9 @@ export type ChatParams = ReturnType<typeof getChatParams>;
 export function openChat(chatParams: ChatParams): void {
   if (!chatParams) return;
   if (chatParams.selectedToken === undefined) {
-    navigationRef.navigate('Flow__Chat/RequestChatScreen', chatParams, returnToOpenScreen);
+    navigationRef.navigate('Flow__Chat/RequestChatScreen', chatParams, navigationOptions);
   } else {
-    navigationRef.navigate('Flow__Chat/ChatScreen', chatParams, returnToOpenScreen);
+    navigationRef.navigate('Flow__Chat/ChatScreen', chatParams, navigationOptions);
   }
 }
 

@@ -1,6 +1,7 @@
 /** The tokens of the app's own chats. Other chats with a token belong to a patient's record at one doctor. */
 export const DefaultRawChannels = { serverChat: 'SERVER_CHAT', dudezeChat: 'DUDEZE_CHAT' } as const;
 
+/** Whether the token belongs to one of the app's own chats, which are called raw channels. */
 export const isRawChannel = (token?: string): boolean => Object.values<unknown>(DefaultRawChannels).includes(token);
 
 const createClinicChannel = (token = '') => `combinedChannel__${token}`;

@@ -33,7 +33,7 @@ const messageFields = {
   orderid: optional(id),
   uploadid: optional(id),
   pagetype: optional(text),
-  /** The id that the phone gives to a new message. The back end returns it. */
+  /** The id that the phone gives to a new message. The back end returns this id with its copy of the message. */
   clientRefId: optional(id),
   /** Replaces `clientRefId` in the chat of an online consultation. */
   refId: optional(id),

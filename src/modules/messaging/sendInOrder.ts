@@ -1,7 +1,7 @@
 import { wait } from '@/core/waits';
 
 /** For each channel, a promise that resolves when the next message may be sent. */
-const nextTurns = new Map<string, Promise<unknown>>();
+const readyPromises = new Map<string, Promise<unknown>>();
 
 type Timing = {
   /** The minimum time between showing the message and sending it. */
@@ -19,10 +19,10 @@ export function sendInOrder<Result>(
   { delayMs, maxBlockingMs }: Timing,
   send: () => Promise<Result> | Result,
 ): Promise<Result> {
-  const turn = Promise.all([nextTurns.get(channel), wait(delayMs)]);
-  const result = turn.then(send);
+  const readyPromise = Promise.all([readyPromises.get(channel), wait(delayMs)]);
+  const result = readyPromise.then(send);
   const settledResult = result.catch(() => {});
-  const timeout = turn.then(() => wait(maxBlockingMs));
-  nextTurns.set(channel, Promise.race([settledResult, timeout]));
+  const timeout = readyPromise.then(() => wait(maxBlockingMs));
+  readyPromises.set(channel, Promise.race([settledResult, timeout]));
   return result;
 }

@@ -65,22 +65,22 @@ export async function sendMessage(chat: HttpChat, message: ChatItem): Promise<vo
   const { type, token } = chat;
   if (type === 'appointments' && !token) logCrash(LOGCRASH_TAGS.SEND_APPOINTMENT_NO_TOKEN)({ requestToken: token });
   const tokenText = typeof token === 'string' ? token : token?.token;
-  // An order that belongs to the account, and not to a patient record, has no token.
+  // An order without a patient record (a patient's data at one doctor) has no token.
   const canSend = type === 'order' || Boolean(tokenText);
   if (!canSend) throw new Error('The chat has no token');
 
-  const send = () => (hasFile(message) ? uploadFile(chat, message) : sendText(chat, message));
+  const send = () => (hasFileToUpload(message) ? uploadFile(chat, message) : sendText(chat, message));
   await showAndSend({ chat, messages: [message], send });
 }
 
-const hasFile = ({ _uploading }: ChatItem) => Boolean(_uploading);
+const hasFileToUpload = ({ _uploading }: ChatItem) => Boolean(_uploading);
 
 /** Shows the messages immediately but dimmed, and then sends them. A message that can't be sent stays dimmed. */
 export async function showAndSend(task: SendTask): Promise<void> {
   const channel = getChannel(task.chat);
   const accessToken = GetAccessToken();
   for (const message of task.messages) showAsSending(message, channel);
-  const timing = task.messages.some(hasFile) ? sendTimings.file : sendTimings.text;
+  const timing = task.messages.some(hasFileToUpload) ? sendTimings.file : sendTimings.text;
   await sendInOrder(channel, timing, () => {
     const isSameAccount = GetAccessToken() === accessToken;
     if (!isSameAccount) throw new Error('The account has changed');
@@ -118,8 +118,8 @@ function uploadFile(chat: HttpChat, file: ChatItem): Promise<unknown> {
     const extraFormData = { clientRefId: file.clientRefId, msg: text };
     return UploadFile.order(file, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
   }
-  const requestFields = chat.type === 'appointments' ? { requesttoken: chat.token } : undefined;
-  return UploadFile.attachment(file, chat.token, { extraFormData: { message: text, ...requestFields } });
+  const requestTokenField = chat.type === 'appointments' ? { requesttoken: chat.token } : undefined;
+  return UploadFile.attachment(file, chat.token, { extraFormData: { message: text, ...requestTokenField } });
 }
 
 async function sendText(chat: HttpChat, message: ChatItem): Promise<void> {

@@ -24,7 +24,7 @@ import { messagesResponseSchema } from './schemas';
 
 type OptionalTokenObject = Partial<TokenObject> | null | undefined;
 
-const noPatientToken = { errorMessage: 'Patient token is empty!' };
+const missingTokenError = { errorMessage: 'Patient token is empty!' };
 
 /** Identifies a chat. Except for `appointments`, `token` is the token object of the patient's record at one doctor. */
 export type ChatReference =
@@ -81,14 +81,14 @@ async function fetchPage(chat: ChatReference, before?: ChatItem): Promise<ChatIt
       _get(ENDPOINTS.orderMessages(chat.orderid) + query, token).then(parseAs(messagesResponseSchema));
     return withCrashReport(LOGCRASH_TAGS.ORDER, fetchOrderMessages(), logTokenObject(token));
   }
-  if (!token?.accesstoken) throw noPatientToken;
+  if (!token?.accesstoken) throw missingTokenError;
   if (type === 'combined') {
     const sendRequest = () => _get(ENDPOINTS.combinedMessages + query, token);
     return fetchMessages(LOGCRASH_TAGS.COMBINED, sendRequest);
   }
   const sendRequest = () => _get(ENDPOINTS.sessionMessage(chat.channel), token);
-  const oldestFirst = await fetchMessages(LOGCRASH_TAGS.SESSION, sendRequest, logTokenObject(token));
-  return oldestFirst.reverse();
+  const messagesOldestFirst = await fetchMessages(LOGCRASH_TAGS.SESSION, sendRequest, logTokenObject(token));
+  return messagesOldestFirst.reverse();
 }
 
 /** Sends the request and parses the messages. If the request or the parsing fails, sends a crash report. */

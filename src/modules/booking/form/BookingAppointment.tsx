@@ -26,8 +26,8 @@ import { createPrefilledItems } from './prefill';
 import { Submission } from './Submission';
 
 /**
- * The form that books a clinic visit or an online consultation. For an existing booking request, it only completes the
- * letter of authorisation (LOA).
+ * The form that books a clinic visit or an online consultation. For an existing booking request, the form only
+ * completes the letter of authorisation (LOA).
  */
 export class BookingAppointment extends BaseForm<BookingFormTypes> {
   static restartParams = ['usertag', 'doctorID', 'invitetoken', 'consultationDetails', 'campaignID'];
@@ -55,7 +55,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   buttonSetup = getButtonSetup;
 
   /** After the patient has pressed "Retry", missing patient records no longer prevent a booking. */
-  private canMissPatients = false;
+  private canBookWithMissingRecords = false;
 
   /** Whether the patient has changed something. The announcement then no longer opens automatically. */
   private hasPatientInput = false;
@@ -63,7 +63,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
   async load() {
     const { usertag, params } = this.getContext();
     if (!usertag && !params.consultationDetails) throw new Error(ErrorType.MissingRequired);
-    const availability = await this.fetchAvailability({ canMissPatients: this.canMissPatients });
+    const availability = await this.fetchAvailability({ canBookWithMissingRecords: this.canBookWithMissingRecords });
     if (availability) return this.createInitialState(availability);
     showDoctorUnavailableSnackbar();
     dispatchFromRoute(this.context.props.route, StackActions.pop());
@@ -72,7 +72,7 @@ export class BookingAppointment extends BaseForm<BookingFormTypes> {
 
   errorRender(loadError: unknown, retry: () => void) {
     const handleRetry = () => {
-      this.canMissPatients = true;
+      this.canBookWithMissingRecords = true;
       retry();
     };
     return <ErrorScreen loadError={loadError} bookingError={this.context.state.errorObject} onRetry={handleRetry} />;

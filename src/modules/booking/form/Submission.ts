@@ -58,14 +58,14 @@ const showPersistentSuccess = (message: string) => showSuccess(message, { fallba
 
 /** Sends the form's data and handles the responses. */
 export class Submission {
-  private readonly host: BookingHost;
+  private readonly controller: BookingHost;
   private readonly getContext: () => BookingContext;
   private isCheckingFees = false;
   /** What the insurer's last response was about. */
   private lastLOAResponseType?: LOAResponseParams['type'];
 
   constructor(controller: BookingHost, getContext: () => BookingContext) {
-    this.host = controller;
+    this.controller = controller;
     this.getContext = getContext;
   }
 
@@ -73,7 +73,7 @@ export class Submission {
   submitFormProc() {
     const { inviteData, formConfiguration } = this.sharedData;
     if (inviteData && !formConfiguration.isHMOBooking) void this.checkFees();
-    else this.host.submitForm();
+    else this.controller.submitForm();
   }
 
   /** Sends the request. `__forceLOASubmit` skips the verification of the letter of authorisation (LOA). */
@@ -89,26 +89,26 @@ export class Submission {
 
   /** Handles the button that the patient has pressed in the modal with the insurer's response. */
   handleLOAResponseModalResult() {
-    const { route, navigation } = this.host.props;
+    const { route, navigation } = this.controller.props;
     const { __source, requestID } = route.params;
     navigation.setParams({ __source: undefined, requestID: undefined });
     if (__source === paramActionSource.redirect) {
       this.openBookingDetails({ requestid: requestID });
     } else if (this.lastLOAResponseType === LOAResponseTypes.loaverification) {
-      this.host.submitForm({ __forceLOASubmit: true });
+      this.controller.submitForm({ __forceLOASubmit: true });
     } else {
       // The insurer has rejected the request for an LOA, so the patient has to get the LOA in another way.
       const otherOption = isOnline(this.formData) ? HealthCardOptions.hasLOA : HealthCardOptions.processInPerson;
-      this.host._formRef.current?.setValue('data', 'request_Loa')(otherOption);
+      this.controller._formRef.current?.setValue('data', 'request_Loa')(otherOption);
     }
   }
 
   private get sharedData() {
-    return this.host.state.sharedData;
+    return this.controller.state.sharedData;
   }
 
   private get formData() {
-    return getSubmittedData(this.host.state);
+    return getSubmittedData(this.controller.state);
   }
 
   private get patientToken() {
@@ -117,8 +117,8 @@ export class Submission {
 
   private async checkFees() {
     if (this.isCheckingFees) return;
-    const { host: controller } = this;
-    const request = this.createRequest({ missingProfileReason: 'cbBailProfile' });
+    const { controller } = this;
+    const request = this.createRequest({ crashReasonWithoutPatient: 'cbBailProfile' });
     if (!request) return;
     const { body, patientRecord } = request;
     const initialStep = controller.state.currentStep;
@@ -146,13 +146,13 @@ export class Submission {
   }
 
   private async book() {
-    const request = this.createRequest({ missingProfileReason: 'bailProfile' });
+    const request = this.createRequest({ crashReasonWithoutPatient: 'bailProfile' });
     if (!request) return;
     const { body, patientRecord } = request;
     const booking = patientRecord ? bookAppointmentByToken(body, patientRecord) : bookAppointmentByAccount(body);
     const response = await booking.catch(() => undefined);
     if (this.sharedData.inviteData) void refreshInvites();
-    if (!this.host._mounted) return;
+    if (!this.controller._mounted) return;
     if (!response) return this.showErrorSnackbar();
 
     const { result, requestid, loacode } = response;
@@ -165,8 +165,8 @@ export class Submission {
       return this.navigateWhenFocused(() => openAppointments(requestid));
     }
     if (result && insurerResults.includes(result)) {
-      const pendingRequest = result === HMO__PENDING ? { requestID: requestid, loacode } : {};
-      return this.showLOAResponse({ type: LOAResponseTypes.loarequest, response: result, ...pendingRequest });
+      const pendingRequestFields = result === HMO__PENDING ? { requestID: requestid, loacode } : {};
+      return this.showLOAResponse({ type: LOAResponseTypes.loarequest, response: result, ...pendingRequestFields });
     }
 
     const isUnexpectedFailure = result === FAILED || result === PATIENT_MATCH__ERROR;
@@ -177,12 +177,12 @@ export class Submission {
     if (result === ARCHIVED && patientRecord && canChooseOtherPatient) {
       return this.removeArchivedPatient(patientRecord.token);
     }
-    this.host.setState({ ...idleState, errorObject: { bookingResult: result } });
+    this.controller.setState({ ...idleState, errorObject: { bookingResult: result } });
   }
 
   /** Removes a patient whose record the clinic has archived, and lets the user choose another one. */
   private removeArchivedPatient(archivedToken: string) {
-    const { host: controller } = this;
+    const { controller } = this;
     const { data, steps } = controller.state;
     store.dispatch(ActionCreators.DoctorPatientsList.addMergedToken(archivedToken));
     controller.setState({ ...idleState, data: { ...data, patientProfile: closeSubForm(data.patientProfile) } });
@@ -197,7 +197,7 @@ export class Submission {
     const response = await retryWithTimeout(() => verifyLOA(body), checkTimeoutMs).catch(
       ({ status = TIMEOUT_STATUS }) => status,
     );
-    if (!this.host._mounted) return;
+    if (!this.controller._mounted) return;
     if (response === LOAVerifyResults.APPROVED) return this.book();
     this.showLOAResponse({ type: LOAResponseTypes.loaverification, response });
   }
@@ -225,7 +225,7 @@ export class Submission {
       return this.showErrorSnackbar(errorMessage);
     }
     const reservation = await sendReservation(body);
-    if (!this.host._mounted) return;
+    if (!this.controller._mounted) return;
     const { sessionID, errorMessage: rejectionMessage } = reservation;
     if (rejectionMessage && !sessionID) return this.showErrorSnackbar(rejectionMessage);
     // The patient already has an active booking. The app opens that booking, and shows the message over it.
@@ -237,12 +237,12 @@ export class Submission {
   }
 
   /** Creates the booking request. If something is missing, shows an error and returns `undefined`. */
-  private createRequest({ missingProfileReason }: { missingProfileReason: string }) {
+  private createRequest({ crashReasonWithoutPatient }: { crashReasonWithoutPatient: string }) {
     const { formData } = this;
     const hasPatient = Boolean(formData.patientProfile.value);
     const request = hasPatient
       ? createBookingRequest(formData, this.sharedData, this.getContext())
-      : { failureReason: missingProfileReason };
+      : { failureReason: crashReasonWithoutPatient };
     if (request.failureReason === undefined) return request;
     this.logFailure(request.failureReason, { selectedToken: this.patientToken });
     this.showErrorSnackbar();
@@ -250,7 +250,7 @@ export class Submission {
   }
 
   private showLOAResponse(insurerResponse: Omit<LOAResponseParams, 'data'>) {
-    const { host: controller, formData } = this;
+    const { controller, formData } = this;
     const { memberid, loacode } = generateLOAPayload(formData);
     const { navigation, route } = controller.props;
     this.lastLOAResponseType = insurerResponse.type;
@@ -273,7 +273,7 @@ export class Submission {
 
   /** Waits until no other screen covers the form, so that the navigation doesn't close an incoming call. */
   private async navigateWhenFocused(navigate: () => void) {
-    const isFocused = await waitForFocus(this.host.props.route);
+    const isFocused = await waitForFocus(this.controller.props.route);
     if (isFocused) navigate();
   }
 
@@ -287,16 +287,19 @@ export class Submission {
       __fromSuccessfulBooking: true,
       isInvite,
     };
-    dispatchFromRoute(this.host.props.route, StackActions.replace('Flow__Appointments/ConsultationDetails', params));
+    dispatchFromRoute(
+      this.controller.props.route,
+      StackActions.replace('Flow__Appointments/ConsultationDetails', params),
+    );
   }
 
   private showLoading() {
     Keyboard.dismiss();
-    this.host.setState({ showLoading: true }, Keyboard.dismiss);
+    this.controller.setState({ showLoading: true }, Keyboard.dismiss);
   }
 
   private showErrorSnackbar(message = Language.get('txt633')) {
-    this.host.setState(idleState, () => showError(message));
+    this.controller.setState(idleState, () => showError(message));
   }
 
   private getCrashData = () => ({

@@ -50,7 +50,7 @@ export function getBookingContext(state: RootState, params: BookingParams) {
     patients,
     isInviteForNewPatient,
     patientKeys: isInviteForNewPatient ? [] : getPatientKeys(state, doctorID),
-    /** If the clinic has merged the invited patient's record into another one: the token of that record. */
+    /** The token of the record that has replaced the invited patient's record, if the clinic has merged the two. */
     mergedIntoToken: findMergedInto(state.DoctorPatientsList, inviteData?.patienttoken ?? ''),
     /** The patient of the existing request in `params.consultationDetails`. */
     requestPatientID: patientRecords[params.consultationDetails?.token ?? '']?.patient,

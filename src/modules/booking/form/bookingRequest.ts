@@ -35,16 +35,16 @@ export const getBookingSource = (
  * something is missing, only returns a `failureReason` for the crash report.
  */
 export function createBookingRequest(formData: BookingItems, sharedData: SharedData, context: BookingContext) {
-  const source = getBookingSource(sharedData, context);
+  const bookingSource = getBookingSource(sharedData, context);
   const token = getPatientToken(formData);
   const hasNoRecord = token === undefined;
   if (hasNoRecord) {
     const { usertag, formConfiguration } = sharedData;
     if (!usertag) return { failureReason: 'bailUsertag' };
-    const body = generateBookingPayload__Account(formData, usertag, formConfiguration, source);
+    const body = generateBookingPayload__Account(formData, usertag, formConfiguration, bookingSource);
     return { body, patientRecord: undefined };
   }
   const patientRecord = context.account.validTokenObjectsByToken[token];
   if (!patientRecord?.accesstoken || !patientRecord.verified) return { failureReason: 'bailToken' };
-  return { body: generateBookingPayload__Token(formData, source), patientRecord };
+  return { body: generateBookingPayload__Token(formData, bookingSource), patientRecord };
 }

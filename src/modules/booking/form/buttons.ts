@@ -51,7 +51,8 @@ export function getButtonSetup(state: FormScreenState<BookingFormTypes>): Button
 
 function getHealthCardButtonSetup({ data, sharedData, isFormValid }: FormScreenState<BookingFormTypes>): ButtonSetup {
   const configuration = sharedData.formConfiguration;
-  // Right after the booking, the patient can still choose to complete the LOA later.
+  // Right after the booking, the patient can still choose to complete the LOA (the insurer's letter of authorisation)
+  // later.
   const mustCompleteLOA = configuration.isLOAUpdate && !sharedData.fromSuccessfulBooking;
   if (mustCompleteLOA) {
     return { ...submitButtonConfig, btn__onlyPrimary: true, pBtn__disabled: !isFormValid };

@@ -20,7 +20,7 @@ import type { BookingContext } from './bookingContext';
 
 type FetchOptions = {
   /** Whether the patient can book although some patient records could not be fetched. */
-  canMissPatients: boolean;
+  canBookWithMissingRecords: boolean;
 };
 
 /**
@@ -28,12 +28,13 @@ type FetchOptions = {
  * `undefined` if the account may not book this doctor. After a failure, another call only repeats the failed requests.
  *
  * While patient records are missing, an existing patient could be booked as a new one, at another price. The function
- * then rejects, except with `canMissPatients` or for an on-demand consultation. An invitation always needs all records.
+ * then rejects, except with `canBookWithMissingRecords` or for an on-demand consultation. An invitation always needs
+ * all records.
  */
 export function createAvailabilityFetcher(getContext: () => BookingContext, onDoctorFetched: () => void) {
-  const sendCached = createRequestCache();
+  const sendCachedRequest = createRequestCache();
 
-  return async ({ canMissPatients }: FetchOptions): Promise<DoctorAvailability | undefined> => {
+  return async ({ canBookWithMissingRecords }: FetchOptions): Promise<DoctorAvailability | undefined> => {
     if (!getContext().account.blockbooking) await FetchAccountDetails();
     const { usertag = '', doctorID, params, inviteData, isInviteForNewPatient, account, ...storedData } = getContext();
     if (account.blockbooking?.includes(usertag)) return undefined;
@@ -41,28 +42,29 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
     if (params.consultationDetails && !inviteData) {
       const insurerCode = params.consultationDetails.hmo;
       const isInsurerStored = storedData.partners.some(({ partnercode }) => partnercode === insurerCode);
-      const partners = isInsurerStored ? storedData.partners : await sendCached('partners', fetchPartners);
+      const partners = isInsurerStored ? storedData.partners : await sendCachedRequest('partners', fetchPartners);
       return createAvailability(storedData.doctor, partners);
     }
 
-    const doctorRequest = sendCached('doctor', () => fetchDoctor(usertag));
+    const doctorRequest = sendCachedRequest('doctor', () => fetchDoctor(usertag));
     const [doctor, partners, session, blockOffs, hasAllPatients] = await Promise.all([
       doctorRequest,
-      sendCached('partners', fetchPartners),
-      sendCached('session', async () => {
-        // The directory's data extends the doctor's details in the store, so these have to be there first.
+      sendCachedRequest('partners', fetchPartners),
+      sendCachedRequest('session', async () => {
+        // The directory's data extends the doctor's details in the store, so the doctor's details have to be stored
+        // first.
         await doctorRequest;
         const directoryDoctor = await findDoctor(usertag, { save: true });
         onDoctorFetched();
         return directoryDoctor?.onDemandSession;
       }),
-      sendCached('blockOffs', async () => {
+      sendCachedRequest('blockOffs', async () => {
         const { id, doctorid } = await doctorRequest;
         return fetchBlockOffs(usertag, doctorID ?? id ?? doctorid ?? '');
       }),
       fetchMissingPatients(inviteData?.patienttoken),
       // Updates the clock, which decides on the days that can still be booked.
-      sendCached('time', getServerTime).catch(() => {}),
+      sendCachedRequest('time', getServerTime).catch(() => {}),
     ]);
     if (doctor.bookable === false) throw new Error(ErrorType.DoctorUnavailable);
 
@@ -70,7 +72,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
     const canConsultNow = hasCampaign && !params.invitetoken && hasValidODSession(session);
     const onDemandSession = canConsultNow ? session : undefined;
     const hasMissingPatients = !hasAllPatients && !isInviteForNewPatient;
-    const canBookWithoutAllPatients = !inviteData && (canMissPatients || canConsultNow);
+    const canBookWithoutAllPatients = !inviteData && (canBookWithMissingRecords || canConsultNow);
     const canContinue = !hasMissingPatients || canBookWithoutAllPatients;
     // A rejection without a reason counts as an outage, so the form tries again automatically.
     if (!canContinue) return Promise.reject();
@@ -78,7 +80,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
   };
 }
 
-/** Returns a function that sends each request only once, identified by its name. After a failure it sends it again. */
+/** Returns a function that sends each request only once, identified by its name. A failed request is sent again. */
 function createRequestCache() {
   const requests: Record<string, Promise<unknown>> = {};
   return <ResponseBody>(name: string, sendRequest: () => Promise<ResponseBody>) => {

@@ -110,9 +110,9 @@ function getFieldsFromRequest(
 function getFieldsForNewBooking(context: BookingContext, { bookingDetails, hmoObject }: FetchedData): PrefilledFields {
   const { params, filters, account, assistantSession } = context;
   const healthCard = getPrefilledHealthCard(context, hmoObject);
-  const reason = bookingDetails ? bookingDetails.reasonforvisit : assistantSession?.complaint;
+  const consultationReason = bookingDetails ? bookingDetails.reasonforvisit : assistantSession?.complaint;
   return {
-    consultReason: { value: (reason ?? '').slice(0, MAX_REASON_LENGTH) },
+    consultReason: { value: (consultationReason ?? '').slice(0, MAX_REASON_LENGTH) },
     healthCard: healthCard ? { value: healthCard, willSelectHMO: true } : {},
     mobilenumber: { value: bookingDetails?.mobilenumber || account.mobilenumber },
     ...(params.fromSearch && getFieldsFromSearch(params, filters)),
@@ -139,8 +139,8 @@ function getFieldsFromSearch(
   filters: BookingContext['filters'],
 ): PrefilledFields {
   if (consultType && clinicItem?.clinicid != null) {
-    const selectedClinic = { selectedClinic: clinicItem.clinicid, selectedDate: '' };
-    return { consultType: { value: consultType }, clinicVisit: { value: selectedClinic } };
+    const clinicVisitValue = { selectedClinic: clinicItem.clinicid, selectedDate: '' };
+    return { consultType: { value: consultType }, clinicVisit: { value: clinicVisitValue } };
   }
   const consultTypeFilters = filters.consultationtype ?? [];
   const onlyFilter = consultTypeFilters.length === 1 ? consultTypeFilters[0] : undefined;

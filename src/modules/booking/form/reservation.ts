@@ -25,8 +25,8 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
   // Before choosing "Consult Now", the patient may have selected a clinic and a date for a later consultation. Don't
   // send these.
   const formDataForToday = { ...formData, clinicVisit: { ...formData.clinicVisit, value: null } };
-  const source = { ...getBookingSource(sharedData, context), invitetoken: '' };
-  const bookingPayload = generateBookingPayload__Account(formDataForToday, usertag, formConfiguration, source);
+  const bookingSource = { ...getBookingSource(sharedData, context), invitetoken: '' };
+  const bookingPayload = generateBookingPayload__Account(formDataForToday, usertag, formConfiguration, bookingSource);
   return { body: generateReservationPayload(bookingPayload, onDemandSession, campaign) };
 }
 

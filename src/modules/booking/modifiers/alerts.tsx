@@ -14,7 +14,9 @@ export const HealthCardModal: AlertModifier<'HealthCard'> = () => ({
   },
 });
 
-/** Creates an alert for a rejected booking. Only its button closes it, because the form needs the alert's result. */
+/**
+ * Creates an alert for a rejected booking. Only the button closes the alert, because the form needs the alert's result.
+ */
 const createRejectionAlert =
   (defaultData: AlertState): AlertModifier<'Booking__RetryRequest'> =>
   (screen) => ({ defaultData, backHandler: screen.navigateBack, disableBackgroundExit: true });

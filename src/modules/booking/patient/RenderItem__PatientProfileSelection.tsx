@@ -48,7 +48,9 @@ function removeWrongDiscountID(patient: PatientItems, previousPatient: PatientIt
   return { ...patient, scpwdid: patient.scpwdid && { ...patient.scpwdid, value: null } };
 }
 
-/** Asks who needs the consultation: an existing patient of the doctor, or a new patient, whose details it asks for. */
+/**
+ * Asks who needs the consultation: an existing patient of the doctor or a new one. Asks for a new patient's details.
+ */
 export function RenderItem__PatientProfileSelection(props: BookingItemProps<'patientProfile'>) {
   const { item, formData, sharedData } = props;
   const { hasMissingPatients, doctorID, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;

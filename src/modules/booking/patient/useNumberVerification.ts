@@ -51,7 +51,10 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
   const captchaTokenRef = useRef('');
   /** The captcha actions whose requests were repeated with a new captcha. Each request is only repeated once. */
   const repeatedActionsRef = useRef(new Set<string>());
-  /** A code whose verification got no response. The back end may have accepted it, and then doesn't accept it again. */
+  /**
+   * A code whose verification got no response. The back end may have accepted the code, and then rejects it the next
+   * time.
+   */
   const unconfirmedCodeRef = useRef('');
   const codeType = stage === 'register' ? 'register' : 'login';
 
@@ -66,8 +69,8 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     sendRequest(captchaTokenRef.current).catch(async (rejection) => {
       if (!requiresCaptcha(rejection) || repeatedActionsRef.current.has(action)) throw rejection;
       repeatedActionsRef.current.add(action);
-      const isSolved = await showCaptcha(action);
-      if (!isSolved) throw rejection;
+      const isCaptchaSolved = await showCaptcha(action);
+      if (!isCaptchaSolved) throw rejection;
       return sendRequest(captchaTokenRef.current);
     });
 
@@ -79,15 +82,15 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
   }
 
   async function requestCode(): Promise<VerificationState> {
-    const isSolved = await showCaptcha('booking_flow');
-    if (!isSolved) return { stage: 'failed' };
+    const isCaptchaSolved = await showCaptcha('booking_flow');
+    if (!isCaptchaSolved) return { stage: 'failed' };
     return sendCode(mobilenumber, getOpenSubForm(formData.patientProfile), sendWithCaptcha).then(
       (sentCodeType) => ({ stage: sentCodeType }),
       (failure) => ({ stage: 'failed', problem: getSendCodeProblem(failure) }),
     );
   }
 
-  async function start() {
+  async function startVerification() {
     // The test account gets no codes.
     if (!mobilenumber || isTestAccount(mobilenumber)) {
       return triggerShowLoading(false, () => {
@@ -107,7 +110,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     setVerificationState(newState);
     hideLoadingAndFocusInput();
   }
-  useTimeout(START_DELAY_MS, start);
+  useTimeout(START_DELAY_MS, startVerification);
 
   /** Returns an error message if the code is wrong or could not be checked. */
   function verifyCode(code: string): Promise<string | undefined> {
@@ -155,13 +158,15 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
       if (!requiresCaptcha(failure)) {
         return showResult('error', getNetworkErrorMessage(failure) || 'Unable to resend OTP');
       }
-      const isSolved = await showCaptcha('resend_booking_flow');
-      if (isSolved) return resendCode();
+      const isCaptchaSolved = await showCaptcha('resend_booking_flow');
+      if (isCaptchaSolved) return resendCode();
     }
   }
   // If the back end has accepted the unconfirmed code, the number has an account now and needs another type of code. So
   // start the verification again.
-  const [handleResend, isResending] = useAsyncAction(() => (unconfirmedCodeRef.current ? start() : resendCode()));
+  const [handleResend, isResending] = useAsyncAction(() =>
+    unconfirmedCodeRef.current ? startVerification() : resendCode(),
+  );
 
   function handleChangeCode(code: string) {
     setInput({ code });
@@ -176,7 +181,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     code: input.code,
     errorMessage: input.errorMessage,
     handleChangeCode,
-    retry: start,
+    retry: startVerification,
     handleResend,
     isResending,
   };

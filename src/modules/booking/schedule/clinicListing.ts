@@ -24,7 +24,7 @@ const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys
 
 type ListingOptions = { isOnlineConsultation: boolean; healthCard: string; isProvider: boolean };
 
-/** Lists the clinics for a consultation type. Those that don't accept the health card come last. */
+/** Lists the clinics for a consultation type. Clinics that don't accept the health card come last. */
 export function listClinics(
   { isOnlineConsultation, healthCard, isProvider }: ListingOptions,
   availability: DoctorAvailability,

@@ -19,8 +19,8 @@ type NewSelection = { clinicID: ClinicID | null; date: string | null; preferredT
 type DatePickerResult = { selectedDate?: string; extraInfo?: PreferredTimes };
 
 /**
- * Manages the selected clinic and date. Remembers them for each clinic list, so that they come back when the patient
- * returns to the previous consultation type or health card.
+ * Manages the selected clinic and date. Remembers the selection for each clinic list, and restores the selection when
+ * the patient returns to the previous consultation type or health card.
  */
 export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
   const { item, formData, sharedData, getFormData, scrollRef } = props;

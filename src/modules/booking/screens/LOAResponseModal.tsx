@@ -40,7 +40,7 @@ function getNextSteps({ type, response, data }: LOAResponseParams) {
   const insurerResults: readonly number[] = isRequest ? RequestLOAResults : Object.values(LOAVerifyResults);
   const isOnlineConsultation = data.selectedConsultationType === 'virtualconsult';
   // If the verification has failed, `response` is its HTTP status. The patient can then book without a verification.
-  const hasFailed = response >= lowestHTTPStatus;
+  const hasVerificationFailed = response >= lowestHTTPStatus;
   const isRequestRejected = isRequest && response < 0;
   return {
     isPending: response === pendingResult,
@@ -48,7 +48,7 @@ function getNextSteps({ type, response, data }: LOAResponseParams) {
     /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isRequestRejected && isOnlineConsultation,
     hasMissingDetails: !data.memberid || !data.loacode,
-    canProceed: insurerResults.includes(response) || hasFailed,
+    canProceed: insurerResults.includes(response) || hasVerificationFailed,
   };
 }
 

@@ -3,7 +3,9 @@ import { Language, type TextID } from '@/texts/Language';
 
 import type { LOAResponseParams } from '../routeNames';
 
-/** `subtitleStrings` replace the placeholders in the subtitle. By default, the insurer's name replaces each of them. */
+/**
+ * `subtitleStrings` replace the placeholders in the subtitle. By default, the insurer's name replaces each placeholder.
+ */
 type ResponseTexts = { title: TextID; subtitle: TextID; subtitleStrings?: string[] };
 type TextsByResult = Record<number, ResponseTexts>;
 

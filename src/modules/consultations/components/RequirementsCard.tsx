@@ -26,8 +26,8 @@ export function RequirementsCard({ appointment }: { appointment: Consultation })
   const { requirements } = appointment;
   if (!requirements || !isUpcoming(appointment)) return null;
   const documentCounts = requirementsDocumentsExtractor(requirements);
-  const { submitted, length } = documentCounts;
-  const isComplete = submitted === length;
+  const { submitted: submittedCount, length: totalCount } = documentCounts;
+  const isComplete = submittedCount === totalCount;
 
   const openDocumentList = () =>
     navigation.navigate(ScreenNames.Requirements, {
@@ -42,14 +42,14 @@ export function RequirementsCard({ appointment }: { appointment: Consultation })
   };
   const viewRequirements = Language.get('txt537');
   const submitDetails = Language.get('txt484');
-  const hasSeveralDocuments = (length ?? 0) > 1;
+  const hasSeveralDocuments = (totalCount ?? 0) > 1;
   const handlePress = hasSeveralDocuments ? openDocumentList : openWebPage;
 
   return (
     <ShadowPanel {...touchOnlyProps} onPress={handlePress} style={styles.card}>
       <View style={styles.row}>
         <Clipboard aria-hidden width={40} height={40} />
-        <Text xClass={['Title1', 'flex']}>{`${submitted ?? ''}/${length ?? ''} requirements completed`}</Text>
+        <Text xClass={['Title1', 'flex']}>{`${submittedCount ?? ''}/${totalCount ?? ''} requirements completed`}</Text>
         <View style={styles.statusIcon}>
           <StatusIcon
             name={isComplete ? 'positive' : 'action'}

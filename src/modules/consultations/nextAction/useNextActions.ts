@@ -29,8 +29,8 @@ export type NextActionsProps = {
 };
 
 /**
- * Returns the actions of the buttons, and which of them are loading. Buttons without an action only say what the patient
- * can do on the details screen.
+ * Returns the actions of the buttons, and which of them are loading. Buttons without an action only say what the
+ * patient can do on the details screen.
  */
 export function useNextActions(props: NextActionsProps) {
   const { data: consultation, activeCalls, doctorData, patientData } = props;
@@ -69,12 +69,12 @@ export function useNextActions(props: NextActionsProps) {
   return { actions, loadingStates };
 }
 
-/** Searches for doctors with the same specialties. */
+/** Searches for doctors with the same specializations. */
 function useViewSimilar(doctorTag: string, snackbarId?: string) {
   const navigation = useNavigation();
-  const fetchSpecialties = DirectoryData.useValue((directory) => directory.func__GetDoctorSpecializations);
+  const fetchSpecializations = DirectoryData.useValue((directory) => directory.func__GetDoctorSpecializations);
   return useAsyncAction(async () => {
-    const specializations = await fetchSpecialties(doctorTag);
+    const specializations = await fetchSpecializations(doctorTag);
     if (!navigation.isFocused()) return;
     if (!specializations) {
       showError('Similar doctors could not be loaded. Please try again.', { target: snackbarId });

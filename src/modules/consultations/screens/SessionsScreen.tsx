@@ -28,13 +28,13 @@ const maxListAgeSeconds = 50;
 
 /** Lists the account's ongoing online consultations, or all online consultations of one patient record. */
 export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/Sessions'>) {
-  const showsOngoing = params?.showType === 'active';
+  const showsOngoingSessions = params?.showType === 'active';
   const token = params?.token ?? params?.tokenObject?.token ?? '';
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
-    showsOngoing ? Call.activeSessionsList : Call.sessionsList[token],
+    showsOngoingSessions ? Call.activeSessionsList : Call.sessionsList[token],
   );
   // Ongoing consultations aren't fetched here, because the app always keeps them up to date.
-  const query = useSessionsOfRecord(showsOngoing ? '' : token);
+  const query = useSessionsOfRecord(showsOngoingSessions ? '' : token);
   const isOutdatedList = query.isStale && !!sessions?.length;
 
   const renderOngoingSession = ({ item: session }: { item: SessionRecord }) => (
@@ -53,11 +53,11 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
     </>
   );
   return (
-    <PlainScreen title={showsOngoing ? 'Active Consultations' : 'Consultations'} headType="back" disableScroll>
+    <PlainScreen title={showsOngoingSessions ? 'Active Consultations' : 'Consultations'} headType="back" disableScroll>
       <FlatList
         data={sessions}
         keyExtractor={({ channelid, start_date }, index) => channelid || start_date || String(index)}
-        renderItem={showsOngoing ? renderOngoingSession : renderSession}
+        renderItem={showsOngoingSessions ? renderOngoingSession : renderSession}
         refreshControl={<RefreshControl refreshing={false} onRefresh={query.refresh} />}
         ListHeaderComponent={header}
         ListFooterComponent={<SafeAreaBottom />}

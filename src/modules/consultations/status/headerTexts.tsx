@@ -28,8 +28,8 @@ export function getTitleBookingStatus(
   hasOngoingCall = false,
 ): ReactNode {
   const { status, hmo, virtualconsult, requirements, originalAppointment } = consultation;
-  const { submitted, length } = requirementsDocumentsExtractor(requirements);
-  const hasMissingDocuments = submitted !== length;
+  const { submitted: submittedCount, length: totalCount } = requirementsDocumentsExtractor(requirements);
+  const hasMissingDocuments = submittedCount !== totalCount;
   if (hasMissingDocuments && isUpcoming(consultation)) return Language.get('txt530');
   switch (status) {
     case 'Pending':

@@ -64,13 +64,16 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, co
   return isCodePending ? bringLOA : submittedAndBringLOA;
 }
 
-/** Returns the time of the consultation. If the clinic hasn't set a time, returns its opening hours on that day. */
+/**
+ * Returns the time of the consultation. If the clinic hasn't set a time, returns the clinic's opening hours on that
+ * day.
+ */
 export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consultation) {
   const { date, starttime, preferredtime, bookinginvite, invitetoken, status, clinicid } = consultation;
   const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });
   const preferredTime = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : Language.get('txt1191');
 
-  // `starttime` comes first, because the clinic may have set another time than the one in its invitation.
+  // `starttime` comes first, because the clinic may have set another time than in the invitation.
   if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
   if (bookinginvite || invitetoken) return createTimeDetail(preferredTime);
   // The summary hides an empty time.
@@ -100,7 +103,7 @@ export function getBookingInstructions(
   // A clinic may have instructions for only one type of consultation. Then the other type has none.
   const hasClinicInstructions = clinic.OnlineInstructions || clinic.PhysicalInstructions;
   if (hasClinicInstructions) return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
-  // The text already contains "Dr.", so remove it from the name.
+  // The text already contains "Dr.", so remove "Dr." from the name.
   return Language.get('txt387', { strings: [doctorName.replace(/^Dr\. /, '')] });
 }
 

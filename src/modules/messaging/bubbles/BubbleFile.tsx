@@ -48,7 +48,7 @@ export function BubbleFile(props: BubbleProps) {
   const documents = files.filter((file) => !pictures.includes(file));
 
   const messageText = getMessageText(message);
-  // Some messages with a file have its `uploadid` as their text.
+  // Some messages have the `uploadid` of their file as their text.
   const caption = messageText === message.uploadid ? '' : messageText;
   const defaultCaption = isOwnFile ? '' : 'Sent an attachment';
   return (

@@ -33,8 +33,8 @@ export function getDoctorPatientData(item: InboxItemFields, storedPeople: Stored
   const doctorData = personKeys && findDoctor(personKeys.doctor);
   const patientData = personKeys && findPatient(personKeys.patient);
   const canRenderWithoutPeople = isRawChannel(token) || Boolean(orderid);
-  const areBothKnown = Boolean(doctorData && patientData);
-  return { toRender: canRenderWithoutPeople || areBothKnown, doctorData, patientData };
+  const hasDoctorAndPatient = Boolean(doctorData && patientData);
+  return { toRender: canRenderWithoutPeople || hasDoctorAndPatient, doctorData, patientData };
 }
 
 function getPeopleOfRequest(request: InboxItemFields) {

@@ -64,8 +64,8 @@ function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: I
     const channel = channelIDCreator.order(token, orderid);
     // The list of orders contains the newest message of each chat, but the stored chat may have a newer one.
     const storedMessage = chatItems[channel]?.[0];
-    const listedDate = order.lastMessageDate || order.daterequested;
-    const isStoredNewer = getMessageTime(storedMessage) > getMessageTime({ date: listedDate });
+    const newestDateInOrderList = order.lastMessageDate || order.daterequested;
+    const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime({ date: newestDateInOrderList });
     const unread = unreadCount[channel] ?? 0;
     const archived = checkArchivedStatus(order);
     const item: InboxItem = {
@@ -79,8 +79,8 @@ function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: I
       partnercode,
       unread,
       archived,
-      date: isStoredNewer ? dateExtractor(storedMessage) : listedDate,
-      _message: isStoredNewer ? storedMessage : order.lastOrderMessage,
+      date: isStoredMessageNewer ? dateExtractor(storedMessage) : newestDateInOrderList,
+      _message: isStoredMessageNewer ? storedMessage : order.lastOrderMessage,
       partnerData: partners.find((partner) => partner.partnercode === partnercode),
       __sortOrder: archived ? SORT_CONSTANTS.archived__orders : getSortOrder(unread),
     };
@@ -100,9 +100,9 @@ function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSour
     const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
     const storedMessage = chatItems[channel]?.[0];
-    const listedMessage = chatItemSchema(request.lastMessage);
-    const isStoredNewer = getMessageTime(storedMessage) > getMessageTime(listedMessage);
-    const lastMessage = isStoredNewer ? storedMessage : listedMessage;
+    const newestMessageInRequestList = chatItemSchema(request.lastMessage);
+    const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime(newestMessageInRequestList);
+    const lastMessage = isStoredMessageNewer ? storedMessage : newestMessageInRequestList;
     const date = dateExtractor(lastMessage);
     if (!lastMessage || !date) return [];
 

@@ -98,7 +98,7 @@ function getDay(message?: ChatItem): string {
 function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatItem[] }) {
   const { messages, extractors, senderLabel = 'avatar', onEndReached, refreshing = false, onRefresh } = props;
   const { TextParserComponent, getAnnouncement = getLastMessageText, hasRefreshFailed, hasOlderPageFailed } = props;
-  const oldestFirst = useMemo(() => sortForDisplay(messages), [messages]);
+  const messagesOldestFirst = useMemo(() => sortForDisplay(messages), [messages]);
   const listRef = useScrollToNewMessage(messages[0]);
   const { scrollToEndIfAtEnd, ...scrollHandlers } = useStayAtEnd(listRef);
 
@@ -106,8 +106,8 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
     ({ item: message, index }: ListRenderItemInfo<ChatItem>) => {
       if (getMessageType(message) === 'system') return <SystemBubble currentMessage={message} />;
 
-      const previousMessage = oldestFirst[index - 1];
-      const nextMessage = oldestFirst[index + 1];
+      const previousMessage = messagesOldestFirst[index - 1];
+      const nextMessage = messagesOldestFirst[index + 1];
       const senderKey = extractors.profileExtractor(message);
       const day = getDay(message);
       // Successive messages of one sender and day form a group.
@@ -124,14 +124,14 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
           Bubble={extractors.bubbleExtractor(message)}
           senderLabel={senderLabel}
           isFirst={!previousMessage}
-          newDay={day === getDay(previousMessage) ? '' : day}
+          dayHeading={day === getDay(previousMessage) ? '' : day}
           isPrevUserDifferent={!isInSameGroup(previousMessage)}
           isNextUserDifferent={!isInSameGroup(nextMessage)}
           TextParserComponent={TextParserComponent}
         />
       );
     },
-    [oldestFirst, extractors, senderLabel, TextParserComponent],
+    [messagesOldestFirst, extractors, senderLabel, TextParserComponent],
   );
 
   return (
@@ -139,7 +139,7 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
       <FlashList
         ref={listRef}
         {...scrollHandlers}
-        data={oldestFirst}
+        data={messagesOldestFirst}
         renderItem={renderItem}
         keyExtractor={keyExtractor}
         getItemType={getItemType}
@@ -176,8 +176,8 @@ function MessageContainer(props: Omit<ChatProps, 'profiles'> & { messages: ChatI
  * message at the bottom too, but the mouse wheel would then scroll in the wrong direction.
  */
 function sortForDisplay(messages: ChatItem[]): ChatItem[] {
-  const oldestFirst = [...messages].reverse();
-  return oldestFirst.sort((a, b) => Number(isSending(a)) - Number(isSending(b)));
+  const messagesOldestFirst = [...messages].reverse();
+  return messagesOldestFirst.sort((a, b) => Number(isSending(a)) - Number(isSending(b)));
 }
 
 type MissingMessagesProps = { contentName: string; onRetry: () => void; isRetrying?: boolean };

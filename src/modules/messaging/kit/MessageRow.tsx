@@ -20,7 +20,7 @@ type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleThe
   senderLabel: 'avatar' | 'name';
   isFirst: boolean;
   /** The date to show above the message. Empty if the previous message was written on the same day. */
-  newDay: string;
+  dayHeading: string;
 };
 
 /**
@@ -28,7 +28,7 @@ type Props = Omit<BubbleProps, 'avatarID' | 'position' | 'currDate' | 'bubbleThe
  * the other rows again.
  */
 export const MessageRow = memo(function MessageRow(props: Props) {
-  const { rowKey, Bubble = UnknownBubble, senderLabel, isFirst, newDay, ...messageProps } = props;
+  const { rowKey, Bubble = UnknownBubble, senderLabel, isFirst, dayHeading, ...messageProps } = props;
   const { avatarProfile, currentMessage, isPrevUserDifferent, isNextUserDifferent } = messageProps;
   const profile = useChatProfilesSelector((profiles) => profiles[avatarProfile]) ?? {};
   const { position = 'left', bubbleTheme = 'default' } = profile;
@@ -44,9 +44,9 @@ export const MessageRow = memo(function MessageRow(props: Props) {
 
   return (
     <View style={[styles.container, isFirst && styles.first, isNextUserDifferent && styles.groupEnd]}>
-      {newDay ? (
+      {dayHeading ? (
         <Text xClass={['Label1', 'gray400', 'textCenter']} style={styles.day}>
-          {newDay}
+          {dayHeading}
         </Text>
       ) : null}
       <View style={[styles.row, position === 'right' && styles.rightRow]}>

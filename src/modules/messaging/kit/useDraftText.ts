@@ -21,8 +21,7 @@ function saveText(channel: string, text: string): void {
 
 /**
  * Returns the text of a chat's text field, and a function that changes it. When the patient leaves the chat or the app,
- * the text is saved for the next visit. If the patient can no longer write in the chat, the saved text is deleted
- * instead.
+ * the text is saved for the next visit. If the chat is closed, the saved text is deleted.
  */
 export function useDraftText(channel: string, isClosed: boolean) {
   const [text, setText] = useState(() => getSavedText(channel));

@@ -84,8 +84,8 @@ export async function onOrderMessage(payload: unknown): Promise<void> {
 }
 
 /**
- * No modal about an order opens over these screens. `getActiveCall` doesn't prevent that, because it ignores calls that
- * are ringing or connecting.
+ * No modal about an order opens over these screens. Checking `getActiveCall` isn't enough, because that function
+ * ignores calls that are ringing or connecting.
  */
 const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Conference'];
 

@@ -34,7 +34,7 @@ const bubblesByType = new Map(
 );
 
 export const OrderChatExtractors: ChatExtractors = {
-  // Check for the pharmacist, because a message of the patient has another `from` before it is sent than afterwards.
+  // Check for the pharmacist, because the `from` of a patient's message changes when the message is sent.
   profileExtractor: ({ from }) => (from === OrderSenderValue.pharmacist ? 'pharmacist' : 'customer'),
   bubbleExtractor: ({ type = '' }) => bubblesByType.get(type),
 };

@@ -67,8 +67,8 @@ function getOrderMessageText(partnercode: string, message: ChatItem): string | u
 }
 
 function getFileText(partnercode: string, message: ChatItem): string {
-  const hasPatientSent = message.sender === OrderSenderValue.patient || isFromPatient(message);
-  if (hasPatientSent) return 'You sent a file';
+  const wasSentByPatient = message.sender === OrderSenderValue.patient || isFromPatient(message);
+  if (wasSentByPatient) return 'You sent a file';
   return isOwnPharmacy(partnercode) ? 'Pharmacist sent a file' : 'Sent a file';
 }
 

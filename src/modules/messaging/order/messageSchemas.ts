@@ -4,7 +4,7 @@ import { fallback, id, instant, listOf, number, objectOf, optional, type Schema,
 
 import { valueOrJson } from '../schemas';
 
-// These schemas are for the `msg` of a message in an order chat, if it is an object. Amounts are in pesos.
+// These schemas are for the `msg` of a message in an order chat, if `msg` is an object. Amounts are in pesos.
 
 const optionalText = optional(text);
 const optionalAmount = optional(number);

@@ -11,7 +11,7 @@ export function getOrderedItems({ orderitems }: OrderSummary) {
   const items = orderitems.map((item, index) => ({
     key: `${index}_${item.medicineId}`,
     name: `${getProductName(item)} #${item.quantity}`,
-    // With a missing price, this is NaN. The subtotal is then NaN too, and is shown as missing.
+    // If the unit price is missing, `price` is NaN. The subtotal is then NaN too, and is shown as missing.
     price: item.quantity && item.quantity * (item.unitPrice ?? Number.NaN),
   }));
   return items.filter(({ price }) => price !== 0);

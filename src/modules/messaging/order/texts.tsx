@@ -29,7 +29,7 @@ const createTextForms = (id: TextID, textArgs?: TextArgs): TextForms => ({
 
 export const unknownPaymentText = 'Unable to show payment details, please contact the pharmacist for details';
 
-/** Formats the amount without "₱", because most texts already contain that. Returns "--" for a missing amount. */
+/** Formats the amount without "₱", because most texts already contain the sign. Returns "--" for a missing amount. */
 export const formatAmount = ({ amount }: Pick<OrderUpdate, 'amount'>) => formatPrice(amount, '');
 export const formatDay = (instant?: string) => toPhil(instant, dayDateShortHandFormat);
 

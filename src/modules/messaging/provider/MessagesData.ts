@@ -10,9 +10,9 @@ export type MessagesDataValue = MultiQueryValue & {
   data: InboxData;
   /**
    * Fetches the chats, orders and bills that weren't fetched in the last 30 seconds. `force` has no effect. Unless
-   * `repeats` is false, the inbox is then fetched every 50 seconds.
+   * `shouldPoll` is false, the inbox is fetched again every 50 seconds.
    */
-  func__Refresh(force?: boolean, repeats?: boolean): void;
+  func__Refresh(force?: boolean, shouldPoll?: boolean): void;
 };
 
 const defaultValue: MessagesDataValue = {

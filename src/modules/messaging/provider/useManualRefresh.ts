@@ -7,13 +7,13 @@ import { MessagesData } from './MessagesData';
  * missing patient records.
  */
 export function useManualRefresh() {
-  const lacksRecords = TokenData.useValue((records) => records.isIncomplete);
-  const areRecordsOld = TokenData.useValue((records) => records.isStale);
+  const hasMissingRecords = TokenData.useValue((records) => records.isIncomplete);
+  const hasStaleRecords = TokenData.useValue((records) => records.isStale);
   const refreshRecords = TokenData.useValue((records) => records.refreshFunc);
   const refreshMessages = MessagesData.useValue((messages) => messages.func__Refresh);
   const refresh = () => {
-    if (lacksRecords) refreshRecords();
+    if (hasMissingRecords) refreshRecords();
     refreshMessages();
   };
-  return { hasMissingRecords: lacksRecords, hasStaleRecords: areRecordsOld, refresh };
+  return { hasMissingRecords, hasStaleRecords, refresh };
 }

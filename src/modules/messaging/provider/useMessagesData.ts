@@ -53,7 +53,7 @@ export function useMessagesData(): MessagesDataValue {
   useOnReconnect(() => void whenNetworkIdle(refreshSilently));
   const { refresh, func__CreateData: createData } = sharedFields;
 
-  const func__Refresh = useCallback((_force?: boolean, repeats = true) => refresh({ shouldPoll: repeats }), [refresh]);
+  const func__Refresh = useCallback((_force?: boolean, shouldPoll = true) => refresh({ shouldPoll }), [refresh]);
   const func__CreateData = useCallback(
     (refreshInbox?: (force: true) => void) => {
       buildInbox();
@@ -76,14 +76,14 @@ function useInbox(hasFetched: boolean) {
   const sources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
   // `buildInbox` reads the current values from a ref, so that it stays the same function in each render.
-  const latestRef = useRef({ records, sources, hasFetched });
+  const latestInputsRef = useRef({ records, sources, hasFetched });
   const buildInbox = useCallback(() => {
-    const latest = latestRef.current;
-    setInbox({ data: grabMessagesItems(latest.records, latest.sources), ready: latest.hasFetched });
+    const latestInputs = latestInputsRef.current;
+    setInbox({ data: grabMessagesItems(latestInputs.records, latestInputs.sources), ready: latestInputs.hasFetched });
   }, []);
 
   useEffect(() => {
-    latestRef.current = { records, sources, hasFetched };
+    latestInputsRef.current = { records, sources, hasFetched };
     const timer = setTimeout(buildInbox, buildDelayMs);
     return () => clearTimeout(timer);
   }, [records, sources, hasFetched, buildInbox]);

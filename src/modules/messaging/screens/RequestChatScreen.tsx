@@ -83,7 +83,7 @@ const endedNotice = (
 
 /**
  * Returns the appointment request from the store. When the clinic has accepted the request, the store no longer
- * contains it. The hook then returns the last known request, and fetches it again to get its new status.
+ * contains it. The hook then returns the last known request, and fetches the request again to get the new status.
  */
 function useAppointmentRequest(requestToken: string, refreshRequest: () => void): Appointment | undefined {
   const storedRequest = useAppSelector((state) => state.EventsList.newRequestsData[requestToken]);

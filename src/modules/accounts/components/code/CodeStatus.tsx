@@ -28,7 +28,7 @@ export type CodeStatusProps = {
   analyticsID?: string;
 };
 
-/** Shows what is wrong with the entered code, and when the patient can request another one. */
+/** Shows what is wrong with the entered code, and when the patient can request another code. */
 export function CodeStatus({
   errorMessage,
   errorAriaProps,

@@ -6,7 +6,7 @@ export type Countdown = { targetDate?: number; millis: number; seconds: number }
 const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
 
 /**
- * Starts a countdown in seconds. `createTimer` starts it again. The countdown uses the phone's clock, so it also
+ * Starts a countdown in seconds. `createTimer` restarts the countdown. The countdown uses the phone's clock, so it also
  * continues while the phone sleeps.
  */
 export function useCountdown(duration: number, onCountdownValueChange?: (countdown: Countdown) => void) {

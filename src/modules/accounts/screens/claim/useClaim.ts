@@ -24,7 +24,7 @@ export type ClaimProblem = Problem & { result?: number };
  */
 export function useClaim({ token = '', returnURL, showScreen = true, bypassRegister, prevState }: ClaimParams) {
   const navigation = useNavigation();
-  const ownScreen = useScreenActions();
+  const claimScreen = useScreenActions();
   const { claim: claimRecord, isSending } = useRecordClaim({ action: 'claimrequest' });
   const [problem, setProblem] = useState<ClaimProblem>();
 
@@ -46,7 +46,7 @@ export function useClaim({ token = '', returnURL, showScreen = true, bypassRegis
 
   function handleResult(result: number) {
     const isCodeSent = result === RESULT_CLAIM_COMMON.SUCCESS || result === RESULT_CLAIM_COMMON.PENDING_VERIF;
-    if (isCodeSent) return ownScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
+    if (isCodeSent) return claimScreen.replace(ScreenNames.OTPScreen, { type: 'claim', token, returnURL });
 
     const message = ClaimRequestMessages[result] ?? DefaultClaimReqMessage;
     // The account already contains this patient record, but this phone may not have it yet, so fetch the account's

@@ -28,7 +28,7 @@ type CodeEntry = {
   /** Shown below the error message. */
   note?: string;
   canSignIn?: boolean;
-  /** Whether the back end may have accepted the code already. The patient can then request another one immediately. */
+  /** Whether the back end may have accepted the code already. The patient can then request another code immediately. */
   mayBeUsed?: boolean;
   screenState: keyof typeof ScreenStates;
 };
@@ -70,7 +70,7 @@ const describeUsedCode = (pendingCode: PendingCode): Partial<CodeEntry> => ({
 
 type Options = { pendingCode: PendingCode | undefined; screenActions: CodeScreenActions; params: OTPParams };
 
-/** Contains the code that the patient types, and checks it when it is complete. An error stays until the next digit. */
+/** Holds the code that the patient types, and checks a complete code. An error message stays until the next digit. */
 export function useCodeEntry({ pendingCode, screenActions, params: { type, updateType } }: Options) {
   const [codeEntry, setCodeEntry] = useState<CodeEntry>(
     pendingCode ? { code: '', note: pendingCode.initialRequestMessage, screenState: 'ok' } : entryWithoutPendingCode,

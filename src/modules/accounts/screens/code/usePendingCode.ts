@@ -21,8 +21,8 @@ export function usePendingCode(params: OTPParams) {
   const isReady = state.ready;
   // Without `params.type`, the modifier is an empty object.
   const pendingCode = 'submit' in modifier ? (modifier as PendingCode) : undefined;
-  const missingReason = 'missingReason' in modifier ? modifier.missingReason : 'OTPType is empty';
-  const reportedReason = isReady && !pendingCode ? missingReason : undefined;
+  const reasonForMissingCode = 'reasonForMissingCode' in modifier ? modifier.reasonForMissingCode : 'OTPType is empty';
+  const reportedReason = isReady && !pendingCode ? reasonForMissingCode : undefined;
 
   useEffect(() => {
     if (reportedReason) logCrash(LOGCRASH_TAGS.errorScreen, reportedReason)();

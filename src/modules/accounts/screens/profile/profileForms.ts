@@ -96,13 +96,13 @@ export function usePersonForm(onClose: () => void): ProfileForm {
  * The form for the account's mobile number or email address. Saving opens "OTPScreen", where the patient enters a code
  * that was sent to the new number or address. Only then is the account changed.
  */
-export function useContactForm(section: ContactSection, onClose: () => void): ProfileForm {
+export function useContactForm(contactSection: ContactSection, onClose: () => void): ProfileForm {
   const navigation = useNavigation();
   const getCaptchaCode = useCaptchaCode();
   const currentDetails = useAppSelector((state) => state.Account.details);
-  const form = useFormItems<ContactItems>(() => [createContactItem(section, currentDetails)]);
+  const form = useFormItems<ContactItems>(() => [createContactItem(contactSection, currentDetails)]);
   const { problem, setProblem, isSaving, waitForSave } = useSaveRequest();
-  const { contactType, fieldName, unchangedMessage } = contactSettings[section];
+  const { contactType, fieldName, unchangedMessage } = contactSettings[contactSection];
 
   const [save] = useAsyncAction(async () => {
     setProblem(undefined);
@@ -127,7 +127,7 @@ export function useContactForm(section: ContactSection, onClose: () => void): Pr
     await waitForSave({
       request: AccountUpdateTypeRequest(newContact, contactType, updatetoken),
       onSuccess: openCodeScreen,
-      problemsByResult: { [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[section] } },
+      problemsByResult: { [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[contactSection] } },
     });
   });
   return { form, problem, save, isSaving };

@@ -8,7 +8,7 @@ import { EDIT_SINGLE_TARGETS, type ProfileSection } from './constants';
 
 export type ContactItems = { mobilenumber?: PhoneNumberItem; email?: EmailItem };
 
-/** A section for contact details. It has only one field. */
+/** A section with a single field: the mobile number or the email address. */
 export type ContactSection = Exclude<ProfileSection, 'DETAILS'>;
 
 const { firstname, middlename, lastname, birthdate } = personItems;
@@ -20,8 +20,11 @@ export const createPersonItems = (details: AccountDetails): ItemDefinition<Perso
   { ...birthdate, label: 'Birthdate', value: details.birthdate },
 ];
 
-export function createContactItem(section: ContactSection, details: AccountDetails): ItemDefinition<ContactItems> {
-  if (section === 'MOBILE_NUMBER') {
+export function createContactItem(
+  contactSection: ContactSection,
+  details: AccountDetails,
+): ItemDefinition<ContactItems> {
+  if (contactSection === 'MOBILE_NUMBER') {
     return {
       id: EDIT_SINGLE_TARGETS.mobilenumber,
       type: 'phoneNumber',

@@ -45,24 +45,26 @@ export function PaymentView(props: Props) {
   const payButton = usePayButton();
 
   // The payment gateway can close the bill earlier than the back end updates the consultation.
-  const isClosed = isTransactionClosed(transaction);
+  const isBillClosed = isTransactionClosed(transaction);
   const isZeroed = isTransactionZeroed(transaction);
-  const isCovered = isZeroed || isTransactionBypassed(transaction);
+  const hasNothingToPay = isZeroed || isTransactionBypassed(transaction);
   const note = getBillNote(transaction);
   const isPayNowVisible = payButton.isPayButtonVisible && !mayBePaid;
 
   const bottomArea = (
     <>
       {callBanner}
-      {screenProps.ready && isClosed && <BottomButton onlyPrimary primaryTitle="Refresh" onPressPrimary={onRefetch} />}
-      {screenProps.ready && !isClosed && (isPayNowVisible || isCovered) && (
+      {screenProps.ready && isBillClosed && (
+        <BottomButton onlyPrimary primaryTitle="Refresh" onPressPrimary={onRefetch} />
+      )}
+      {screenProps.ready && !isBillClosed && (isPayNowVisible || hasNothingToPay) && (
         <BottomButton
           onlyPrimary
-          primaryTitle={isCovered ? 'Continue' : Language.get('txt519')}
-          primaryClass={isCovered ? 'btn001' : ['btn001', 'crimson']}
+          primaryTitle={hasNothingToPay ? 'Continue' : Language.get('txt519')}
+          primaryClass={hasNothingToPay ? 'btn001' : ['btn001', 'crimson']}
           primaryAnalyticsID={AnalyticsID.BookDoctorPayment_PayButton}
           isPrimaryLoading={bill.isChanging}
-          onPressPrimary={isCovered ? bill.settle : payButton.scrollToPaymentMethods}
+          onPressPrimary={hasNothingToPay ? bill.settle : payButton.scrollToPaymentMethods}
         />
       )}
     </>
@@ -77,7 +79,7 @@ export function PaymentView(props: Props) {
     >
       <BookingProgress details={details} />
       {errorLine}
-      {!isClosed && !mayBePaid && (
+      {!isBillClosed && !mayBePaid && (
         <BookingStatusText data={{ ...consultation, hmo: details.hmo }} fees={getAmount(details, transaction)} />
       )}
       {note && <Note textString={note} />}
@@ -89,8 +91,8 @@ export function PaymentView(props: Props) {
         mayBePaid={mayBePaid}
         onAddRedeemableSelected={() => redeemableSheetRef.current?.bottomSheetOpen()}
       />
-      {!isClosed && <CancelButton params={params} consultation={consultation} />}
-      {!isZeroed && !isClosed && (
+      {!isBillClosed && <CancelButton params={params} consultation={consultation} />}
+      {!isZeroed && !isBillClosed && (
         <View onLayout={payButton.handlePaymentMethodsLayout} style={styles.paymentMethods}>
           <PaymentTiles
             transactionID={consultation.billid ?? ''}

@@ -28,8 +28,8 @@ export type Details = ReturnType<typeof createDetails>;
 export const getInsurerCode = ({ hmo, loa, selectedHMO }: Consultation) => hmo || loa?.hmo || selectedHMO?.partnercode;
 
 /**
- * Whether the patient still has to submit the insurer's letter of authorisation (LOA) in the booking form. The clinic only
- * gets an online request with a health card together with the LOA.
+ * Whether the patient still has to submit the insurer's letter of authorisation (LOA) in the booking form. The clinic
+ * only gets an online request with a health card together with the LOA.
  */
 export const mustSubmitLOA = (consultation: Consultation): boolean =>
   consultation.status === 'Pending' && requiresLOA(consultation);
@@ -87,8 +87,8 @@ export function createDetails(consultation: Consultation, { params, doctor, pati
 
 /** Searches by name only if the ID isn't found, because two clinics can have the same name. */
 function findClinic({ clinicid, selectedClinic, clinicname }: Consultation, { clinics = [] }: ConsultedDoctor = {}) {
-  const wantedId = String(clinicid ?? selectedClinic?.clinicid);
-  const clinicWithId = clinics.find((clinic) => String(clinic.clinicid) === wantedId);
+  const consultationClinicId = String(clinicid ?? selectedClinic?.clinicid);
+  const clinicWithId = clinics.find((clinic) => String(clinic.clinicid) === consultationClinicId);
   return clinicWithId ?? clinics.find(({ name }) => name === clinicname);
 }
 
@@ -99,8 +99,8 @@ const findInsurer = ({ hmo, loa, selectedHMO }: Consultation, partners: PartnerR
   );
 
 /**
- * Returns the status to show. Directly after a booking, the back end's status may be outdated. Until the clinic responds,
- * the status then depends on whether the patient has paid.
+ * Returns the status to show. Directly after a booking, the back end's status may be outdated. Until the clinic
+ * responds, the status then depends on whether the patient has paid.
  */
 function getStatus(
   consultation: Consultation,
@@ -116,8 +116,8 @@ function getStatus(
 }
 
 /**
- * Returns the name of the list that contains the consultation. The fetched consultation doesn't have this field. The list
- * in the route's params is outdated if the clinic has accepted the request since then.
+ * Returns the name of the list that contains the consultation. The fetched consultation doesn't have this field. The
+ * list in the route's params is outdated if the clinic has accepted the request since then.
  */
 function getEventType(consultation: Consultation, routeData: Consultation): Consultation['_eventType'] {
   const isNewlyAccepted = consultationStatuses.includes(consultation.status) && !isListedAsAccepted(routeData);

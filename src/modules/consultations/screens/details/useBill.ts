@@ -43,11 +43,11 @@ type Options = {
 };
 
 /**
- * Fetches a consultation's bill from the payment gateway, and changes its coupons and gift cards. Only one change can run
- * at a time.
+ * Fetches a consultation's bill from the payment gateway, and changes its coupons and gift cards. Only one change can
+ * run at a time.
  *
- * The bill is fetched again after each request for the consultation, whether it succeeds or fails. With an outdated bill,
- * the screen could ask patients to pay who have just paid.
+ * The bill is fetched again after each request for the consultation, whether it succeeds or fails. With an outdated
+ * bill, the screen could ask patients to pay who have just paid.
  */
 export function useBill({ billId = '', consultation, consultationFailure, onSettled }: Options) {
   const query = useQuery(() => getCheckoutTransaction(billId), [billId], { enabled: false });
@@ -70,8 +70,8 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   }, [consultationFailure, billId]);
 
   /**
-   * Applies a coupon or gift card, and returns the new bill. After an error, fetches the bill, because the gateway may have
-   * applied the code although its response was lost. `bill` is `undefined` if that request fails too.
+   * Applies a coupon or gift card, and returns the new bill. After an error, fetches the bill, because the gateway may
+   * have applied the code although its response was lost. `bill` is `undefined` if that request fails too.
    */
   async function applyCode(code: string): Promise<{ bill?: CheckoutTransaction; errorMessage?: string }> {
     try {
@@ -161,7 +161,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
   };
 }
 
-/** `runChange` runs a task, unless another one is still running. */
+/** `runChange` runs a task, unless another task is still running. */
 function useExclusiveChange() {
   const [isChanging, setIsChanging] = useState(false);
   // The ref changes immediately, before the new state is rendered.
@@ -182,8 +182,8 @@ function useExclusiveChange() {
 }
 
 /**
- * Returns the amount that the patient has to pay or has paid. Coupons are only on the bill of the payment gateway, not in
- * the fees of the consultation. `undefined` until the bill has been fetched.
+ * Returns the amount that the patient has to pay or has paid. Coupons are only on the bill of the payment gateway, not
+ * in the fees of the consultation. `undefined` until the bill has been fetched.
  */
 export function getAmount(
   { data: consultation, paywallEnabled, totalFee }: Details,

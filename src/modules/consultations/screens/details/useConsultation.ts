@@ -31,8 +31,8 @@ async function fetchConsultation(routeData: Consultation): Promise<Consultation>
 }
 
 /**
- * Fetches the consultation that the route's params identify. Fetches it again when the patient returns to the screen, and
- * when the clinic has responded to the request.
+ * Fetches the consultation that the route's params identify. Fetches it again when the patient returns to the screen,
+ * and when the clinic has responded to the request.
  */
 export function useConsultation(routeData: Consultation) {
   const requestId = getRequestId(routeData);
@@ -57,7 +57,8 @@ export function useConsultation(routeData: Consultation) {
   });
   useOnBecomingTrue(!isPending, refreshSilently);
 
-  // An appointment without a request ID only gets new data from the lists, so refresh it when they change.
+  // An appointment without a request ID only gets new data from the lists, so fetch the appointment again when the
+  // lists change.
   const listedAppointment = useAppSelector((state) =>
     requestId ? undefined : findListedAppointment(state, routeData),
   );
@@ -69,8 +70,8 @@ export function useConsultation(routeData: Consultation) {
   const consultation = value ?? (hasFailed ? routeData : undefined);
   const handleConfirmed = useCallback(() => {
     if (consultation) setValue({ ...consultation, confirmationstatus: Confirmed });
-    // `setValue` has cleared the error of a failed request, so the query no longer retries it automatically. Retry it
-    // here.
+    // `setValue` has cleared the error of a failed request, so the query no longer retries this request automatically.
+    // Repeat the request here.
     if (hasFailed) void refreshSilently();
   }, [consultation, setValue, hasFailed, refreshSilently]);
 

@@ -10,7 +10,7 @@ import type { ConsultationSummaryCardProps } from '../../summary/ConsultationSum
 
 export type InvitingDoctor = Pick<Partial<DoctorDetails>, 'clinics' | 'provider'>;
 
-/** Returns the name of the field in which a clinic has this fee, such as "OnlineNewPxBookingFee". */
+/** Returns the name of the field that contains a clinic's fee, such as "OnlineNewPxBookingFee". */
 function createFeeKey(matchtype: string | undefined, isOnline = false, feeType: 'bookingFee' | 'serviceCharge') {
   const consultationType = isOnline ? 'Online' : 'Physical';
   const patientType = matchtype === PatientTypes.NEW ? 'New' : 'Old';

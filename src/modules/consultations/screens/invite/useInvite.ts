@@ -33,8 +33,8 @@ const maxDoctorAgeSeconds = 30;
 const buttonPauseMs = 400;
 
 /**
- * Fetches the invitation into the store. If the invitation has the clinic's regular fee, returns the doctor, because the
- * fee is in the data of the doctor's clinics.
+ * Fetches the invitation into the store. If the invitation has the clinic's regular fee, returns the doctor, because
+ * the fee is in the data of the doctor's clinics.
  */
 async function fetchInviteAndDoctor(params: InviteParams): Promise<InvitingDoctor | undefined> {
   const invite = await fetchInvite(params);
@@ -68,7 +68,7 @@ export function useInvite(params: InviteParams) {
   // cause another request.
   const { invitetoken = '', usertag: routeUsertag } = params;
   const navigation = useNavigation();
-  const ownScreen = useScreenActions();
+  const inviteScreen = useScreenActions();
   const invite = useAppSelector((state) => state.Invites.inviteData[invitetoken]);
   const isInAccountList = useAppSelector((state) => state.Invites.invitesList.includes(invitetoken));
   const doctorTag = invite?.usertag || routeUsertag;
@@ -78,7 +78,8 @@ export function useInvite(params: InviteParams) {
     { refetchOnFocus: true },
   );
   const { claim } = useRecordClaim({ action: 'claimcheck' });
-  // The token of an invitation that the patient can't use, because the back end has rejected the claim of the record.
+  // The token of an invitation that the patient can't use, because the back end has rejected the patient's claim to the
+  // record.
   const [rejectedInviteToken, setRejectedInviteToken] = useState<string>();
 
   const showUnknownError = () => {
@@ -106,7 +107,8 @@ export function useInvite(params: InviteParams) {
   }
 
   const [proceedToBook, isProceeding] = useAsyncAction(async () => {
-    // Only existing patients have a patient record. The account may have to claim the record before the booking.
+    // Only existing patients have a patient record. The patient may have to claim the record (prove that it is theirs)
+    // before the booking.
     const token = invite?.matchtype === PatientTypes.EXISTING ? invite.patienttoken : undefined;
     try {
       const patientRecord = token && (await retryWithTimeout(() => getOrFetchRecord(token)));
@@ -126,7 +128,7 @@ export function useInvite(params: InviteParams) {
     const savedChange = saveChange(invitetoken).then(() => true);
     // The back end may have saved the change although its response was lost.
     const isSaved = await verifyOnFailure(savedChange, isChangeSaved).catch(showUnknownError);
-    if (isSaved && shouldIgnore) ownScreen.close();
+    if (isSaved && shouldIgnore) inviteScreen.close();
     // Until this action ends, another press on the button has no effect.
     await wait(buttonPauseMs);
   });
@@ -140,7 +142,9 @@ export function useInvite(params: InviteParams) {
     proceedToBook,
     isProceeding,
     bookWithoutInvite: doctorTag ? () => openBookingForm({ withInvite: false }) : undefined,
-    /** `undefined` if the invitation isn't in the account's list. The patient can only ignore invitations in this list. */
+    /**
+     * `undefined` if the invitation isn't in the account's list. The patient can only ignore invitations in this list.
+     */
     ignoring: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

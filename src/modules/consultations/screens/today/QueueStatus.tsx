@@ -38,13 +38,17 @@ export function QueueStatus(appointment: Consultation) {
   const call = useActiveCalls(token, status);
   const isInQueue = !!date && _eventType === 'now' && TodayStatus.has(status);
   if (!isInQueue) return null;
-  const peopleAhead = Math.max(0, numpatients ?? 0);
+  const patientsAheadInQueue = Math.max(0, numpatients ?? 0);
 
   const renderCircleContent = () => {
     if (answeredStatuses.includes(call?._STATUS)) return <ReturnToCall call={call} />;
     if (isServing) return <CircleMessage text={virtualconsult ? CircleText.Standby : CircleText.VisitReady} />;
     if (virtualconsult && countdown) return <StartTime starttime={starttime} countdown={countdown} />;
-    return peopleAhead ? <PeopleCount count={peopleAhead} /> : <CircleMessage text={CircleText.Standby} />;
+    return patientsAheadInQueue ? (
+      <PeopleCount count={patientsAheadInQueue} />
+    ) : (
+      <CircleMessage text={CircleText.Standby} />
+    );
   };
   return (
     <View style={styles.column}>
@@ -54,16 +58,16 @@ export function QueueStatus(appointment: Consultation) {
       </View>
       {!isServing && (
         <LiveRegion style={styles.note}>
-          <Note textString={getQueueNote(peopleAhead)} />
+          <Note textString={getQueueNote(patientsAheadInQueue)} />
         </LiveRegion>
       )}
     </View>
   );
 }
 
-function getQueueNote(peopleAhead: number) {
-  if (peopleAhead > 1) return Language.get('txt545', { numbers: [peopleAhead] });
-  return peopleAhead ? 'There is 1 person ahead of you' : 'Kindly get ready for your consultation';
+function getQueueNote(patientsAheadInQueue: number) {
+  if (patientsAheadInQueue > 1) return Language.get('txt545', { numbers: [patientsAheadInQueue] });
+  return patientsAheadInQueue ? 'There is 1 person ahead of you' : 'Kindly get ready for your consultation';
 }
 
 /** Returns the countdown to the appointment, and renders the component each second while there is a countdown. */

@@ -31,7 +31,10 @@ export function SubTestCallBanner(appointment: Consultation) {
   );
 }
 
-/** Asks for the Bluetooth permission, which only exists on Android 12 and later. Other phones count as allowing it. */
+/**
+ * Asks for the Bluetooth permission, which only exists on Android 12 and later. On other phones, the permission counts
+ * as granted.
+ */
 export function BluetoothPermission() {
   const [permission, setPermission] = useState<PermissionStatus>('granted');
   // Once the patient has blocked the permission, only the phone's settings can allow it.

@@ -72,7 +72,7 @@ function useMaterial(sharedMaterialId: string) {
   const url = material?.coverurl;
   const expiry = material?.expiry || getExpiryValue(url);
   const hasValidCover = hasValidURL({ url, expiry });
-  // If the phone's clock is ahead, a new URL seems to be expired too. `useQuery` still fetches it only once.
+  // If the phone's clock is ahead, a new URL seems to be expired too. `useQuery` still fetches the material only once.
   const { refresh } = useQuery(
     () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true }),
     [sharedMaterialId],

@@ -34,7 +34,7 @@ export const CouponArea = ({ image, caption, onPress, children }: CouponAreaProp
 );
 
 /**
- * Looks like a button with the class `xClass`, but doesn't react to a press. `CouponArea` handles the press instead.
+ * Looks like a button with the class `xClass`, but doesn't react to a press. `CouponArea` handles the press.
  */
 export function ButtonFace({ xClass, children }: { xClass: ButtonClass; children: string }) {
   const [buttonClasses = [], labelClasses = []] = multipleStyleExtractor(componentClasses, xClass, ['button', 'text']);

@@ -76,10 +76,10 @@ function usePicture(file: Props) {
   const { uploadid, orderid, token } = file;
   const { fileInfo, cloudFileType } = useFileCache(file);
   const url = fileInfo?.url || file.url;
-  const isExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
+  const isUrlExpired = !!fileInfo?.url && !hasValidURL(fileInfo);
   // Check this only in the first render. If the phone's clock is ahead, a new URL seems to be expired too, and would be
   // fetched again and again.
-  const [shouldFetchUrl] = useState(!url || isExpired);
+  const [shouldFetchUrl] = useState(!url || isUrlExpired);
   const { isBusy, refresh } = useQuery(
     async () => {
       if (isLocalFile(uploadid)) return;

@@ -26,5 +26,5 @@ export const PrimaryButton = (props: ButtonProps) => <BubbleButton {...props} xC
 
 export const getSalutation = (firstName: string) => (firstName ? `Hi, ${firstName}` : 'Hi');
 
-/** Opens a link from a message. If the link isn't safe to open, copies it to the clipboard instead. */
+/** Opens a link from a message. If the link isn't safe to open, copies the link to the clipboard. */
 export const openOrCopyLink = (url: string) => (getLinkType(url) === 'text' ? genericCopy(url) : LinkingOpen({ url }));

@@ -41,7 +41,7 @@ export type CodeScreenActions = {
   /** Shows a button with which the patient leaves the screen. */
   showExitButton: () => void;
   isOpen: () => boolean;
-  /** Runs a task later, if the screen is still open then. Replaces a task that still waits. */
+  /** Runs a task later, if the screen is still open then. Replaces the previous task if that is still waiting. */
   runAfter: (milliseconds: number, task: () => void) => void;
 };
 
@@ -67,8 +67,8 @@ export type PendingCode = {
   ResendErrorMessage?: Messages;
 };
 
-/** If the store has no data of a requested code, `missingReason` says what is missing. */
-export type PendingCodeOrReason = PendingCode | { missingReason: string };
+/** If the store has no data of a requested code, `reasonForMissingCode` says what is missing. */
+export type PendingCodeOrReason = PendingCode | { reasonForMissingCode: string };
 
 /** Finds the requested code in the store. There is one modifier for each purpose of a code. */
 export type BaseModifier = Modifier<OTPParams, object, PendingCodeOrReason>;

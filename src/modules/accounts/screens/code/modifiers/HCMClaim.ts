@@ -11,7 +11,7 @@ import { memberContactText } from './HCMLogin';
 /** Adds the membership of an insurer's health card to the account. */
 export const OTP__HCMClaim: BaseModifier = () => {
   const { partnercode = '', verifytoken, memberid = '' } = store.getState().Account.HCMClaim;
-  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
   const findAddedMembership = async () => {
     const { partnerhmo } = await FetchAccountDetails();

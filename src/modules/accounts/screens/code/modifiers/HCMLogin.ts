@@ -11,7 +11,7 @@ export const memberContactText = 'your registered contact on your health card me
 /** Signs in with an insurer's health card. */
 export const OTP__HCMLogin: BaseModifier = () => {
   const { partnercode, verifytoken } = store.getState().Account.HCMLogin;
-  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
   return {
     partialText: memberContactText,

@@ -13,10 +13,10 @@ import { openNextScreen } from './openNextScreen';
 /** Adds a patient record to the account, and then opens the screen for which the patient has claimed the record. */
 export const OTP__TokenClaim: BaseModifier = ({ params }) => {
   const { token: patientToken } = params;
-  if (!patientToken) return { missingReason: 'Token is empty' };
+  if (!patientToken) return { reasonForMissingCode: 'Token is empty' };
   const getCodeData = () => store.getState().Account.codes.claim[patientToken];
   const { verifytoken, result, ...initialCodeData } = getCodeData() ?? {};
-  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
   const contactOption = verificationOptionsPriority.find(({ partialTextID }) => initialCodeData[partialTextID]);
   const partialContact = (contactOption && initialCodeData[contactOption.partialTextID]) ?? '';
@@ -52,7 +52,8 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
 
 /**
  * Often, the response contains only the last four digits of the mobile number. Adds the country code, and an asterisk
- * for each hidden digit. Only the account's own number can be a foreign one: all others are from the Philippines.
+ * for each hidden digit. Only the account's own number can be a foreign one: all other numbers are from the
+ * Philippines.
  */
 function formatPartialNumber(partialNumber: string): string {
   const hasOnlyLastDigits = partialNumber.length === 4;

@@ -11,13 +11,13 @@ const { PENDING_MOBILE_VERIF, RECENTLY_SENT } = RESULT_ACCOUNT_LOGIN;
 
 /** Signs in with a mobile number. */
 export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken } }) => {
-  if (!mobilenumber) return { missingReason: 'Mobile number is empty' };
+  if (!mobilenumber) return { reasonForMissingCode: 'Mobile number is empty' };
   const getCodes = () => store.getState().Account.codes;
   const getCodeData = () => getCodes().login[mobilenumber] ?? {};
   // If the patient leaves a registration and then signs in, the code for the registration is still valid.
   const getVerifyToken = () =>
     getCodeData().verifytoken ?? verifytoken ?? getCodes().register[mobilenumber]?.mobileverifytoken;
-  if (!getVerifyToken()) return { missingReason: 'reqData or verifytoken is empty' };
+  if (!getVerifyToken()) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
   return {
     partialText: mobilenumberMasker(mobilenumber),

@@ -17,10 +17,10 @@ const claimDelayMs = 3000;
  * may have to enter another code afterwards, to claim that record.
  */
 export const OTP__Register: BaseModifier = ({ params: { mobilenumber } }) => {
-  if (!mobilenumber) return { missingReason: 'Mobilenumber is empty' };
+  if (!mobilenumber) return { reasonForMissingCode: 'Mobilenumber is empty' };
   const getCodeData = () => store.getState().Account.codes.register[mobilenumber] ?? {};
   const contactOption = verificationOptionsPriority.find(({ type }) => getCodeData()[`${type}verifytoken`]);
-  if (!contactOption) return { missingReason: 'verificationOptions is empty' };
+  if (!contactOption) return { reasonForMissingCode: 'verificationOptions is empty' };
 
   const verifyTokenKey = `${contactOption.type}verifytoken` as const;
   const { claimverifytoken, result } = getCodeData();

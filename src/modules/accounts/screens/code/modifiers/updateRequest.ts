@@ -6,11 +6,13 @@ import { FetchAccountDetails, updateStoredAccount } from '../../../details';
 import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
-/** Changes the account's mobile number or email address to a new one. The code proves that the patient owns it. */
+/**
+ * Changes the account's mobile number or email address to a new one. The code proves that the patient owns the new one.
+ */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
-  if (!updateType) return { missingReason: 'Update type not found in parameters' };
+  if (!updateType) return { reasonForMissingCode: 'Update type not found in parameters' };
   const verifytoken = store.getState().Account.codes.updateRequest[newContact]?.verifytoken;
-  if (!verifytoken) return { missingReason: 'reqData or verifytoken is empty' };
+  if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
   /** Checks whether an earlier attempt has changed the account, although its response was lost. */
   const findChange = async () => {
