@@ -56,8 +56,8 @@ export function useContextValue<Value>(value: Value): ContextStore<Value> {
 
 /** Updates an observable value in each render. */
 export function usePublishValue<Value>(observableValue: ObservableValue<Value>, value: Value): void {
-  // Components that render after this one read the new value already now. Components that have rendered before are
-  // notified by the layout effect.
+  // Set the value during rendering, so that components that render after this one already read it. Components that have
+  // rendered before are notified by the layout effect.
   observableValue.value = value;
   useLayoutEffect(() => observableValue.set(value), [observableValue, value]);
 }
@@ -74,8 +74,8 @@ export const createContextSelector =
   };
 
 /**
- * Calls the selector only once for each value. A selector may return a new object in each call, and React would take
- * that for a change.
+ * Calls the selector only once for each value. A selector may return a new object in each call, and React would treat
+ * the new object as a change.
  */
 function createCachedGetter<Value, Result>(getState: () => Value, selector: (value: Value) => Result): () => Result {
   let cache: { value: Value; result: Result } | undefined;

@@ -74,7 +74,10 @@ export async function refreshFCMToken(): Promise<void> {
   if (await hasGoogleServices()) await deleteToken().catch(logCrash('refreshFCMToken', 'delete token'));
 }
 
-/** Calls during a running deletion get its promise, because a second deletion could delete the new token. */
+/**
+ * Deletes the push token. If a deletion is already running, returns its promise, because a second deletion could delete
+ * the new token.
+ */
 function deleteToken(): Promise<void> {
   currentDeletion ??= deletePushToken()
     .then(() => pushStorage.remove(pendingDeletionKey))

@@ -9,7 +9,10 @@ import { DeliveryHours } from '@/modules/orders/provider/DeliveryHours';
 import { ServicesData } from '@/modules/orders/provider/ServicesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
-/** Outermost first. `TokenData` must be above `AppointmentData` and `MessagesData`, because these two read it. */
+/**
+ * Outermost first. `TokenData` must be above `AppointmentData` and `MessagesData`, because both read the data of
+ * `TokenData`.
+ */
 const dataProviders = [
   TokenData,
   FilesData,

@@ -51,7 +51,8 @@ export function watchScreens(): () => void {
 function handleScreenChange(routeNames: string[], previousFocusedElement: unknown): void {
   const previousRouteNames = routeNameRef.current;
   routeNameRef.current = routeNames;
-  // The first screen replaces no other screen. It may have opened the keyboard itself, so the keyboard must stay.
+  // The first screen replaces no other screen. The first screen may have opened the keyboard, so keep the keyboard
+  // open.
   const isFirstScreen = !previousRouteNames.length;
   if (isFirstScreen) return;
   const isSameScreen =

@@ -33,7 +33,9 @@ export function createDataProvider<Key extends string, Value extends object>(
     );
   };
 
-  /** Runs the hook. Rendered before `children`, so that they get the new value in the same render. */
+  /**
+   * Runs the hook. This component renders before `children`, so that `children` get the new value in the same render.
+   */
   // biome-ignore lint/correctness/noComponentHookFactories: made once, when its module loads
   function DataUpdater({ observableValue }: { observableValue: ObservableValue<Value> }) {
     const value = useData();

@@ -33,7 +33,7 @@ export type MultiQueryValue = {
   isStale: boolean;
   /** Shows the data from the store without fetching anything, then calls `then` with `force: true`. */
   func__CreateData(then?: (force: true) => void): void;
-  /** Call this when the screen closes. Does the same as `func__StopAll`. */
+  /** Another name of `func__StopAll`. */
   func__DestroyInterval(): void;
   /** Call this when the screen closes. Stops polling. Also stops the retries, unless the source has `staysEnabled`. */
   func__StopAll(): void;

@@ -12,7 +12,8 @@ const flagsResponseSchema = objectOf({
 });
 
 /**
- * Fetches the flag definitions and passes them to the client. If the request fails, the client keeps the previous ones.
+ * Fetches the flag definitions and passes them to the client. If the request fails, the client keeps the previous
+ * definitions.
  */
 export async function loadFlags(client: GrowthBook): Promise<void> {
   const url = settings.flagsURL + path`api/features/${settings.flagsKey}`;

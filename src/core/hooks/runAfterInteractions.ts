@@ -3,7 +3,10 @@ const idleTimeoutMs = 500;
 /** The startup ends after this time even if no screen has opened, in milliseconds. */
 const startupTimeoutMs = 4000;
 
-/** During startup: a function for each waiting task, which schedules the task. Undefined after the startup. */
+/**
+ * The tasks that wait for the end of the startup. Each function in this set schedules one task. Undefined after the
+ * startup.
+ */
 let startupQueue: Set<() => void> | undefined;
 
 /**

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 /**
- * Returns a function that tells whether the component is still mounted. Call it after an async task:
+ * Returns a function that checks whether the component is still mounted. Call this function after an async task:
  * `const response = await fetchClinics(); if (!isMounted()) return;`
  */
 export function useIsMounted(): () => boolean {

@@ -9,9 +9,9 @@ type Frame = { x: number; y: number; width: number; height: number };
 
 export type FocusedTooltip = {
   renderTooltip: () => ReactNode;
-  /** Renders the element that the tooltip explains a second time, above the darkened screen. */
+  /** Renders a copy of the element that the tooltip explains. The copy appears above the darkened screen. */
   focusedComponent: () => ReactNode;
-  /** The position of this element in the window. */
+  /** The position of the explained element in the window. */
   layout: Frame;
   config?: { disableBackgroundExit?: boolean; onClose?: () => void };
 };

@@ -21,7 +21,7 @@ export function ModalRenderer({ index, showScrim, isOpen, onDismiss, onGone }: M
     >
       {showScrim && <Fading isVisible={isOpen} style={[StyleSheet.absoluteFill, styles.scrim]} />}
       <Pressable onPress={onDismiss} tabIndex={-1} aria-hidden style={StyleSheet.absoluteFill} />
-      {/* The last `SnackbarConsumer` shows the messages. One inside the content has priority over this one. */}
+      {/* Messages appear at the last `SnackbarConsumer`. If the content has one, that is the one in the content. */}
       {isOpen && <ModalMessages />}
       <Fading isVisible={isOpen} slideFrom={-20} delay={100} onHidden={onGone} style={styles.fill}>
         <KeyboardAV style={styles.fill}>

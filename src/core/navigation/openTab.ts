@@ -4,7 +4,7 @@ import { DirectoryScreenNames, TabScreenNames } from '../screenNames';
 import type { RouteName, RouteParamsOf } from './Route';
 import { navigationRef } from './references';
 
-/** 'Tabbed/Files' is excluded: despite its name, it is not a tab but a screen that opens above the tabs. */
+/** 'Tabbed/Files' is excluded: despite its name, this route is not a tab but a screen that opens above the tabs. */
 export type TabName = Exclude<Extract<RouteName, `Tabbed/${string}`>, 'Tabbed/Files'>;
 
 /**
@@ -19,8 +19,9 @@ export function openTab<Name extends TabName>(tabName?: Name, params?: RoutePara
 }
 
 /**
- * Opens the patient's appointments. They are shown in categories, such as "declined". To select a category, pass its
- * name, or the id of an appointment or appointment request in it. By default, the first category is shown.
+ * Opens the patient's appointments. The appointments are shown in categories, such as "declined". To select a category,
+ * pass the category's name, or the id of an appointment or appointment request in this category. By default, the first
+ * category is shown.
  */
 export const openAppointments = (categoryOrAppointmentId?: string) =>
   openTab(TabScreenNames.Doctors, { screen: 'Flow__Doctors/Appointments', opensOn: categoryOrAppointmentId });

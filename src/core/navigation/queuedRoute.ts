@@ -34,7 +34,7 @@ type RouteTarget<Name extends RouteName> =
 
 type AnyRouteTarget = { [Name in RouteName]: RouteTarget<Name> }[RouteName];
 
-/** A route in the navigation queue. It can have an `action` instead of a route name. */
+/** A route in the navigation queue. A queued route can have an `action` in place of a route name. */
 export type QueuedRoute = (AnyRouteTarget | { name?: undefined; params?: undefined }) &
   // The token can also be outside of the params, for routes whose params have no field for it.
   TokenFields & {

@@ -45,7 +45,9 @@ export function returnTo<Result>(
 /** Whether the route's screen is open, focused or not. */
 export const isRouteOpen = (route: OpenRoute | undefined): boolean => !!route && !!findPath(route);
 
-/** Whether no other screen covers the route's screen. The route of a navigator is focused if any of its screens is. */
+/**
+ * Whether no other screen covers the route's screen. A navigator's route is focused if one of its screens is focused.
+ */
 export const isRouteFocused = (route: OpenRoute): boolean =>
   !!findPath(route)?.every(({ state, index }) => state.index === index);
 

@@ -9,8 +9,8 @@ import { retryWithBackoff } from './retryWithBackoff';
  * Repeats a task while `hasFailed` is true and the patient is on the screen, with the delays of `retryWithBackoff`. If
  * `failure` is given and isn't an outage, the task isn't repeated.
  *
- * `useQuery` already does this for its own data. `hasFailed` has to stay true during each attempt: when it turns false,
- * the delays start from the beginning.
+ * `useQuery` already repeats its own failed requests. `hasFailed` has to stay true during each attempt: when it turns
+ * false, the delays start from the beginning.
  */
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
   const isRetryable = failure === undefined || isOutage(failure);

@@ -22,7 +22,7 @@ export class ActionSequencer<Action extends SequencedAction = SequencedAction> {
 
   /**
    * Runs all actions, including those that are added in the meantime. Resolves with the failed actions, and rejects
-   * only if `abortController` stops it.
+   * only if `abortController` stops the sequence.
    */
   async process(batchSize = 1): Promise<Action[]> {
     let startedCount = 0;

@@ -11,7 +11,7 @@ export type RequestOptions = {
   /** These headers override all others. An empty value removes the header. */
   headers?: Record<string, string | undefined>;
   onUploadProgress?: (progress: { loaded: number; total?: number }) => void;
-  /** Crash reports contain this URL instead of the actual one. Needed if the actual URL contains a secret. */
+  /** Crash reports contain this URL in place of the actual URL. Needed if the actual URL contains a secret. */
   urlInCrashReports?: string;
 };
 
@@ -41,7 +41,7 @@ export function prepareRequest({ method, url, credential, body, options }: Reque
 }
 
 function getContentType(body: unknown, options: RequestOptions): string | false {
-  // The HTTP client sets the type of a form itself, because that contains the boundary between the form's parts.
+  // The HTTP client sets the type of a form itself, because the type contains the boundary between the form's parts.
   if (body instanceof FormData) return false;
   return options['Content-Type'] ?? 'application/json';
 }

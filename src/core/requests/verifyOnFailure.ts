@@ -2,13 +2,13 @@ import { retryWithTimeout } from '../reading/retry';
 import { isOutage } from './RequestFailure';
 
 /**
- * For writes whose response can get lost although the back end has saved the data. After an outage, `findWritten` checks
- * whether the data was saved. It returns the saved data or `true`, or `undefined` if nothing was saved.
+ * For writes whose response can get lost although the back end has saved the data. After an outage, `findWritten`
+ * checks whether the data was saved. It returns the saved data or `true`, or `undefined` if nothing was saved.
  *
  * Pass 'any failure' if the back end rejects a write that it has already saved.
  *
  * Pass `write` as a function to send it a second time if nothing was saved. The first attempt can still arrive after
- * the second one, so only do this for writes that may happen twice, such as saving an address. Otherwise use
+ * the second one, so only pass a function for writes that may happen twice, such as saving an address. Otherwise use
  * `sendOnce`.
  */
 export async function verifyOnFailure<Result>(

@@ -33,8 +33,8 @@ export type ScreenBodyProps = {
   scrollProps?: ScrollViewProps & { ref?: Ref<ComponentRef<typeof ScrollView>> };
   mainContainerStyle?: StyleProp<ViewStyle>;
   /**
-   * Makes the body start below a floating bar. Children that scroll under the bar start with a `TopBarBuffer` of their
-   * own instead.
+   * Makes the body start below a floating bar. Not needed for children that scroll under the bar: they start with a
+   * `TopBarBuffer` of their own.
    */
   showTopBarBuffer?: boolean;
   children?: ReactNode;

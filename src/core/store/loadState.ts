@@ -18,7 +18,8 @@ const listEntries: EntryExamples = { '*': [] };
 const objectEntries: EntryExamples = { '*': {} };
 
 /**
- * The types inside those fields whose initial value doesn't show them, such as an empty object that will contain lists.
+ * The types of the entries in fields whose initial value doesn't show these types, such as an empty object that will
+ * contain lists.
  */
 const entryExamples: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Name], EntryExamples>> } = {
   BabyBook: {
@@ -106,7 +107,10 @@ function readStorage(storage: KeyValueStore, reportFailure: StorageFailureListen
   return { savedState, chatItems };
 }
 
-/** Replaces the error of the JSON parser, because that quotes the saved data in the crash report. */
+/**
+ * Replaces the error of the JSON parser. The parser's message quotes the saved data, which crash reports must not
+ * contain.
+ */
 const createUnreadableError = () => new Error('A saved record cannot be read.');
 
 type FieldChecks = {

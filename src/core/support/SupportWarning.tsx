@@ -27,7 +27,9 @@ type Props = {
   phone?: PhoneSystem;
 };
 
-/** Warns patients whose phone has an old system version that the app will stop, or has stopped, supporting it. */
+/**
+ * Warns patients whose phone has an old system version. The app has stopped supporting this version, or will stop soon.
+ */
 export function SupportWarning({ compact = true, permanent = false, phone = thisPhone }: Props) {
   if (!shouldShowWarning(phone)) return null;
   if (permanent) return <SupportEnded phone={phone} />;

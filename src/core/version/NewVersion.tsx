@@ -10,7 +10,7 @@ import { Language } from '@/texts/Language';
 import { openStore } from './versionCheck';
 import { isAppOutdatedProps } from './versions';
 
-/** A card that opens the app store. It is shown only if there is a newer version of the app. */
+/** A card that opens the app store. The card is only shown if there is a newer version of the app. */
 export function NewVersion() {
   const isOutdated = useAppSelector((state) => isAppOutdatedProps(state.System));
   if (!isOutdated) return null;

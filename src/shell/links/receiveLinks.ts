@@ -10,7 +10,7 @@ import { isSupportedURL } from './sites';
 
 /** If several links arrive within this time, only the last one is followed. */
 const debounceMs = 150;
-/** The system may report a link twice. After a link was followed, the same link is ignored for this time. */
+/** The system may report a link twice. So after a link was followed, the same link is ignored for this time. */
 const duplicateWindowMs = 1000;
 
 let followTimer: ReturnType<typeof setTimeout> | undefined;

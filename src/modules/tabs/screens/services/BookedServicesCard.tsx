@@ -26,7 +26,9 @@ import {
 } from './cardTexts';
 import { FinishedOrderButtons } from './FinishedOrderButtons';
 
-/** An order or a lab booking. The card itself opens the details. Its buttons depend on the status of the order. */
+/**
+ * An order or a lab booking. The card itself opens the details. The card's buttons depend on the status of the order.
+ */
 export const BookedServicesCard = memo(function BookedServicesCard({ item: order }: { item: OrderItem }) {
   const navigation = useNavigation();
   const { ordertype = '' } = order;
@@ -59,8 +61,8 @@ export const BookedServicesCard = memo(function BookedServicesCard({ item: order
 });
 
 /**
- * Shows the order's date and recipient. While a payment is due, a button replaces the date. The button opens the order's
- * chat, where the patient pays with a link or sends a proof of payment.
+ * Shows the order's date and recipient. While a payment is due, a button replaces the date. The button opens the
+ * order's chat, where the patient pays with a link or sends a proof of payment.
  */
 function OrderFields({ order, openChat }: { order: OrderItem; openChat: () => void }) {
   const recipient = getRecipient(order);
