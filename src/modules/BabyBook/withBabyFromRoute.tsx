@@ -64,8 +64,8 @@ function useSelectBaby(requestedToken?: string) {
   const isSwitching = !!babyId && isOtherBabySelected;
   useLayoutEffect(() => {
     if (!isFocused || !isSwitching) return;
-    // The effect that calls `selectBaby` may have just selected the baby. `selectedBabyToken` is still the old value
-    // then.
+    // The effect that calls `selectBaby` may have just selected the baby. In this render, `selectedBabyToken` still has
+    // the old value.
     const isSelectedInStore = isSelectedBaby(babyToken ?? '');
     if (!isSelectedInStore) navigation.setParams({ babyToken: undefined } as never);
   }, [isFocused, isSwitching, babyToken, navigation]);

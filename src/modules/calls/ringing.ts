@@ -113,7 +113,7 @@ export function stopAnsweredCall({ channelid, call_confirm: answeredAt }: CallRe
   }
 }
 
-/** Whether the doctor has rung again after the patient's answer. That ring is still unanswered. */
+/** Whether the doctor has rung again after the patient's answer. The patient hasn't answered that ring yet. */
 function hasRungSinceAnswer({ call_start, call_confirm }: CallRecord, answeredAt?: string): boolean {
   // Without a time, the patient has answered just now.
   if (!answeredAt) return false;

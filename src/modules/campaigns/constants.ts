@@ -1,6 +1,6 @@
 import { toObjectEnum } from '@/core/values';
 
-/** Each banner opens its own campaign, so these ids also identify the campaigns. */
+/** Each banner opens a different campaign, so these ids also identify the campaigns. */
 export const BannerIDs = {
   _25RW: '25RW',
   _25HTP: '25HTP',

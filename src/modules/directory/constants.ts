@@ -1,5 +1,5 @@
 /**
- * An empty `Authorization` header. With this header, requests to the directory don't contain the credential of the
+ * An empty `Authorization` header. With an empty header, requests to the directory don't contain the credential of the
  * account.
  */
 export const Authorization = '';

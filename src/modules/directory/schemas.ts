@@ -26,7 +26,7 @@ export const referenceItemSchema = objectOf({
   uri: optional(text),
   id: optional(id),
   image: optional(text),
-  /** For categories and conditions. The names of the specialties that treat them. */
+  /** For categories and conditions: the names of the specialties that treat these conditions. */
   specializations: optionalTexts,
   /** For hospitals. */
   city: optional(text),
@@ -74,7 +74,7 @@ export const directoryDoctorSchema = objectOf({
   /** "0" is male. */
   gender: optional(id),
   image: optional(text),
-  /** Only exists if the doctor is a search suggestion. */
+  /** Only search suggestions contain the specialty. */
   specialty: optional(text),
   provider: optional(flag),
   hideSalutation: optional(flag),

@@ -82,8 +82,8 @@ const { SOCIETIES, SPECIALIZATION } = REFERENCE_DATA_INDICES;
 const knownListIds: string[] = Object.values(REFERENCE_DATA_INDICES);
 
 /**
- * Adds a reference list to the state, or replaces the previous one. Ignores unknown lists, because their id could be
- * the name of another field of the state.
+ * Adds a reference list to the state, or replaces the previous one. Ignores a list with an unknown id, because this id
+ * could be the name of another field of the state.
  */
 function addList(state: BookingState, { category: listId, values }: ReferenceCategory): BookingState {
   const isKnownList = knownListIds.includes(listId);

@@ -17,8 +17,8 @@ const getAnnouncementSettingKey = (usertag: string) => `announcement_${usertag}`
 
 /**
  * Checks whether the doctor has an announcement, and opens the announcement over the screen of the given route. If
- * another screen is focused, waits until the patient returns to the screen. If `shouldStillOpen` returns false then,
- * the announcement doesn't open.
+ * another screen is focused, waits until the patient returns to the screen. If `shouldStillOpen` returns false at that
+ * time, the announcement doesn't open.
  */
 export async function checkAndRedirect(usertag: string, route: OpenRoute, shouldStillOpen = () => true): Promise<void> {
   try {

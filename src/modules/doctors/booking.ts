@@ -28,7 +28,9 @@ export type BookingExtras = {
 export const showDoctorUnavailableSnackbar = () =>
   showError('Doctor is currently unavailable.', { fallbackToRoot: true });
 
-/** Creates the action that opens the booking form for a doctor. Without a doctor, the action has no effect. */
+/**
+ * Creates the action that opens the booking form for a doctor. Without a doctor, returns an action that has no effect.
+ */
 export function getScreenParamsPayload(doctor?: { usertag?: string }, extras: BookingExtras = {}): NavigationAction {
   if (!doctor) return CommonActions.setParams({});
   const params = { usertag: doctor.usertag, formType: 'BookingAppointment', fromSearch: true, ...extras };

@@ -3,7 +3,7 @@ import { fallback, type Infer, id, instant, number, objectOf, optional, text } f
 
 import { surveyStatusCodes } from './constants';
 
-/** What the survey is about: an order or a consultation. */
+/** The order or the consultation that the survey is about. */
 const subjectFields = {
   feedbacktype: optional(text),
   orderid: optional(id),

@@ -49,7 +49,9 @@ export function excludeFiles<File extends FileRecord>(files: File[], excludedFil
   return files.filter(({ uploadid }) => !excludedIds.has(uploadid));
 }
 
-/** Returns the files from the start of the list to `lastFile`. Returns no files if the list doesn't contain it. */
+/**
+ * Returns the files from the start of the list to `lastFile`. Returns no files if the list doesn't contain `lastFile`.
+ */
 function getFilesUpTo<File extends FileRecord>(files: File[], lastFile?: FileRecord): File[] {
   if (!lastFile) return [];
   const lastIndex = files.findIndex((file) => isSameFile(file, lastFile));

@@ -36,7 +36,7 @@ export type ViewerParams = FileRecord &
     patientName?: string;
     hidePatientName?: boolean;
     finalDate?: string;
-    /** The part of an ID that the file shows, for example "ID Front". */
+    /** The part of an ID card that the file shows, for example "ID Front". */
     itemtype?: string;
     /** Set by the pharmacy's list of prescriptions. The title then contains only the doctor's name. */
     defaultTitle?: boolean | string;

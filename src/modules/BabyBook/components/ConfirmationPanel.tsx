@@ -8,7 +8,7 @@ import { useModal } from '@/core/modalStack/contexts';
 type Props = { title: string; text: string; cancelLabel: string; confirmLabel: string };
 
 /**
- * The content of a modal that asks the user to confirm an action. The caller passes the action as `primaryAction` in
+ * The content of a modal that asks the user to confirm an action. The caller passes this action as `primaryAction` in
  * the options of the modal.
  */
 export function ConfirmationPanel({ title, text, cancelLabel, confirmLabel }: Props) {

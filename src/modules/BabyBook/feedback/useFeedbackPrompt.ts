@@ -9,7 +9,7 @@ import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /**
- * For a screen that decides itself when to ask for feedback. `showPrompt` increases the saved count of the screen, so
+ * Asks for feedback when the screen calls `showPrompt`. This function also increases the saved count of the screen, so
  * `isDue` is false from then on.
  */
 export function useFeedbackPrompt(screen: FeedbackPromptScreen, source: string) {

@@ -24,7 +24,7 @@ export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, source: st
   useEffect(() => {
     if (!isDue) return;
     modals.push(feedbackScoreModal, { options: { source } });
-    // Moves the count past the trigger, so that the prompt isn't shown again.
+    // Increase the count above the trigger, so that the prompt isn't shown again.
     increaseCount();
   }, [isDue, modals, source]);
 }

@@ -32,8 +32,9 @@ export function useScreenViewCount(type: string) {
 }
 
 /**
- * Disables the feedback prompt of a screen if another screen has already asked for feedback. A screen asks when its count
- * reaches its trigger, and then increases the count. So a count above the trigger means that the screen has asked.
+ * Disables the feedback prompt of a screen if another screen has already asked for feedback. A screen asks for feedback
+ * when its saved count reaches a fixed value, the trigger. The screen then increases the count again. So a count above
+ * the trigger means that the screen has already asked.
  */
 export function useScreenViewCountDisabled(ownType: string) {
   const disabled = useAppSelector(({ BabyBook: { screenViewCount } }) =>

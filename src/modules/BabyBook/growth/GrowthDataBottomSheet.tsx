@@ -19,7 +19,7 @@ import { chartUnits } from './chartTypes';
 
 const noticeColor = '#575C71';
 
-/** Returns a sheet with the details of a measurement by the doctor, and a function that opens it. */
+/** Returns a sheet with the details of a measurement by the doctor, and a function that opens this sheet. */
 export function useDoctorMeasurementSheet(baby: Baby) {
   const sheetRef = useRef<SheetRef>(null);
   const [measurement, setMeasurement] = useState<GrowthPoint>();

@@ -16,7 +16,7 @@ export const leaveCall: ConfirmationModifier<'calls/LeaveCall'> = (modal) => ({
   },
   primaryAction: () => modal.close(),
   secondaryAction() {
-    // Also close the screen of the call, which is below this modal. That ends the call.
+    // Close this modal and also the screen of the call below the modal. Closing that screen ends the call.
     const screenCount = 2;
     modal.close(screenCount);
   },

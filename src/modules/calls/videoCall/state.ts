@@ -31,7 +31,7 @@ export type Media = {
   sharing?: boolean;
 };
 
-/** The keys of the records in this state are user ids. */
+/** In this state, the keys of all objects of type `Record` are user ids. */
 export type RTCState = {
   connectionState: 'CONNECTING' | 'CONNECTED' | 'DISCONNECTING' | 'DISCONNECTED';
   /** Missing if there is no call, and in a test call. */

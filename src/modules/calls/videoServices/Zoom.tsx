@@ -35,8 +35,8 @@ const Provider = ({ children }: { children?: ReactNode }) => (
 );
 
 /**
- * Rendered while there is no call. Zoom can't cancel a join. So if the patient ends the call during the join, the
- * session is left as soon as Zoom has joined it.
+ * Rendered while there is no call. Zoom can't cancel a join. So if the patient ends the call during the join, this
+ * component leaves the session as soon as Zoom has joined.
  */
 function LateJoinGuard() {
   const zoom = useZoomClient();

@@ -12,7 +12,10 @@ const transparentGreen = `${green}00`;
 
 type OrnamentProps = { style?: ViewStyle };
 
-/** A decoration that is positioned in its parent. Screen readers ignore it, and touches go through it. */
+/**
+ * A decoration that is positioned in its parent. Screen readers ignore the decoration, and touches reach the components
+ * behind the decoration.
+ */
 export const Ornament = ({ style, children }: OrnamentProps & { children: ReactNode }) => (
   <View aria-hidden style={[styles.ornament, style]}>
     {children}

@@ -13,7 +13,7 @@ type DirectoryFunctions = {
   func__GetDoctors(options?: SearchOptions): Promise<void>;
   /** Fetches the next page of the results. */
   func__LoadMore(): void;
-  /** Fetches the specialties of a doctor. Resolves to `undefined` if this fails. */
+  /** Fetches the specialties of a doctor. Resolves to `undefined` if the request fails. */
   func__GetDoctorSpecializations(usertag: string): Promise<ReferenceItem[] | undefined>;
 };
 

@@ -21,14 +21,14 @@ export type SearchOptions = {
   idBuffer?: string;
   /** Whether to search without showing a spinner, for example for an automatic retry. */
   isQuiet?: boolean;
-  /** Called with the results, even if a newer search has replaced this one. */
+  /** Called with the results of this search, even if a newer search has started in the meantime. */
   thenCallback?(results: SearchResults): void;
 };
 
 const MAIN_SEARCH_ID = '';
 const debounceMs = 800;
 
-/** `results` is missing if the request failed. `hasOutage` is true if it failed because of an outage. */
+/** `results` is missing if the request failed. `hasOutage` is true if the reason was an outage. */
 type SearchOutcome = { results?: SearchResults; hasOutage: boolean };
 
 /** Like `fetchSearchPage`, but never rejects. */
@@ -70,8 +70,8 @@ export function createSearchActions(stateContainer: StateContainer<DirectoryStat
   }
 
   /**
-   * Shows the results of a search, or an error. If the main search has only refreshed its results and this has failed,
-   * the previous results stay and are marked as outdated, and there is no error.
+   * Shows the results of a search, or an error. If the main search was only a refresh and has failed, there is no
+   * error: the previous results stay visible and are marked as outdated.
    */
   function showOutcome(requestID: string, filters: BookingFilters, { results, hasOutage }: SearchOutcome) {
     const isMainSearch = requestID === MAIN_SEARCH_ID;

@@ -2,8 +2,8 @@ import { EMPTY_SEARCH_HITS_RESULT } from '../constants';
 import type { ReferenceItem, SearchResults } from '../types';
 
 /**
- * The state of one search. While a new search is loading, or if the new search fails, this still contains the previous
- * results.
+ * The state of one search. While a new search is loading, or if the new search fails, the state still contains the
+ * previous results.
  */
 export type DirectorySearchState = SearchResults & {
   loading: boolean;

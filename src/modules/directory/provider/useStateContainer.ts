@@ -8,8 +8,8 @@ export type StateContainer<State> = {
 };
 
 /**
- * Like `useState`, but the second value can also read the latest state. Code that waits for a response needs this,
- * because the state may have changed since the last render.
+ * Like `useState`, but the second value can also read the latest state. Code that waits for a response needs the latest
+ * state, because the state may have changed since the last render.
  */
 export function useStateContainer<State extends object>(initialState: State): [State, StateContainer<State>] {
   const [state, setState] = useState(initialState);

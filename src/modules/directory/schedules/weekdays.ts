@@ -15,7 +15,9 @@ export const adjustDateDayToBookingDay = (weekday: number): number => shifter(we
 /** Converts a weekday of a clinic schedule to a weekday of a date. */
 export const adjustBookingDayToDateDay = (weekday: number): number => shifter(weekday, 6);
 
-/** Returns the number of days from `fromWeekday` until the next `toWeekday`. For the same weekday, this is 0. */
+/**
+ * Returns the number of days from `fromWeekday` until the next `toWeekday`. Returns 0 if both weekdays are the same.
+ */
 export const getDayGap = (fromWeekday: number, toWeekday: number): number => shifter(toWeekday, fromWeekday);
 
 /** Formats a date as "2024-03-07". January is month 1. */

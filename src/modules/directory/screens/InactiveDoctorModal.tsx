@@ -56,7 +56,7 @@ function getReferenceItems(specialtyNames: string[] = []): ReferenceItem[] {
   return specialtyNames.flatMap((name) => {
     const referenceItem = findSpecialty(referenceData, name);
     if (referenceItem) return referenceItem;
-    // Until the list is loaded, the app can't check whether the name is in the list.
+    // Until the list of specialties is loaded, the app can't check whether the name is in the list.
     return isListLoaded ? [] : { name };
   });
 }

@@ -52,7 +52,7 @@ function useReferral({ usertags, forBooking }: Params) {
       // The directory doesn't contain this doctor.
       navigation.dispatch(StackActions.replace('Modal__InactiveDoctor'));
     } else {
-      // Keep this modal open below, so that the patient can choose another doctor.
+      // Keep this modal open below the notice, so that the patient can choose another doctor.
       navigation.navigate('Modal__InactiveDoctor');
     }
   });

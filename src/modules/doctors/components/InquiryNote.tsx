@@ -15,7 +15,7 @@ type Props = {
   children?: ReactNode;
 };
 
-/** Tells patients where they can ask further questions. */
+/** Shows patients where they can ask further questions. */
 export function InquiryNote({ heading, subheading, isSelectable, onPress, children }: Props) {
   return (
     <View>

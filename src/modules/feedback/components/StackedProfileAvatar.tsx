@@ -7,7 +7,7 @@ type User = { name?: string; avatar?: string | null };
 type Props = { backgroundUser?: User; foregroundUser?: User; size?: number };
 
 const defaultSize = 58;
-/** The sizes of the two avatars if `size` is the default. */
+/** The default sizes of the two avatars. */
 const defaultBackgroundSize = 48;
 const defaultForegroundSize = 36;
 

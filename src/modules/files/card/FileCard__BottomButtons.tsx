@@ -153,7 +153,8 @@ function ClaimCouponButton({ card, getLatestCard }: RenderedCard) {
 }
 
 /**
- * Selects the file in a selector screen. A disabled button still reacts to a press, so that the screen can explain it.
+ * Selects the file in a selector screen. A disabled button still reacts to a press, so that the screen can explain why
+ * the file can't be selected.
  */
 function SelectFileButton({ card, getLatestCard }: RenderedCard) {
   const { createPressHandler } = usePrimaryPress(getLatestCard);

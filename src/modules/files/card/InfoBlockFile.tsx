@@ -68,7 +68,7 @@ function FileImage({ icon: CustomIcon, uri, ...props }: Props) {
 
 /**
  * Each refresh of the list returns a new signed URL for the same image. To avoid loading the image again, the component
- * keeps the first URL until it fails, and only then switches to the latest one.
+ * keeps the first URL. If loading from this URL fails, the component switches to the latest URL.
  */
 function CoverImage({ uri: latestURI, fallbackIcon }: { uri: string; fallbackIcon: ReactNode }) {
   const [currentURI, setCurrentURI] = useState(latestURI);

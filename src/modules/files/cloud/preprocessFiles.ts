@@ -31,7 +31,7 @@ export async function preprocessFiles(payload: FilePayload): Promise<PreparedFil
 
   try {
     const jpeg = await toJpeg(file.fileCopyUri || uri, maxImageSide);
-    // A `filename` would take precedence over the new `name`, so it is removed.
+    // A `filename` would take precedence over the new `name`, so clear the `filename`.
     return { ...file, ...jpeg, filename: '', type: knownMimeTypes[extensionExtractor(jpeg.name)] };
   } catch (failure) {
     logCrash(LOGCRASH_TAGS.CLOUD_FILES_PREPROCESS)(failure);

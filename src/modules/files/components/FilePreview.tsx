@@ -20,7 +20,7 @@ type Props = {
   onPress: () => void;
 };
 
-/** A preview of a stored file. Fills its parent. */
+/** A preview of a stored file. Fills the parent component. */
 export const FilePreview = (props: Props) => {
   // The key resets the error state when the preview is reused for another file.
   const fileKey = `${props.uploadid} ${props.uri}`;

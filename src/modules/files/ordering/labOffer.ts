@@ -6,8 +6,8 @@ import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
 /**
- * Returns the texts with which the partner laboratory advertises a test for a lab request: its express lane or a
- * discount.
+ * Returns the texts with which the partner laboratory advertises a test for a lab request: the laboratory's express
+ * lane or a discount.
  */
 export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane: boolean; isBooked?: boolean }) {
   if (isExpressLane) {

@@ -7,8 +7,8 @@ export const isSelectedBaby = (token: string): boolean =>
   getTokenFromPatientKey(store.getState().BabyBook.selectedBabyID ?? '') === token;
 
 /**
- * Selects a baby. Does nothing if the baby is already selected, because the action would clear the baby's data, and no
- * screen would fetch the data again.
+ * Selects a baby. Does nothing if the baby is already selected. Otherwise the action would clear the baby's data, and
+ * no screen would fetch the data again.
  */
 export function selectBaby(id: string): void {
   if (store.getState().BabyBook.selectedBabyID !== id) store.dispatch(BabyBook.setSelectedBabyID(id));

@@ -24,7 +24,7 @@ type Props = {
 /** After this time, the heading is shown even if the questionnaire hasn't loaded yet. */
 const maxHeadingDelayMs = 3000;
 
-/** Renders its children if there is a questionnaire. */
+/** Renders the children if there is a questionnaire. */
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
   const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);

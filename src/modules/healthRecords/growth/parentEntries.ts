@@ -37,7 +37,7 @@ export const findMergeableEntry = (
   { date, originaldate }: Pick<MeasurementBody, 'date' | 'originaldate'>,
 ) => (date === originaldate ? undefined : findEntryOfDay(entries, date));
 
-/** Returns the entry as the back end saves it. */
+/** Returns the entry in the format in which the back end saves the entry. */
 function createSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement {
   const { date, height, weight } = body;
   const mergeableEntry = findMergeableEntry(entries, body);
@@ -57,7 +57,8 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
 }
 
 /**
- * Whether the back end has already saved the entry. Used after an error, when it is unknown whether saving succeeded.
+ * Whether the back end has already saved the entry. After an error, the app calls this function to find out whether
+ * saving has succeeded.
  */
 export function isEntrySaved(entries: ParentMeasurement[], body: MeasurementBody): boolean {
   const { date, originaldate = date } = body;

@@ -28,8 +28,8 @@ type StoreOptions = {
   months: number;
   token: string;
   /**
-   * The values that were sent, if this is the response to a write. They replace values that the response doesn't
-   * contain.
+   * The values that were sent, if this is the response to a write. These values are used for milestones that the
+   * response doesn't contain.
    */
   sentValues?: ValuesById;
 };

@@ -39,7 +39,7 @@ type DoseDetails = {
   day?: Dayjs;
 };
 
-/** Returns a text such as "Taken: Mar 1, 2026". A dose is overdue one month after the day on which it was due. */
+/** Returns a text such as "Taken: Mar 1, 2026". A dose is overdue one month after its due day. */
 export function getDateStatus({ minAge = '', status, day }: DoseDetails, baby?: WithBirthdate): string {
   if (status === DoseStatuses.skipped) return 'Skipped';
   if (status === DoseStatuses.taken) return appendDay('Taken', day);

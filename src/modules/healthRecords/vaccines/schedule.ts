@@ -24,7 +24,7 @@ type ScheduledDose = {
   };
 };
 
-/** A dose that the doctor has recorded, but that doesn't belong to any dose of the schedule. */
+/** A dose that the doctor has recorded, but that matches no dose of the vaccination schedule. */
 type AdditionalDose = {
   entry: VaccineEntry;
   /** The name of the vaccine. Missing if the schedule doesn't contain this vaccine at all. */

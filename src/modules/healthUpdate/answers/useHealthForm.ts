@@ -44,9 +44,9 @@ export function updateBackup(questionnaire: Questionnaire) {
 }
 
 /**
- * Changes an answer in the store. Always use this function to change an answer. It does nothing if the questionnaire is
- * completed, or if the screen is saving the answers before it closes, because the change would come too late to be
- * saved. Without new `extradata`, the previous `extradata` is kept.
+ * Changes an answer in the store. Always use this function to change an answer. This function does nothing if the
+ * questionnaire is completed. While the screen is saving the answers before closing, this function does nothing either,
+ * because the change would come too late to be saved. Without new `extradata`, the previous `extradata` is kept.
  */
 export function updateAnswer(questionnaire: Questionnaire, questionID: string, newAnswer: HealthAnswer) {
   const { responseID, disabled } = questionnaire;

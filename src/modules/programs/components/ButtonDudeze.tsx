@@ -4,7 +4,7 @@ import { Text } from '@/components/text/StyledText';
 
 export const dudezeColors = { navy: '#001489', yellow: '#FFD100', button: '#F8D347' };
 
-/** Looks like a button, but has no press handler. The card that contains it handles the press. */
+/** Looks like a button, but has no press handler. The card that contains this component handles the press. */
 export const ButtonDudeze = ({ children }: { children: string }) => (
   <View style={styles.pill}>
     <Text xClass={['textCenter', 'Button2']} style={styles.label}>

@@ -139,7 +139,7 @@ export class VavadaRazirAvazi extends BaseForm<SignUpFormTypes> {
     const { action, code } = route.params;
     const hasNewCaptchaResult = route.params !== previousProps.route.params && !!action;
     if (!hasNewCaptchaResult || !controller.state.submitting) return;
-    // Remove the result from the route params, so that it's handled only once.
+    // Remove the result from the route params, so that the result is handled only once.
     navigation.setParams({ action: undefined, code: undefined });
     if (action === CAPTCHA_CANCEL) this.fail('Failed to submit your answers, please try again.');
     else if (action === captchaAction) this.sendSignUp(code);

@@ -35,8 +35,8 @@ function acceptAllDocuments() {
 }
 
 /**
- * A text with links to the terms and the privacy policy. By submitting the form, the patient agrees to both documents. To
- * reject one, the patient opens it and unticks its agreement.
+ * A text with links to the terms and the privacy policy. By submitting the form, the patient agrees to both documents.
+ * To reject a document, the patient opens the document and unticks the agreement there.
  */
 export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, sourceRequest }: ItemProps<TermsItem>) {
   const navigation = useNavigation();

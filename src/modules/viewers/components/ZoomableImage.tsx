@@ -10,7 +10,7 @@ const maxScale = 3;
 const doubleTapScale = 2;
 /** Two taps within this time are a double tap. */
 const doubleTapMs = 300;
-/** A finger that moves further than this drags the image. Otherwise it taps. */
+/** A touch that moves further than this number of pixels drags the image. Any other touch is a tap. */
 const maxTapMovement = 10;
 
 /** An image that fills its parent. The patient can zoom with two fingers or a double tap, and drag the enlarged image. */
@@ -78,7 +78,7 @@ function createZoom() {
     },
     onPanResponderMove(event) {
       const touch = measureTouch(event);
-      // When a finger is added or lifted, the point between the fingers jumps. The image must not jump with it.
+      // When a finger is added or lifted, the point between the fingers jumps. The image must not jump too.
       if (previousTouch && touch?.fingerCount === previousTouch.fingerCount) {
         const isPinch = previousTouch.fingerDistance > 0;
         moveImage({

@@ -65,7 +65,7 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   }
 }
 
-/** Returns the file to the screen that lets the patient select one. */
+/** A button that selects the file, and returns the file to the screen for which the patient selects a file. */
 function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   const { prevState, __sourceRequest, buttonText } = useViewerParams();
   const result = __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams;

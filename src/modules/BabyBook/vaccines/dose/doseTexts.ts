@@ -8,7 +8,7 @@ import type { SortMode } from '../constants';
 
 export type DoseStatus = NonNullable<VaccineEntry['status']>;
 
-/** What the parent selects for a dose. `day` is only set if the status is "taken". */
+/** The status that the parent selects for a dose. `day` is only set if the status is "taken". */
 export type DoseFormValues = { status: DoseStatus; day?: DayId };
 
 /** The names of the statuses in analytics events. */

@@ -16,7 +16,7 @@ import { addCallToList } from '../../ringing';
 
 /**
  * Shown instead of a call if the patient has denied access to the camera or the microphone. The token identifies the
- * patient's record at the doctor. It is missing in a test call.
+ * patient's record at the doctor. The token is missing in a test call.
  */
 export function CallPermissionsDenied({ token }: { token?: string }) {
   const { doctor } = useDoctorAndPatient(token);

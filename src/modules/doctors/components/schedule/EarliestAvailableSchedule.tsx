@@ -14,7 +14,10 @@ import { ScheduleHeader } from './ScheduleHeader';
 type Props = {
   data?: EarliestClinicSchedule;
   isProvider?: boolean;
-  /** Gives the schedule its own card with a booking button. By default, the schedule is part of another card. */
+  /**
+   * Whether to show the schedule in a separate card with a booking button. By default, the schedule is part of another
+   * card.
+   */
   hasCard?: boolean;
   primaryAction?: BookAction;
   preventBooking?: boolean;

@@ -15,7 +15,9 @@ type Props = {
   isVirtual?: boolean;
   primaryAction?: BookAction;
   compact?: boolean;
-  /** Only makes the button look disabled. `primaryAction` is still called, and says why booking isn't possible. */
+  /**
+   * Only makes the button look disabled. A press still calls `primaryAction`, which shows why booking isn't possible.
+   */
   preventBooking?: boolean;
   componentAnalyticsID: string;
 };

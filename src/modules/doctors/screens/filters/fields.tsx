@@ -41,7 +41,7 @@ export const FilterBox = ({ label, placeholder, value, onPress, children }: Filt
 
 type PillProps = TouchableProps & {
   text: string;
-  /** A pill with an icon looks selected. */
+  /** If there is an icon, the pill looks selected. */
   icon?: typeof Check;
 };
 

@@ -14,8 +14,8 @@ type Props = { description?: string; numLines: number };
 /** Shows the first `numLines` lines of a text. If the text is longer, a link shows the whole text. */
 export function ReadMoreText({ description, numLines }: Props) {
   const [isMoreShowing, setMoreShowing] = useState(false);
-  // Browsers don't report the number of lines. To find out whether the text is cut off, its height is compared with the
-  // height of a hidden copy that is never cut off.
+  // Browsers don't report the number of lines. To find out whether the text is cut off, compare the height of the text
+  // with the height of a hidden copy that is never cut off.
   const [fullHeight, setFullHeight] = useState(0);
   const [cutHeight, setCutHeight] = useState(Number.POSITIVE_INFINITY);
   if (!description) return null;

@@ -9,7 +9,7 @@ import { getDoctorDetails } from '@/modules/queueTokens/service';
 
 /**
  * Fetches the doctor's earliest available schedule, and the details that are missing in search results. If the doctor
- * is inactive, replaces the profile with a notice.
+ * takes no bookings, replaces the profile with a notice.
  */
 export function useDoctorProfile({ usertag = '', professional }: DirectoryDoctor) {
   const screenActions = useScreenActions();

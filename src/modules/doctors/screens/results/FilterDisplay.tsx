@@ -73,14 +73,15 @@ const scrollDelay = 600;
 
 /**
  * Scrolls the row of pills to its start when the filters change. If the row has become narrower and the number of
- * filters is unchanged, scrolls to the end of the row instead.
+ * filters is unchanged, scrolls to the end of the row.
  */
 function useScrollOnFilterChange(filters: BookingFilters, filterCount: number) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const timer = useTimer();
   const previousRowRef = useRef({ width: 0, filterCount });
 
-  // `handleContentSizeChange` isn't called if the width of the row stays the same. Then this timer scrolls the row.
+  // `handleContentSizeChange` isn't called if the width of the row stays the same. In this case, the timer scrolls the
+  // row.
   useEffect(() => {
     timer.start(scrollDelay, () => scrollViewRef.current?.scrollTo({ x: 0, animated: true }));
   }, [timer, filters]);

@@ -42,7 +42,7 @@ const hasAllRatings = (_: FormItem, items: FormItems) => isAllRated(getRatings(i
 
 /**
  * The base class of the forms for ratings. After the patient has selected the stars, the form asks for praise or for
- * suggestions. If the patient leaves without sending the form, it saves a draft.
+ * suggestions. If the patient leaves without sending the form, the form saves a draft.
  */
 export abstract class RatingForm extends OnePageForm<RatingFormName> {
   static restartParams = ['surveyid'];

@@ -34,7 +34,7 @@ export function RenderItem__DoctorCompliment({ item, targetData, setValue }: Ite
   return <ComplimentList selectedCompliment={selectedCompliment} onSelect={selectCompliment} />;
 }
 
-/** The value can come from an old draft. It is invalid if the app no longer contains the compliment. */
+/** The value can come from an old draft. The value is invalid if the app no longer contains the compliment. */
 RenderItem__DoctorCompliment.__validator = ({ value }: ComplimentItem) => ({ valid: Boolean(findCompliment(value)) });
 
 type ListProps = { selectedCompliment?: Compliment; onSelect: (compliment: Compliment) => void };

@@ -16,7 +16,8 @@ type Props = {
   scrollRef: RefObject<ComponentRef<typeof ScrollView> | null>;
   /**
    * A route param of the home screen. True after the user has opened the baby book for the first time. When the user
-   * returns to the home screen, the card appears with an animation, and then sets the param to false.
+   * then returns to the home screen, the card appears with an animation. After the animation, the card sets the param
+   * to false.
    */
   onboarding?: boolean;
 };

@@ -16,7 +16,8 @@ import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
 /**
- * The debounce time for creating the list, so that several quick changes of the filters or bills create it only once.
+ * The debounce time for creating the list, so that several quick changes of the filters or bills create the list only
+ * once.
  */
 const listDelayMs = 500;
 

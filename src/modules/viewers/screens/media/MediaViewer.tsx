@@ -23,7 +23,7 @@ import { OrderButton } from '../../orderButton/OrderButton';
 import type { ViewerParams } from '../../types';
 import { SaveButton } from './SaveButton';
 
-/** Shows an image or a video, with a button to save it on the phone. */
+/** Shows an image or a video, with a button that saves the file on the phone. */
 export function MediaViewer({ route: { params } }: ScreenProps<'Flow__Viewers/MediaViewer'>) {
   const navigation = useNavigation();
   const { top: topInset } = useSafeAreaInsets();

@@ -13,7 +13,10 @@ type Props = { isOpen: boolean; style?: StyleProp<ViewStyle>; children: ReactNod
 
 const easing = Easing.bezier(0, 1, 1, 1);
 
-/** Animates the height of its content when `isOpen` changes. The content is unmounted while it is closed. */
+/**
+ * Shows or hides the children when `isOpen` changes, and animates the height. While `isOpen` is false, the children are
+ * unmounted.
+ */
 export function Collapsible({ isOpen, style, children }: Props) {
   const [height] = useState(() => new Animated.Value(0));
   const [contentHeight, setContentHeight] = useState(0);

@@ -12,7 +12,7 @@ import { useTourStep } from './useTourStep';
 export function NeedHelp({ onClose }: { onClose: () => void }) {
   const { doctor, logStepEvent } = useTourStep('contact', 'contact_page');
 
-  function confirm() {
+  function closeTooltip() {
     logStepEvent('okay');
     onClose();
   }
@@ -23,7 +23,7 @@ export function NeedHelp({ onClose }: { onClose: () => void }) {
         <View style={styles.content}>
           {doctor && <DoctorHeader doctor={doctor} />}
           <Text xClass="Paragraph1">Message me here if you have any questions or concerns.</Text>
-          <Button xClass={['btn004Blue', 'bookbutton']} title="Okay" onPress={confirm} />
+          <Button xClass={['btn004Blue', 'bookbutton']} title="Okay" onPress={closeTooltip} />
         </View>
       </ModalPanel>
       <Svg aria-hidden width={24} height={12} viewBox="0 0 24 12" style={styles.arrow}>

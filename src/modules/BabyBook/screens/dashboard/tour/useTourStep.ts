@@ -6,8 +6,8 @@ import { useDoctorFromToken } from '@/modules/healthRecords/babies/useDoctorFrom
 import { useSelectedBaby } from '@/modules/healthRecords/babies/useSelectedBaby';
 
 /**
- * For one step of the tour. Returns the baby and the doctor to show, and a function that logs analytics events. The
- * event "load" is logged automatically.
+ * Returns the baby and the doctor that one step of the tour shows, and a function that logs analytics events. The event
+ * "load" is logged automatically.
  */
 export function useTourStep(stepName: 'babybook' | 'contact', id: string) {
   const { selectedBaby, selectedBabyToken: token, gender, ageStringInMonths } = useSelectedBaby();
