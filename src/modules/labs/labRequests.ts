@@ -11,11 +11,11 @@ export type LabRequest = ViewerParams & { fileCardType?: 'uploaded' };
 
 /** Returns the doctor and the patient of a patient record. Either is `undefined` if it hasn't been fetched yet. */
 export function getDoctorAndPatient(token = '') {
-  const { data: keysByToken, doctors, patients } = store.getState().DoctorPatientsList;
-  const keys = keysByToken[token];
+  const { data: patientRecords, doctors, patients } = store.getState().DoctorPatientsList;
+  const patientRecord = patientRecords[token];
   return {
-    doctor: keys && doctors[keys.doctor],
-    patient: keys && patients[keys.patient],
+    doctor: patientRecord && doctors[patientRecord.doctor],
+    patient: patientRecord && patients[patientRecord.patient],
   };
 }
 

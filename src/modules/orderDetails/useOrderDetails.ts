@@ -14,7 +14,7 @@ import { useOnOrderChange } from '@/modules/orders/useOnOrderChange';
 
 /** The route params of an order's screen: its id, and any fields that the previous screen already has. */
 export type OrderParams = OrderRecord & {
-  /** The token of the patient's record at one doctor, if the order was placed for this record. */
+  /** Identifies the patient record (a patient's data at one doctor) for which the order was placed, if there is one. */
   selectedToken?: string;
   /** Whether the patient has just placed the order. */
   __fromSuccessfulOrder?: boolean;

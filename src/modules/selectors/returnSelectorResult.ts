@@ -20,8 +20,8 @@ export type SelectorRequest = {
 };
 
 /**
- * A selector can open another screen that returns the result in its place. Returns the route params that this screen
- * needs for that.
+ * A selector can open another screen, which returns the result in place of the selector. Returns the route params that
+ * the other screen needs to return the result.
  */
 export const forwardSelectorRequest = ({
   __sourceRequest,

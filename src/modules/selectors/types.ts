@@ -25,7 +25,7 @@ export type UploadParams = SelectorRequest & {
   title?: string;
   /** The back end's type for the file. Without a type, the file isn't uploaded. */
   cloudFileType?: CloudFileType;
-  /** Identifies the patient's record at one doctor, if the file belongs to such a record. */
+  /** Identifies the patient record (a patient's data at one doctor) to which the file belongs, if there is one. */
   token?: string;
   uploadConfig?: UploadConfig;
   /** Decides whether an upload counts as successful if the `result` in its response isn't 1. */

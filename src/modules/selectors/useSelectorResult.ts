@@ -6,8 +6,8 @@ import { useEffect, useEffectEvent } from 'react';
  * result to this screen. The hook calls `onResult` once for each result. It returns the params with which the selector
  * has to be opened:
  *
- * `const request = useSelectorResult<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
- * `navigation.navigate(ScreenNames.ItemSelector, { ...request, dataType: 'CitiesAndProvinces' });`
+ * `const selectorParams = useSelectorResult<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
+ * `navigation.navigate(ScreenNames.ItemSelector, { ...selectorParams, dataType: 'CitiesAndProvinces' });`
  */
 export function useSelectorResult<Result>(paramName: string, onResult: (result: Result) => void) {
   const navigation = useNavigation();

@@ -98,8 +98,8 @@ export type FormScreenProps<Declaration = FormDeclaration> = DeclaredType<Declar
   };
   navigation: NativeStackNavigationProp<{ [Name in RouteName]: RouteParamsOf<Name> }>;
   /**
-   * The patient's record at one doctor, if `mapStateToProps` returns one. The form has a separate draft for each
-   * record.
+   * A patient record (a patient's data at one doctor), if `mapStateToProps` returns one. The form has a separate draft
+   * for each patient record.
    */
   tokenObject?: TokenObject;
 };

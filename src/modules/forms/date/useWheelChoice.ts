@@ -9,16 +9,16 @@ import { calendarDateFormat } from '@/core/dates/patterns';
  * wheel stops is selected.
  */
 export function useWheelChoice(date = '', onSelect: (date: string) => void) {
-  const [isTurning, setIsTurning] = useState(false);
-  const [isPressed, setIsPressed] = useState(false);
-  const shouldSelect = isPressed && !isTurning;
+  const [isWheelTurning, setIsWheelTurning] = useState(false);
+  const [isButtonPressed, setIsButtonPressed] = useState(false);
+  const shouldSelect = isButtonPressed && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
-  const isDisabled = !isTurning && isFutureDate;
+  const isDisabled = !isWheelTurning && isFutureDate;
 
   const selectDate = useEffectEvent(() => {
     // If the patient has pressed the button while the wheel was turning, the wheel can still stop at a date in the
     // future.
-    if (isDisabled) setIsPressed(false);
+    if (isDisabled) setIsButtonPressed(false);
     else onSelect(date);
   });
   useEffect(() => {
@@ -26,12 +26,12 @@ export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   }, [shouldSelect]);
 
   return {
-    wheel: { onScrollStart: () => setIsTurning(true), onScrollEnd: () => setIsTurning(false) },
+    wheel: { onScrollStart: () => setIsWheelTurning(true), onScrollEnd: () => setIsWheelTurning(false) },
     button: {
       xClass: isDisabled ? 'btn004BlueDisabled' : 'btn004Blue',
       disabled: isDisabled,
-      isLoading: isPressed,
-      onPress: () => setIsPressed(true),
+      isLoading: isButtonPressed,
+      onPress: () => setIsButtonPressed(true),
     } as const,
   };
 }

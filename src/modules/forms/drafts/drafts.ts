@@ -11,7 +11,7 @@ export type Drafts = Record<string, FormDraft>;
 type DraftOwner = {
   formName: string;
   formVersions?: Readonly<Record<string, number>>;
-  /** The token of a patient's record at one doctor. Each record has a separate draft. */
+  /** Identifies a patient record (a patient's data at one doctor). Each patient record has a separate draft. */
   token?: string;
 };
 

@@ -31,7 +31,7 @@ export function useFlushOnSubmit(write: (isSubmit: boolean) => void) {
 export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData: string) {
   const previousWritesRef = useRef<PendingWrites>(new Set());
   // When the previous fields unmount, their effects remove their functions from `pendingWrites`. So copy the functions
-  // before that.
+  // before the fields unmount.
   useLayoutEffect(
     () => () => {
       previousWritesRef.current = new Set(pendingWrites);

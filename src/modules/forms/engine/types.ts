@@ -36,7 +36,7 @@ export type FormComponentProps = Gaps & {
    * errors of the nested form.
    */
   marksWithOuterForm?: boolean;
-  /** The patient's record at one doctor. Each record has a separate draft. */
+  /** A patient record (a patient's data at one doctor). Each patient record has a separate draft. */
   tokenObject?: TokenObject;
   formVersions?: Readonly<Record<string, number>>;
   /** Saves the draft. Called one second after the last change, or when the form is submitted. */

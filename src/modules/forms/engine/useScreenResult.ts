@@ -23,11 +23,11 @@ export function useScreenResult({ sourceRequest, getFormData, setValue }: Engine
     const item = formData[newResult.fieldName ?? ''];
     const isForShownData = newResult.targetData === targetData;
     if (!item || !isForShownData) return;
-    const writeResult = getScreenResultHandler(item);
-    const writeToItem = setValue(targetData, item.id);
+    const handleScreenResult = getScreenResultHandler(item);
+    const setItem = setValue(targetData, item.id);
     // With `setValue`, the item type can also write to other items of the form.
-    const isWritten = writeResult?.(writeToItem, newResult, item, setValue, formData);
-    if (isWritten) clearResult();
+    const isResultAccepted = handleScreenResult?.(setItem, newResult, item, setValue, formData);
+    if (isResultAccepted) clearResult();
   });
 
   // Ignore a result that was already in the route params when the form mounted. No item of this form has requested it.

@@ -33,8 +33,8 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     /** Renders the `component` of the item instead of the row. */
     useComponent?: boolean;
     /**
-     * Only exists while the item shows an error message from `reject`. `ownMessage` is the previous error message of
-     * the item, which returns when the patient selects a value.
+     * Only exists while the item shows an error message from `reject`. `ownMessage` is the error message that the item
+     * had before. The item gets that message back when the patient selects a value.
      */
     refusal?: { ownMessage?: string };
   };
@@ -92,8 +92,8 @@ export const listBoxV3: ItemType<ListBoxItem> = {
   screenParamsHandler(setItem, { __selectorSource, value: selectedEntries }, { refusal }) {
     const selectedEntry = selectedEntries?.[0];
     if (__selectorSource !== ITEM_SELECTOR || !selectedEntry) return false;
-    const originalError = refusal && { validatorErrorMessage: refusal.ownMessage, refusal: undefined };
-    setItem(selectedEntry, originalError);
+    const previousErrorFields = refusal && { validatorErrorMessage: refusal.ownMessage, refusal: undefined };
+    setItem(selectedEntry, previousErrorFields);
     return true;
   },
 };

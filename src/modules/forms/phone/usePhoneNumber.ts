@@ -22,7 +22,7 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
   // itself has changed the value, and the field has to show it.
   const lastValueRef = useRef<unknown>(undefined);
 
-  const writeResult = (result: PhoneNumberCheck) => {
+  const saveCheckResult = (result: PhoneNumberCheck) => {
     debouncedCheck.cancel();
     lastValueRef.current = result.value;
     setShownNumber(result);
@@ -34,7 +34,7 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
     const result = isEmptyAndOptional
       ? { ...resetValidator({ countryCode }), valid: true }
       : checkItemNumber(typedNumber, { ...item, countryCode, otherCountry });
-    writeResult({ ...result, otherCountry });
+    saveCheckResult({ ...result, otherCountry });
   };
 
   const handleItemValue = useEffectEvent((itemValue: unknown) => {
@@ -53,9 +53,9 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
   };
   const selectCountry = (countryCode: string) => {
     if (shownNumber.number) checkNumber(shownNumber.number, countryCode);
-    else writeResult(resetValidator({ countryCode }));
+    else saveCheckResult(resetValidator({ countryCode }));
   };
-  const clearNumber = () => writeResult(resetValidator({ countryCode: shownNumber.countryCode }));
+  const clearNumber = () => saveCheckResult(resetValidator({ countryCode: shownNumber.countryCode }));
   return { ...shownNumber, changeNumber, selectCountry, clearNumber, checkNow: debouncedCheck.flush };
 }
 

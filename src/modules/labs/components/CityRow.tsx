@@ -15,17 +15,17 @@ type Props = {
   city?: City | null;
   valid?: boolean | null;
   /** Tells the city list where to return the selected city. */
-  resultRequest: SelectorRequest;
+  selectorParams: SelectorRequest;
   /** Accessibility props that connect the row with its error message. */
   errorAriaProps?: object;
 };
 
 /** Shows the selected city. Pressing the row opens the list of cities. */
-export function CityRow({ city, valid, resultRequest, errorAriaProps }: Props) {
+export function CityRow({ city, valid, selectorParams, errorAriaProps }: Props) {
   const navigation = useNavigation();
   const openCityList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...resultRequest,
+      ...selectorParams,
       dataType: ExpectedDataTypes.HomeServiceCityAndProvinces,
       currentValue: city,
     });

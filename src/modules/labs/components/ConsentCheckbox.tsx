@@ -11,13 +11,13 @@ type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
   /** Tells the terms screen where to return its result. The patient can also agree there. */
-  resultRequest: ResultRequest & { extraScreenParams?: object };
+  termsParams: ResultRequest & { extraScreenParams?: object };
 };
 
-export function ConsentCheckbox({ value, onChange, resultRequest }: Props) {
+export function ConsentCheckbox({ value, onChange, termsParams }: Props) {
   const navigation = useNavigation();
   const openDataPolicy = () =>
-    navigation.navigate(ScreenNames.TermsAndConditions, { ...resultRequest, ...createDataPolicyParams(value) });
+    navigation.navigate(ScreenNames.TermsAndConditions, { ...termsParams, ...createDataPolicyParams(value) });
   const label = (
     <>
       I agree to{' '}

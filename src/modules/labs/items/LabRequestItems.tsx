@@ -15,7 +15,7 @@ import { Language } from '@/texts/Language';
 import { LabRequestCard } from '../components/LabRequestCard';
 import { RowIcon } from '../components/parts';
 import { createUploadedRequest, type LabRequest } from '../labRequests';
-import { hasItemError, useItemResultRequest, validateNonEmptyList } from './helpers';
+import { hasItemError, useItemSelectorParams, validateNonEmptyList } from './helpers';
 
 /** Without `multiple`, the item contains at most one lab request. */
 export type LabRequestsItem = CustomItem<LabRequest[], { multiple?: boolean }>;
@@ -35,19 +35,19 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const { item, setValue, targetData } = props;
   const navigation = useNavigation();
   const { specialEntryPoints = [] } = (useRoute().params ?? {}) as FormParams['Services__HomeService'];
-  const resultRequest = useItemResultRequest(props);
+  const selectorParams = useItemSelectorParams(props);
   const labRequests = item.value ?? [];
   const hasLabRequest = labRequests.length > 0;
 
   const openLabRequestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...resultRequest,
-      // The patient can also choose the file in the file viewer, which returns it to this form. For that, the viewer
-      // needs `__sourceRequest` in these params.
+      ...selectorParams,
+      // The patient can also choose the file in the file viewer. The viewer needs `__sourceRequest` in these params to
+      // return the file to this form.
       extraScreenParams: {
-        ...resultRequest.extraScreenParams,
+        ...selectorParams.extraScreenParams,
         servicetype: 'HomeService',
-        __sourceRequest: resultRequest.__sourceRequest,
+        __sourceRequest: selectorParams.__sourceRequest,
       },
       dataType: ExpectedDataTypes.LabTests,
       title: Language.get('txt135'),
@@ -62,7 +62,9 @@ export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
     setValue(targetData, item.id)(remainingRequests);
   };
 
-  const entryPointSubtitle = specialEntryPoints.map((point) => getOwnEntry(subtitlesByEntryPoint, point)).find(Boolean);
+  const entryPointSubtitle = specialEntryPoints
+    .map((entryPoint) => getOwnEntry(subtitlesByEntryPoint, entryPoint))
+    .find(Boolean);
   return (
     <View style={{ gap: 20 }}>
       {labRequests.map((labRequest) => (

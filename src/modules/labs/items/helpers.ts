@@ -22,8 +22,11 @@ export const createReadOnlyItem = (
   ...excludedFromDraft,
 });
 
-/** Returns the route params with which another screen returns its result to this form item. */
-export function useItemResultRequest({ item, targetData, sourceRequest }: ItemProps<{ id: string }>) {
+/**
+ * Returns the route params with which a form item opens a selector, such as a list. They tell the selector where to
+ * return its result.
+ */
+export function useItemSelectorParams({ item, targetData, sourceRequest }: ItemProps<{ id: string }>) {
   const { key, name } = useRoute();
   return {
     __sourceRequest: sourceRequest(),

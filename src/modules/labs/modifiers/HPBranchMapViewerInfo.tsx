@@ -31,11 +31,11 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
   openLink(systemName === 'ios' ? appleMapsURL : geoURL).catch(() => {});
 }
 
-function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...request }: MapViewerParams) {
+function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
     // Without `__sourceRequest`, the fields of the result would overwrite route params of the screen that gets it.
-    const resultRequest = { ...request, __sourceRequest: request.__sourceRequest || uuid() };
-    returnSelectorResult(resultRequest, ScreenNames.MapViewer, { value: [branch] });
+    const completeRequest = { ...selectorRequest, __sourceRequest: selectorRequest.__sourceRequest || uuid() };
+    returnSelectorResult(completeRequest, ScreenNames.MapViewer, { value: [branch] });
   };
   return (
     <ShadowPanel style={styles.card}>

@@ -57,7 +57,10 @@ type TimeBlockOptions = {
   note?: ReactNode;
 };
 
-/** Lets the patient select a time block below the calendar. The first possible date is tomorrow. */
+/**
+ * Returns the settings of a date picker in which the patient also selects a time block, below the calendar. The first
+ * possible date is tomorrow.
+ */
 function createTimeBlockMembers(
   screen: ModifierScreen<TimeBlockParams, TimeBlockResult>,
   { getTimeBlocks, note }: TimeBlockOptions,

@@ -63,7 +63,7 @@ export function useLabRequest(params: BlankRequestParams) {
     );
   }
 
-  const termsRequest = useSelectorResult<TermsResult>('tnc_hp', (termsResult) => {
+  const termsParams = useSelectorResult<TermsResult>('tnc_hp', (termsResult) => {
     if (hasConsented(termsResult) && token && uploadid) void sendRequest(token, uploadid);
     else navigation.goBack();
   });
@@ -75,7 +75,7 @@ export function useLabRequest(params: BlankRequestParams) {
   const openWalkInForm = () =>
     navigation.dispatch((state) => {
       const firstClosedIndex = state.routes.findIndex(
-        (route) => isInWalkInGroup(route.params) || route.key === termsRequest.prevState.key,
+        (route) => isInWalkInGroup(route.params) || route.key === termsParams.prevState.key,
       );
       const remainingRoutes = state.routes.slice(0, firstClosedIndex);
       const formRoute = { name: 'FormScreen', params: { ...params, formType: 'Services__BranchVisit_HP' } };
@@ -88,7 +88,7 @@ export function useLabRequest(params: BlankRequestParams) {
     const isDoctorRequest = token && uploadid;
     const isUpload = __selectorSource === SelectorScreenNames.MediaChooser && mediaPayload;
     if (isDoctorRequest) {
-      navigation.navigate(TermsScreenNames.TermsAndConditions, { ...termsRequest, ...dataPolicyWithSubmitParams });
+      navigation.navigate(TermsScreenNames.TermsAndConditions, { ...termsParams, ...dataPolicyWithSubmitParams });
     } else if (isUpload) {
       openWalkInForm();
     } else {

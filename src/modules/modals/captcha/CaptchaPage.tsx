@@ -14,7 +14,7 @@ const outcomeSchema = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'erro
 export type CaptchaOutcome = Infer<typeof outcomeSchema>;
 
 /**
- * How long the page may stay in each status, in milliseconds. After that, the patient sees an error.
+ * How long the page may stay in each status, in milliseconds. If the page stays longer, the patient sees an error.
  *
  * `loading` has a long timeout, because a patient with a slow connection couldn't sign in otherwise. `loaded` has a
  * short timeout, because a working page sends the "ready" message almost immediately. If the web view has loaded an

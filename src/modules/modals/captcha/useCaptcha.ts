@@ -27,8 +27,8 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
    */
   const hasOutcomeRef = useRef(false);
   /**
-   * Whether the modal has returned its result. It returns only one result, and its status must not change after that,
-   * even while the modal is closing.
+   * Whether the modal has returned its result. The modal returns only one result. Once the result is returned, `status`
+   * must not change, even while the modal is closing.
    */
   const hasReturnedRef = useRef(false);
 

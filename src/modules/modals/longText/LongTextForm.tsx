@@ -16,8 +16,8 @@ import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
 /**
- * Used if the modal opens without route params. The modifier provides the texts and actions for one use of this modal,
- * and its function `didUpdate` is called whenever the params are a new object. So this object has to be a constant.
+ * Replaces missing route params. This object has to be a constant: the modifier, which provides the texts and actions
+ * for one use of this modal, treats each new object as a change of the route params.
  */
 const noParams = {};
 

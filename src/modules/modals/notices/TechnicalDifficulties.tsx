@@ -12,8 +12,17 @@ import { useTechnicalDifficulties } from './useTechnicalDifficulties';
 
 /** Shown when a step of an order has failed. The patient can retry it, or report the problem and leave the order. */
 export function TechnicalDifficulties({ route: { params = {} } }: ScreenProps<'Modal__TechnicalDifficulties'>) {
-  const { canRetry, retry, isRetrying, report, isReporting, reportStatus, reportAndLeave, isLeaving, leaveOrder } =
-    useTechnicalDifficulties(params);
+  const {
+    canRetry,
+    retry,
+    isRetrying,
+    submitReport,
+    isSubmittingReport,
+    reportStatus,
+    reportAndLeave,
+    isLeaving,
+    leaveOrder,
+  } = useTechnicalDifficulties(params);
   const okTitle = Language.get('txt077');
 
   if (reportStatus === 'sent') {
@@ -28,7 +37,7 @@ export function TechnicalDifficulties({ route: { params = {} } }: ScreenProps<'M
       <Notice
         text={reportError}
         secondary={{ title: cancelTitle, onPress: leaveOrder }}
-        primary={{ title: sendAgainTitle, onPress: report, isLoading: isReporting }}
+        primary={{ title: sendAgainTitle, onPress: submitReport, isLoading: isSubmittingReport }}
       />
     );
   }
@@ -39,8 +48,8 @@ export function TechnicalDifficulties({ route: { params = {} } }: ScreenProps<'M
     return (
       <Notice
         text={pleaseRetry}
-        secondary={{ title: reportTitle, onPress: report, disabled: isRetrying }}
-        primary={{ title: retryTitle, onPress: retry, isLoading: isRetrying, disabled: isReporting }}
+        secondary={{ title: reportTitle, onPress: submitReport, disabled: isRetrying }}
+        primary={{ title: retryTitle, onPress: retry, isLoading: isRetrying, disabled: isSubmittingReport }}
       />
     );
   }

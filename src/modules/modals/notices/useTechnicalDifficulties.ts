@@ -39,7 +39,7 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
       () => 'failed',
     );
   };
-  const [report, isReporting] = useAsyncAction(async () => setReportStatus(await sendReport()));
+  const [submitReport, isSubmittingReport] = useAsyncAction(async () => setReportStatus(await sendReport()));
   const [reportAndLeave, isLeaving] = useAsyncAction(() => sendReport().then(leaveOrder));
 
   const [retry, isRetrying] = useAsyncAction(async () => {
@@ -62,8 +62,8 @@ export function useTechnicalDifficulties(params: TechnicalDifficultiesParams) {
     canRetry: remainingRetries > 0,
     retry,
     isRetrying,
-    report,
-    isReporting,
+    submitReport,
+    isSubmittingReport,
     reportStatus,
     reportAndLeave,
     isLeaving,

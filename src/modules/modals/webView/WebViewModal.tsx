@@ -14,7 +14,7 @@ const horizontalMargins = 40;
 const verticalMargins = 160;
 const maxPanelHeight = 720;
 
-/** A modal with a web page. It is as high as the page, unless the window is too small for that. */
+/** A modal with a web page. The modal is as high as the page, unless the window is smaller. */
 export function WebViewModal({ route: { params = {} } }: ScreenProps<'Modal__WebView'>) {
   const { modifier, url, phase, isClosing, isPageVisible, pageHeight, pageRef, pageHandlers, close } =
     useWebViewModal(params);

@@ -1,7 +1,10 @@
 /** @unused */
 export const ScreenName = 'Modal__WebView';
 
-/** The pages that have a modifier. The route param `__modifierKey` selects one of them. */
+/**
+ * The pages that have a modifier, which provides the URL and the settings of the page. The route param `__modifierKey`
+ * selects one of them.
+ */
 export const ModalKeys = {
   ProfileAnnouncement: 'WebViewModal/ProfileAnnouncement',
   YoutubeEmbed: 'WebViewModal/YoutubeEmbed',

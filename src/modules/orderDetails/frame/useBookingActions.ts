@@ -36,7 +36,7 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
   const { orderid = '' } = order;
   const navigation = useNavigation();
   const route = useRoute();
-  const { onReportIssue, isReporting } = useReport(details);
+  const { onReportIssue, isSendingReport } = useReport(details);
 
   useFetchOrderFiles(orderid, tokenObject);
 
@@ -89,5 +89,5 @@ export function useBookingActions(details: OrderDetails, confirmCancellation: (c
     func__reportIssue: onReportIssue,
     func__showFiles: () => navigation.navigate('Tabbed/Files', { currentState: 'LABTESTS' }),
   };
-  return { actions, isSending: isCancelling || isReporting };
+  return { actions, isSending: isCancelling || isSendingReport };
 }

@@ -36,7 +36,7 @@ export function useReport(
     return isSent;
   }
 
-  const [closeFormAndSend, isReporting] = useAsyncAction(async (remarks: string) => {
+  const [closeFormAndSend, isSendingReport] = useAsyncAction(async (remarks: string) => {
     returnTo(route);
     const isSent = await sendReport(remarks);
     unsentRemarksRef.current = isSent ? '' : remarks;
@@ -51,5 +51,5 @@ export function useReport(
       PrimaryAction: closeFormAndSend,
     });
 
-  return { onReportIssue, sendReport, isReporting };
+  return { onReportIssue, sendReport, isSendingReport };
 }

@@ -39,7 +39,7 @@ export type Row = {
 
 /**
  * The statuses in which a booking can have tests without a price. Either the laboratory has not set the price yet, or
- * the booking was cancelled before that.
+ * the booking was cancelled before the laboratory could set the price.
  */
 const unpricedStatuses: number[] = Object.values(statusCodes).filter((status) => {
   const isCancelled = status < 0 && status !== statusCodes.REFUNDED;

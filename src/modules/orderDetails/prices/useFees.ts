@@ -18,25 +18,25 @@ export function useFees(
 ) {
   const { orderid = '', status, amount, orderData } = booking;
   // Other fields of an order, such as its chat, staff and survey, don't affect the fees.
-  const content = JSON.stringify(orderid ? { status, amount, orderData } : booking);
-  const hasBooking = content !== '{}';
+  const serializedBooking = JSON.stringify(orderid ? { status, amount, orderData } : booking);
+  const hasBooking = serializedBooking !== '{}';
   const lastFees = useAppSelector((state) => state.Delivery.lastFees[orderid]);
-  const isUnchanged = useDebouncedValue(content, delayMs) === content;
+  const isUnchanged = useDebouncedValue(serializedBooking, delayMs) === serializedBooking;
   // `useDebouncedValue` returns its first value immediately, so the first request needs a separate delay.
   const hasDelayElapsed = useHasElapsed(delayMs);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `content` contains all fields that affect the fees
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `serializedBooking` contains all fields that affect fees
   const { value, hasFailed, refresh } = useQuery(
     async () => {
       const fees = await calculateFees(booking);
-      if (orderid) store.dispatch(Delivery.saveFees(orderid, content, fees));
+      if (orderid) store.dispatch(Delivery.saveFees(orderid, serializedBooking, fees));
       return fees;
     },
-    [calculateFees, content, orderid],
+    [calculateFees, serializedBooking, orderid],
     { enabled: hasDelayElapsed && isUnchanged && hasBooking },
   );
   // When an order has changed, its previous fees are hidden while the new fees are loading. If the request fails, the
   // previous fees are shown together with an error message.
-  const canShowLastFees = lastFees?.booking === content || hasFailed;
+  const canShowLastFees = lastFees?.booking === serializedBooking || hasFailed;
   const previousFees = canShowLastFees ? lastFees?.fees : undefined;
   return { fees: value ?? previousFees, hasFailed, retry: refresh };
 }

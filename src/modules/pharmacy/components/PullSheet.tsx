@@ -8,12 +8,12 @@ export const HANDLE_HEIGHT = 24;
 
 type Props = {
   /** The heights that the sheet can have, from low to high. */
-  stops: number[];
-  /** The index of the current height in `stops`. */
+  possibleHeights: number[];
+  /** The index of the current height in `possibleHeights`. */
   index: number;
   onChange: (index: number) => void;
   /** Rendered above the upper edge of the sheet. Moves together with the sheet. */
-  above?: ReactNode;
+  contentAbove?: ReactNode;
   children: ReactNode;
 };
 
@@ -21,8 +21,8 @@ type Props = {
 const minDragDistance = 8;
 
 /** A bottom sheet that the patient can drag or press at its handle. The content behind the sheet stays usable. */
-export function PullSheet({ stops, index, onChange, above, children }: Props) {
-  const targetHeight = stops[index] ?? 0;
+export function PullSheet({ possibleHeights, index, onChange, contentAbove, children }: Props) {
+  const targetHeight = possibleHeights[index] ?? 0;
   const [height] = useState(() => new Animated.Value(targetHeight));
   const [drag] = useState({ startY: 0 });
   const [isDragging, setIsDragging] = useState(false);
@@ -36,18 +36,18 @@ export function PullSheet({ stops, index, onChange, above, children }: Props) {
 
   const getDragHeight = ({ nativeEvent }: GestureResponderEvent) => {
     const draggedHeight = targetHeight + drag.startY - nativeEvent.pageY;
-    return clamp(draggedHeight, Math.min(...stops), Math.max(...stops));
+    return clamp(draggedHeight, Math.min(...possibleHeights), Math.max(...possibleHeights));
   };
 
   const endDrag = (event: GestureResponderEvent) => {
-    const distances = stops.map((stop) => Math.abs(stop - getDragHeight(event)));
-    const nearestStop = distances.indexOf(Math.min(...distances));
-    onChange(nearestStop);
+    const distances = possibleHeights.map((possibleHeight) => Math.abs(possibleHeight - getDragHeight(event)));
+    const nearestIndex = distances.indexOf(Math.min(...distances));
+    onChange(nearestIndex);
     // In browsers, the end of a mouse drag also triggers `onPress`, so `isDragging` stays true a moment longer.
     setTimeout(() => setIsDragging(false));
   };
 
-  const lastIndex = stops.length - 1;
+  const lastIndex = possibleHeights.length - 1;
   const isExpanded = index === lastIndex;
   const toggleSheet = () => {
     if (!isDragging) onChange(isExpanded ? 0 : lastIndex);
@@ -55,7 +55,7 @@ export function PullSheet({ stops, index, onChange, above, children }: Props) {
 
   return (
     <View style={styles.container}>
-      {above}
+      {contentAbove}
       <Animated.View style={[styles.sheet, { height }]}>
         {targetHeight > 0 && (
           <View

@@ -39,9 +39,10 @@ function createItemPayload({ item: name, quantity: typedQuantity }: OtherItem) {
 export function createOrderPayload(formItems: MedicineItems) {
   const { contactperson, mobilenumber, street, city, googlemaplink, buildingname, processedby, ...otherFields } =
     formItems;
-  const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsent } = otherFields;
+  const { addotheritems, __internalPrescriptionsList, scpwdid, discount__pwd, discount__sc, ...unsentItems } =
+    otherFields;
   // The compiler reports an error here if a new form field is missing above.
-  unsent satisfies NoFields;
+  unsentItems satisfies NoFields;
 
   const contactNames = (contactperson?.value ?? '').split(' ');
   const coordinates = googlemaplink?.value?.coordinates;

@@ -20,7 +20,7 @@ type Props = {
   hasBottomSheet?: boolean;
 };
 
-/** Shows the file of a prescription in the basket, which comes from a doctor or from the patient's phone. */
+/** Shows the file of a prescription in the basket. The file comes from a doctor or from the patient's phone. */
 export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
   return (
     <View style={[styles.area, hasBottomSheet && styles.aboveSheet]}>

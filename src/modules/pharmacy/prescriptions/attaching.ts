@@ -20,13 +20,13 @@ export async function addPrescriptionFile(...addArguments: AddPrescriptionArgume
 }
 
 /**
- * The patient can attach a new prescription for certain items in the basket, which are then moved into it. This set
- * contains the ids of the new prescriptions into which no item was moved yet.
+ * The patient can attach a new prescription for certain items in the basket. The app then moves these items into the
+ * prescription. This set contains the ids of new prescriptions that still have no items.
  */
 const emptyNewPrescriptions = new Set<string>();
 
 /**
- * Moves items from the basket into a prescription. Returns whether all of them were moved. Pass `isNew` if the
+ * Moves items from the basket into a prescription. Returns whether all items were moved. Pass `isNew` if the
  * prescription was added to the basket only for these items. If no item can be moved, the new prescription is then
  * removed again.
  */

@@ -7,7 +7,8 @@ import { savePendingQuantities } from '../products/pendingQuantities';
 
 /**
  * To move an item into a prescription, the app adds a copy to the prescription and then removes the original item. If
- * the removal fails, the basket contains both. This map contains these unfinished moves by the id of the original item.
+ * the removal fails, the basket contains both the copy and the original item. This map contains such unfinished moves
+ * by the id of the original item.
  */
 const unfinishedMoves = new Map<string, { prescriptionID: string; quantity: number }>();
 

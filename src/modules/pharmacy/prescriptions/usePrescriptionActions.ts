@@ -22,11 +22,12 @@ const defaultMessages = { success: 'Prescription updated successfully.', fail: '
 
 /** Returns the messages for an update of a prescription's instructions (`remarks`) or name. */
 export function getUpdateMessages({ remarks, prescriptionname }: ChangedFields): Messages {
-  const hasRemarks = remarks != null;
-  const hasName = prescriptionname != null;
-  const isSingleChange = hasRemarks !== hasName;
+  const areInstructionsChanged = remarks != null;
+  const isNameChanged = prescriptionname != null;
+  const isSingleChange = areInstructionsChanged !== isNameChanged;
   if (!isSingleChange) return defaultMessages;
-  if (hasName) return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
+  if (isNameChanged)
+    return { success: 'Prescription renamed successfully', fail: 'Renaming failed, please try again.' };
   return remarks
     ? { success: 'Order instructions were successfully saved!', fail: 'Failed to update order instructions' }
     : { success: 'Order instructions were successfully removed!', fail: 'Failed to remove order instructions' };

@@ -32,7 +32,7 @@ type Options = ItemLocation & {
 };
 
 /** Long enough to save a quantity even if the phone is offline for a minute. */
-const retryMilliseconds = 90_000;
+const retryTimeoutMs = 90_000;
 
 export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, onItemKept }: Options) {
   const modals = useModalController();
@@ -133,7 +133,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     const saveWithRetry = async () => {
       try {
         // Stops waiting for the retries as soon as the patient changes the quantity again.
-        await Promise.race([retryWithTimeout(attemptToSave, retryMilliseconds), waitWhilePending(quantityKey, change)]);
+        await Promise.race([retryWithTimeout(attemptToSave, retryTimeoutMs), waitWhilePending(quantityKey, change)]);
         if (isLatestChange()) onSaved?.();
         return true;
       } catch {

@@ -63,7 +63,8 @@ export function useDatePicker(params: DateTimePickerParams) {
       const extraInfo = modifier.getExtraInfo?.(selectedDay);
       returnSelectorResult(params, ScreenNames.DateTimePicker, {
         selectedDate: selectedDay,
-        // `DateResult` explains why `extraInfo` also contains itself.
+        // The previous screen can open the date picker again with `extraInfo` as one route param or spread into the
+        // params. So the result contains both forms.
         extraInfo: { ...extraInfo, extraInfo },
       });
     },

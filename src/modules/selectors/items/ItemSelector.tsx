@@ -14,8 +14,8 @@ import type { ItemSelectorParams } from './types';
 import { type ItemList, useItemSelector } from './useItemSelector';
 
 /**
- * Used if the screen opens without route params. The modifier provides the rows and actions of the list, and its
- * function `didUpdate` is called whenever the params are a new object. So this object has to be a constant.
+ * Replaces missing route params. This object has to be a constant: the modifier, which provides the rows and actions of
+ * the list, treats each new object as a change of the route params.
  */
 const noParams = {} as ItemSelectorParams;
 

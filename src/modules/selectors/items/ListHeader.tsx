@@ -8,7 +8,10 @@ import { LiveSearch } from '@/components/widgets/LiveSearch';
 import { searchPlaceHolders } from './constants';
 import type { ItemList } from './useItemSelector';
 
-/** The search field, the error message and the modifier's own content above the rows. */
+/**
+ * The content above the rows: the search field, the error message, and components from the modifier, which provides the
+ * rows and actions for one kind of list.
+ */
 export function ListHeader(list: ItemList) {
   const { state, modifier } = list;
   const placeholder = state.searchPlaceholder || searchPlaceHolders[list.dataType] || 'Type to search...';

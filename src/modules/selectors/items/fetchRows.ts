@@ -1,6 +1,9 @@
 import type { ListState } from './types';
 
-/** The part of the item selector that this function needs. Each modifier receives it as `screen`. */
+/**
+ * The part of the item selector that `fetchRows` needs. A modifier provides the rows of one kind of list, and receives
+ * the item selector as `screen`.
+ */
 type ItemSelectorScreen = { setState: (changes: Partial<ListState<never>> & { ready?: boolean }) => void };
 
 /**

@@ -90,7 +90,7 @@ export function useItemSelector(params: ItemSelectorParams) {
 
   const { errorObject } = state;
   const hasError = Boolean(errorObject || modifier.errorCondition?.());
-  const hasLongError = useDebouncedFailure(hasError);
+  const hasLastingError = useDebouncedFailure(hasError);
   const canRetry = !!errorObject && !!modifier.retry;
   useRetry(canRetry, () => modifier.retry?.(), errorObject?.failure);
 
@@ -130,7 +130,7 @@ export function useItemSelector(params: ItemSelectorParams) {
      * Whether to show the error message. The message moves the rows down, so if there are rows, it is only shown for an
      * error that lasts.
      */
-    shouldShowError: rows.length ? hasLongError : hasError,
+    shouldShowError: rows.length ? hasLastingError : hasError,
     isRowSelected: (row: unknown) => modifier.isSelected?.(row) || selectedKeys.has(getRowKey(row)),
     getRowKey,
     onRowPress,

@@ -64,7 +64,9 @@ export function usePharmacyCheckoutForm() {
 
 const settleDelayMs = 600;
 
-/** Whether a field can be validated now. For that, its data must be loaded, and must not have changed for a moment. */
+/**
+ * Whether a field can be validated now. The data of the field must be loaded, and must not have changed for a moment.
+ */
 export function useIsSettled(isLoaded: boolean, validationData: unknown[]): boolean {
   const serializedData = JSON.stringify(validationData);
   const isUnchanged = useDebouncedValue(serializedData, settleDelayMs) === serializedData;

@@ -9,8 +9,8 @@ import type { AnyPerson } from '@/modules/queueTokens/people/userMaker';
 import { getPatientTokens, selectPlacedOrderChoices } from './placedOrders';
 
 /**
- * Returns the patient of each patient record. `tokens` identify the records. Until a patient is loaded, the token
- * stands for the name.
+ * Returns the patient of each patient record (a patient's data at one doctor). `tokens` identify the records. Until a
+ * patient is loaded, the token is used as the patient's name.
  */
 function getPatients(tokens: string[], { DoctorPatientsList }: RootState): AnyPerson[] {
   const { data: patientRecords, patients } = DoctorPatientsList;

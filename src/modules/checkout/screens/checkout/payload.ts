@@ -23,9 +23,9 @@ export const getContactPerson = ({ firstname = '', lastname = '' }: Partial<Name
  * The body does not contain the coupons, because they are saved with the prescriptions.
  */
 export function createCheckoutPayload(form: CheckoutForm, referrer: string[]) {
-  const { address: addressField, partnerObj, discountIDs, coupons, tnc, ...unsent } = form;
+  const { address: addressField, partnerObj, discountIDs, coupons, tnc, ...unsentFields } = form;
   // The compiler reports an error here if a new form field is missing above.
-  unsent satisfies NoFields;
+  unsentFields satisfies NoFields;
   const address = addressField.value;
   const pharmacy = partnerObj.value;
   if (!address || !pharmacy) return undefined;

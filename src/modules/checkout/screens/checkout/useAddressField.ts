@@ -33,8 +33,9 @@ export function useAddressField() {
   const coupons = useCheckoutFormSelector((form) => form.coupons.value);
 
   const address = useAppSelector(selectDeliveryAddress);
-  const resultRequest = useSelectorResult<ItemResult<AddressEntry>>('SR/CheckoutInfo', ({ value: [selectedAddress] }) =>
-    store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
+  const selectorParams = useSelectorResult<ItemResult<AddressEntry>>(
+    'SR/CheckoutInfo',
+    ({ value: [selectedAddress] }) => store.dispatch(Pharmacy.setCheckoutCache({ address: selectedAddress?._id })),
   );
 
   // No notice is shown for the address with which the checkout opens.
@@ -69,12 +70,12 @@ export function useAddressField() {
   function selectAddress() {
     const hasSavedAddresses = store.getState().AddressBook.entriesInfo.list.length > 0;
     if (!address && !hasSavedAddresses) {
-      return navigation.navigate('AddressBookEntry', { ...resultRequest, serviceType });
+      return navigation.navigate('AddressBookEntry', { ...selectorParams, serviceType });
     }
     navigation.navigate(
       ScreenNames.ItemSelector,
       {
-        ...resultRequest,
+        ...selectorParams,
         dataType: ExpectedDataTypes.AddressBook,
         currentValue: address?._id ?? '',
         serviceType,

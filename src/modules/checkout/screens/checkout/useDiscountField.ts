@@ -61,8 +61,8 @@ export function useDiscountField() {
     () => (isSettled ? getUsableIDs(orderIDs, storedIDSets) : orderIDs),
     [isSettled, orderIDs, storedIDSets],
   );
-  const hasNoIDs = localIDs?.length === 0;
-  const canOrderWithoutIDs = hasNoIDs || (!hasSelectedIDs && idSets.isStale);
+  const areLocalIDsEmpty = localIDs?.length === 0;
+  const canOrderWithoutIDs = areLocalIDsEmpty || (!hasSelectedIDs && idSets.isStale);
 
   useEffect(() => {
     if (!isSettled) {

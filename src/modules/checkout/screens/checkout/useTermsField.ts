@@ -54,7 +54,7 @@ export function useTermsField() {
 
   const saveAgreements = (type: TNCDataType, agreements: Agreements) =>
     store.dispatch(Pharmacy.setCheckoutCache({ tnc: { ...savedAgreements, [type]: agreements } }));
-  const resultRequest = useSelectorResult<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
+  const termsParams = useSelectorResult<TermsResult>('PharmacyTNC', ({ dataType, value: agreements }) =>
     saveAgreements(dataType, agreements),
   );
 
@@ -64,7 +64,7 @@ export function useTermsField() {
   };
   const goToTNC = (dataType: TNCDataType) =>
     navigation.navigate(ScreenNames.TermsAndConditions, {
-      ...resultRequest,
+      ...termsParams,
       dataType,
       agreements: agreementsObj[dataType],
     });

@@ -84,9 +84,9 @@ function createFormItems(idSet?: IdSet): ItemDefinition<Items>[] {
 
 /** Returns the discount ID that the patient has entered, or undefined if a required value is missing. */
 function getInput(items: Items): IDSetInput | undefined {
-  const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsent } = items;
+  const { name: nameItem, scOrPwd, pwdDiscount, scDiscount, ...unsentItems } = items;
   // The compiler reports an error here if a new form field is missing above.
-  unsent satisfies NoFields;
+  unsentItems satisfies NoFields;
   const name = nameItem?.value?.trim();
   const idtype = scOrPwd?.value;
   if (!name || !idtype) return undefined;
@@ -168,7 +168,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
   function updateIDSet(reference: DiscountIDReference, newInput: IDSetInput): Promise<boolean> {
     // A failed attempt can have saved some of the changes. The next attempt must only send the others.
     let mustRefetch = hasTriedToSave;
-    const attempt = async () => {
+    const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();
       const fetchedIDSet = store.getState().Profile.idSets[reference.profileid]?.[reference.idsetid];
       // A discount ID that was created just now has only its name and type.
@@ -180,7 +180,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
       if (!savedIDSet) return Promise.reject();
       return saveIDSet(reference, savedIDSet, newInput);
     };
-    return retryWithTimeout(attempt, saveTimeoutMs).then(
+    return retryWithTimeout(attemptToSave, saveTimeoutMs).then(
       () => true,
       () => false,
     );

@@ -8,7 +8,7 @@ import { formatCity } from '@/modules/selectors/cities/formatCity';
 import { ScreenNames } from '@/modules/selectors/routeNames';
 
 import { CityRow } from '../../components/CityRow';
-import { useItemResultRequest } from '../../items/helpers';
+import { useItemSelectorParams } from '../../items/helpers';
 
 const isServiceable = ({ region }: City) => region === capitalRegion;
 
@@ -16,7 +16,7 @@ const isServiceable = ({ region }: City) => region === capitalRegion;
 export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<City>>) {
   const { item, setValue, targetData, errorAriaProps } = props;
   const navigation = useNavigation();
-  const resultRequest = useItemResultRequest(props);
+  const selectorParams = useItemSelectorParams(props);
 
   const checkCity = useEffectEvent((city: City) => {
     // Writing the value also validates it. Otherwise, a city from the draft would show no error.
@@ -33,7 +33,9 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     if (item.value) checkCity(item.value);
   }, [item.value]);
 
-  return <CityRow city={item.value} valid={item.valid} resultRequest={resultRequest} errorAriaProps={errorAriaProps} />;
+  return (
+    <CityRow city={item.value} valid={item.valid} selectorParams={selectorParams} errorAriaProps={errorAriaProps} />
+  );
 }
 
 RenderItem__CityFieldHomeService.__validator = ({ value: city }: CustomItem<City>) => ({

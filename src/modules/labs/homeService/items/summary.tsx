@@ -13,7 +13,7 @@ import { processedByList, providersEnumerator } from '@/modules/orderDetails/pri
 
 import { ConsentCheckbox } from '../../components/ConsentCheckbox';
 import { hasConsented } from '../../consent';
-import { useItemResultRequest } from '../../items/helpers';
+import { useItemSelectorParams } from '../../items/helpers';
 import type { HomeServiceOrderPayload } from '../bookingPayload';
 
 type Props = ItemProps<unknown, { getBookingPayload: () => HomeServiceOrderPayload }>;
@@ -48,8 +48,8 @@ export function RenderItem__OrderProcessedByHomeService({ sharedData }: Props) {
 
 export function RenderItem__TermsAndConditions(props: ItemProps<CustomItem<boolean>>) {
   const { item, setValue, targetData } = props;
-  const resultRequest = useItemResultRequest(props);
-  return <ConsentCheckbox value={item.value} resultRequest={resultRequest} onChange={setValue(targetData, item.id)} />;
+  const termsParams = useItemSelectorParams(props);
+  return <ConsentCheckbox value={item.value} termsParams={termsParams} onChange={setValue(targetData, item.id)} />;
 }
 
 RenderItem__TermsAndConditions.__validator = ({ value }: CustomItem<boolean>) => ({ valid: value || null });

@@ -15,19 +15,19 @@ import { Language } from '@/texts/Language';
 
 import { RowIcon } from '../../components/parts';
 import { SelectedItemCard } from '../../components/SelectedItemCard';
-import { hasItemError, useItemResultRequest, validateNonEmptyList } from '../../items/helpers';
+import { hasItemError, useItemSelectorParams, validateNonEmptyList } from '../../items/helpers';
 
 /** The tests that one patient has selected from the catalogue. The value contains their ids. */
 export function RenderItem__HomeServiceTests(props: ItemProps<CustomItem<string[]>>) {
   const { item, setValue, targetData } = props;
   const navigation = useNavigation();
-  const resultRequest = useItemResultRequest(props);
+  const selectorParams = useItemSelectorParams(props);
   const { defaultCatalog, catalogDetails } = useAppSelector((state) => state.HomeService);
   const testIDs = item.value ?? [];
 
   const openTestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...resultRequest,
+      ...selectorParams,
       dataType: ExpectedDataTypes.HomeServiceTests,
       title: Language.get('txt135'),
       willGoBack: true,

@@ -100,10 +100,10 @@ function BookingDetails({ order }: { order: HPExpressOrderPayload }) {
 function Consent() {
   const { field, setField } = useFormField<boolean>(FieldNames.tnc);
   const setConsent = (isAgreed: boolean) => setField({ value: isAgreed, valid: isAgreed || null });
-  const resultRequest = useSelectorResult<TermsResult>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
+  const termsParams = useSelectorResult<TermsResult>(useId(), (termsResult) => setConsent(hasConsented(termsResult)));
   return (
     <FormField fieldName={FieldNames.tnc}>
-      <ConsentCheckbox value={field?.value} resultRequest={resultRequest} onChange={setConsent} />
+      <ConsentCheckbox value={field?.value} termsParams={termsParams} onChange={setConsent} />
     </FormField>
   );
 }

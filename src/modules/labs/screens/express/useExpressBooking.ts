@@ -55,10 +55,10 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const { formData, contextFormData, setFormData, formActions, scrollRef } = useForm();
   const [step, setStep] = useState(PATIENTS_STEP);
   /**
-   * The result of `serializePatients` for the new form, to detect changes. `undefined` after the first step, because the
-   * patient has then filled in the form.
+   * The result of `serializePatients` for the new form, to detect changes. `undefined` after the first step, because
+   * the patient has then filled in the form.
    */
-  const [initialPatients, setInitialPatients] = useState<string>();
+  const [serializedInitialPatients, setSerializedInitialPatients] = useState<string>();
   const formSharedActions = useMemo(
     () => ({ createFormPayload: () => createExpressPayload(contextFormData.getState()) }),
     [contextFormData],
@@ -70,7 +70,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
       await getHPExpressCatalog();
       const initialFormData = createInitialFormData({ token, uploadid });
       setFormData(initialFormData);
-      setInitialPatients(serializePatients(initialFormData));
+      setSerializedInitialPatients(serializePatients(initialFormData));
     },
     [token, uploadid, setFormData],
   );
@@ -104,7 +104,9 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const stepFields = fieldsByStep[step] ?? [];
   const isReady = catalogQuery.isLoaded && !isSubmitting;
   const canContinue = isReady && stepFields.every((fieldName) => isFieldValid(formData[fieldName]));
-  const close = useConfirmExit(() => catalogQuery.isLoaded && serializePatients(formData) !== initialPatients);
+  const close = useConfirmExit(
+    () => catalogQuery.isLoaded && serializePatients(formData) !== serializedInitialPatients,
+  );
 
   function showMissingFields() {
     if (!isReady) return;
@@ -121,7 +123,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function openNextStep() {
     if (!canContinue) return showMissingFields();
     if (step === LAST_STEP) return void submit();
-    setInitialPatients(undefined);
+    setSerializedInitialPatients(undefined);
     setStep(step + 1);
   }
 

@@ -22,11 +22,11 @@ export function useMedicineOrder(params: OrderParams) {
   const branchPhoneNumbers = branchItem.mobilenumbers?.filter(Boolean) ?? [];
 
   useFetchOrderFiles(order.orderid, tokenObject);
-  const report = useReport(details);
+  const reportActions = useReport(details);
 
   return {
     ...details,
-    ...report,
+    ...reportActions,
     branchItem,
     pharmacyObject: partners.find(({ partnercode }) => partnercode === order.partnercode),
     /** The coupon has to be redeemed by this date. */

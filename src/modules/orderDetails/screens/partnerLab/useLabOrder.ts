@@ -28,7 +28,7 @@ export function useLabOrder(params: OrderParams) {
   const cachedFiles = useAppSelector((state) => state.Files.cache.session?.[tokenObject?.token ?? 'account']);
   // The results of an order are stored by its `loaId`.
   const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
-  const report = useReport(details, submitDiagnosticOrderReport);
+  const reportActions = useReport(details, submitDiagnosticOrderReport);
 
   // When the order has changed, there may be new results.
   const resultsQuery = useQuery(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
@@ -67,7 +67,7 @@ export function useLabOrder(params: OrderParams) {
     birthdayText: formatBirthday(order, patient?.birthdate),
     doctorName,
   };
-  return { ...details, ...report, requests, results, resultsQuery, coupon };
+  return { ...details, ...reportActions, requests, results, resultsQuery, coupon };
 }
 
 /**

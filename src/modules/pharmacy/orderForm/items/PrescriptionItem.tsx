@@ -26,24 +26,28 @@ type UpdatePartialInfo = (changes: Partial<PartialInfo>) => void;
 /** A prescription in the order, with fields in which the patient selects the items to order. */
 export function RenderItem__PrescriptionItem({ item, formData, getFormData, setValue, targetData }: ItemProps) {
   const { uploadid } = getUploadIDFromInstance(item.id);
-  const isThisPrescription = (listed: Prescription) => listed.uploadid === uploadid;
+  const isThisPrescription = (listedPrescription: Prescription) => listedPrescription.uploadid === uploadid;
   const prescription = getPrescriptions(formData).find(isThisPrescription);
   if (!prescription) return null;
 
   const setPrescriptions = setValue(targetData, FormFields.__internalPrescriptionsList);
   const updatePartialInfo: UpdatePartialInfo = (changes) => {
-    const applyChanges = (listed: Prescription) => ({
-      ...listed,
-      partialInfo: { ...listed.partialInfo, ...changes },
+    const applyChanges = (listedPrescription: Prescription) => ({
+      ...listedPrescription,
+      partialInfo: { ...listedPrescription.partialInfo, ...changes },
     });
     const currentPrescriptions = getPrescriptions(getFormData());
     setPrescriptions(
-      currentPrescriptions.map((listed) => (isThisPrescription(listed) ? applyChanges(listed) : listed)),
+      currentPrescriptions.map((listedPrescription) =>
+        isThisPrescription(listedPrescription) ? applyChanges(listedPrescription) : listedPrescription,
+      ),
     );
   };
   const removePrescription = () => {
     logPress('PharmacyPrescriptions_PrescriptionList_RemoveButton');
-    setPrescriptions(getPrescriptions(getFormData()).filter((listed) => !isThisPrescription(listed)));
+    setPrescriptions(
+      getPrescriptions(getFormData()).filter((listedPrescription) => !isThisPrescription(listedPrescription)),
+    );
   };
 
   const { isGetAll, toIncludeOthers, partialText } = prescription.partialInfo;
@@ -104,7 +108,8 @@ type IncludeOthersProps = { isIncluded: boolean; updatePartialInfo: UpdatePartia
 
 /** Asks whether to order also the items that the coupon does not cover. Each press switches between yes and no. */
 function IncludeOthers({ isIncluded, updatePartialInfo }: IncludeOthersProps) {
-  const toggle = () => updatePartialInfo({ toIncludeOthers: !isIncluded, isGetAll: false, partialText: null });
+  const toggleOtherItems = () =>
+    updatePartialInfo({ toIncludeOthers: !isIncluded, isGetAll: false, partialText: null });
   const options = [
     { title: 'yes', isSelected: isIncluded },
     { title: 'no', isSelected: !isIncluded },
@@ -120,7 +125,7 @@ function IncludeOthers({ isIncluded, updatePartialInfo }: IncludeOthersProps) {
             aria-checked={isSelected}
             title={title}
             xClass={isSelected ? 'btn004Blue' : 'btn004Unselected'}
-            onPress={toggle}
+            onPress={toggleOtherItems}
           />
         ))}
       </View>

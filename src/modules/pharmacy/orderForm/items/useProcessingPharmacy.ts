@@ -62,11 +62,11 @@ export function useProcessingPharmacy(props: ItemProps<ProcessedByItem, SharedDa
   const selectPharmacy = useEffectEvent((city: City, partners: PartnerRecord[]) => {
     const pharmacyObj = getFinalPharmacyObjectByForm(partners, city, hasDefaultRedeemables, hasSaxenda);
     const { partnercode: pharmacy, termsurl } = pharmacyObj;
-    const agreements = getTNCDataTypes(pharmacy, sharedData).map((type) => [
+    const agreementEntries = getTNCDataTypes(pharmacy, sharedData).map((type) => [
       type,
       item.savedAgreements?.[type] ?? createDefaultAgreements(type),
     ]);
-    const agreementsObj = Object.fromEntries(agreements);
+    const agreementsObj = Object.fromEntries(agreementEntries);
     setValue(targetData, item.id)({ pharmacyObj, pharmacy, termsurl, agreementsObj });
   });
   useEffect(() => {

@@ -77,7 +77,7 @@ function EditPrescriptionBottomSheet({ initialScreen }: BottomSheetProps) {
 
   return (
     <View style={styles.container} onLayout={updateContainerHeight}>
-      <PullSheet stops={[collapsedHeight, expandedHeight]} index={sheetPosition} onChange={setSheetPosition}>
+      <PullSheet possibleHeights={[collapsedHeight, expandedHeight]} index={sheetPosition} onChange={setSheetPosition}>
         <View style={{ height: contentHeight }} onFocus={expandIfCollapsed}>
           <BottomSheetSnapPointContext value={setHeaderHeight}>
             <EditBottomSheetNavigator initialScreen={initialScreen} />

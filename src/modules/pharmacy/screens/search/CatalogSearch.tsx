@@ -28,14 +28,15 @@ import { useCatalogSearch } from './useCatalogSearch';
 const focusDelayMs = 400;
 
 export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/CatalogSearch'>) {
-  const { text, placeholder, products, hasMore, failedRequest, isRefreshing, ...search } = useCatalogSearch(params);
+  const { text, placeholder, products, hasMorePages, failedRequest, isRefreshing, ...search } =
+    useCatalogSearch(params);
   const fieldRef = useRef<TextInputRef>(null);
   useTimeout(focusDelayMs, () => fieldRef.current?.focus(), Boolean(params?.fromSearch));
 
   // With an odd number of products, an empty cell completes the last row.
   const cells = products.length % 2 === 0 ? products : [...products, null];
   const loadError = <LoadingOrError contentName="More products" hasFailed onRetry={search.loadNextPage} />;
-  const loadingFooter = hasMore ? <ActivityIndicator size="md" /> : undefined;
+  const loadingFooter = hasMorePages ? <ActivityIndicator size="md" /> : undefined;
 
   return (
     <AddToBasketContextProvider>

@@ -27,7 +27,7 @@ function addCustomItem(products: MedicineProfile[], name: string): MedicineProfi
   return [...products, { name }];
 }
 
-const toFailure = (error: unknown) => ({ error });
+const wrapError = (error: unknown) => ({ error });
 
 type Search = {
   term: string;
@@ -49,7 +49,7 @@ type SearchProgress = {
    * "scheduled": the request starts after a delay. "paused": the patient has typed during this delay, so the request
    * does not start.
    */
-  nextPage?: 'scheduled' | 'loading' | 'paused';
+  nextPageStatus?: 'scheduled' | 'loading' | 'paused';
 };
 
 type Options = {
@@ -66,7 +66,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
   const subcategory = (!hasTyped && params.subcategory) || '';
 
   const [products, setProducts] = useState<MedicineProfile[]>([]);
-  const [hasMore, setHasMore] = useState(false);
+  const [hasMorePages, setHasMorePages] = useState(false);
   const [isRefreshing, setIsRefreshing] = useState(true);
   const [failure, setFailure] = useState<{ request: 'search' | 'page'; error: unknown }>();
   const startLatestRequest = useLatestRequest();
@@ -77,15 +77,15 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     const term = searchText.trim();
     const isCurrentSearch = term !== '' && term === progress.search?.term;
     if (isCurrentSearch) {
-      if (progress.nextPage === 'paused') scheduleNextPage();
+      if (progress.nextPageStatus === 'paused') scheduleNextPage();
       return;
     }
 
     const search: Search = { term, subcategory, nextOffset: pageSize, isLatest: startLatestRequest() };
     progress.search = search;
-    progress.nextPage = undefined;
+    progress.nextPageStatus = undefined;
     pageTimer.stop();
-    setHasMore(false);
+    setHasMorePages(false);
     // Removes the products of the previous term. Otherwise, the response could replace a product just when the patient
     // presses it.
     if (term !== progress.listedTerm) setProducts([]);
@@ -94,7 +94,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
       setIsRefreshing(true);
     }
 
-    const response = await getMedicineProfile({ search: term, subcategory, limit: pageSize, skip: 0 }).catch(toFailure);
+    const response = await getMedicineProfile({ search: term, subcategory, limit: pageSize, skip: 0 }).catch(wrapError);
     if (!search.isLatest()) return;
     setIsRefreshing(false);
     if ('error' in response) {
@@ -107,29 +107,29 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     progress.listedTerm = term;
     // The term can also come from the route params. Only a typed term is offered as an item.
     setProducts(hasTyped ? addCustomItem(response, term) : response);
-    setHasMore(response.length >= pageSize);
+    setHasMorePages(response.length >= pageSize);
   }
 
   function scheduleNextPage({ isSilent }: Options = {}) {
-    const { search, nextPage } = progress;
-    const isPagePending = nextPage === 'scheduled' || nextPage === 'loading';
-    if (!search || !hasMore || isPagePending) return;
-    progress.nextPage = 'scheduled';
+    const { search, nextPageStatus } = progress;
+    const isPagePending = nextPageStatus === 'scheduled' || nextPageStatus === 'loading';
+    if (!search || !hasMorePages || isPagePending) return;
+    progress.nextPageStatus = 'scheduled';
     if (!isSilent) setFailure(undefined);
     pageTimer.start(pageDelayMs, () => fetchNextPage(search));
   }
 
   async function fetchNextPage(search: Search) {
     const { term, subcategory, nextOffset } = search;
-    progress.nextPage = 'loading';
+    progress.nextPageStatus = 'loading';
     const response = await getMedicineProfile({
       search: term,
       subcategory,
       limit: pageSize,
       skip: nextOffset,
-    }).catch(toFailure);
+    }).catch(wrapError);
     if (!search.isLatest()) return;
-    progress.nextPage = undefined;
+    progress.nextPageStatus = undefined;
     if ('error' in response) {
       setFailure({ request: 'page', error: response.error });
       return;
@@ -137,7 +137,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     setFailure(undefined);
     search.nextOffset += pageSize;
     setProducts((previousProducts) => addCustomItem([...previousProducts, ...response], term));
-    setHasMore(response.length >= pageSize);
+    setHasMorePages(response.length >= pageSize);
   }
 
   function changeText(text: string) {
@@ -151,10 +151,10 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
       startLatestRequest();
       progress.search = undefined;
     }
-    if (progress.nextPage === 'scheduled') {
+    if (progress.nextPageStatus === 'scheduled') {
       // If the term stays the same, `startSearch` schedules the page again.
       pageTimer.stop();
-      progress.nextPage = 'paused';
+      progress.nextPageStatus = 'paused';
     }
   }
 
@@ -183,7 +183,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     placeholder: searchText || subcategory,
     changeText,
     products,
-    hasMore,
+    hasMorePages,
     /** "search" if the first page could not be loaded, "page" if a further page could not be loaded. */
     failedRequest: failure?.request,
     isRefreshing,

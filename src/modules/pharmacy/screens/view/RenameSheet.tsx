@@ -21,10 +21,10 @@ type Props = {
   prescription: PrescriptionActions;
   position: number;
   onPositionChange: (position: number) => void;
-  above: ReactNode;
+  contentAbove: ReactNode;
 };
 
-export function RenameSheet({ prescription, position, onPositionChange, above }: Props) {
+export function RenameSheet({ prescription, position, onPositionChange, contentAbove }: Props) {
   const { height: windowHeight } = useWindowDimensions();
   const isKeyboardShown = useKeyboardShown();
   const [containerHeight, setContainerHeight] = useState(windowHeight);
@@ -53,10 +53,10 @@ export function RenameSheet({ prescription, position, onPositionChange, above }:
   return (
     <View style={styles.container} onLayout={updateContainerHeight}>
       <PullSheet
-        stops={heights}
+        possibleHeights={heights}
         index={position}
         onChange={(newPosition) => onPositionChange(Math.max(newPosition, lowestPosition))}
-        above={above}
+        contentAbove={contentAbove}
       >
         {isOpen && <PrescriptionRenameForm {...prescription} onHeightChange={setFormHeight} onSaved={close} />}
       </PullSheet>

@@ -54,7 +54,7 @@ export function ViewPrescription({ route }: ScreenProps<'Pharmacy/ViewPrescripti
         prescription={prescription}
         position={sheetPosition}
         onPositionChange={setSheetPosition}
-        above={options}
+        contentAbove={options}
       />
       <View style={styles.messages}>
         <SnackbarConsumer position="top" />

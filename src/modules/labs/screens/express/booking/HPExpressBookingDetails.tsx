@@ -63,10 +63,10 @@ function DateAndHour() {
 function HPExpressCity() {
   const { field, setField } = useFormField<City>();
   const { errorAriaProps } = useContext(FieldLabelContext);
-  const resultRequest = useSelectorResult<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
+  const selectorParams = useSelectorResult<ItemResult<City>>(useId(), ({ value: [selectedCity] }) =>
     setField({ value: selectedCity, valid: !!selectedCity }),
   );
   return (
-    <CityRow city={field?.value} valid={field?.valid} resultRequest={resultRequest} errorAriaProps={errorAriaProps} />
+    <CityRow city={field?.value} valid={field?.valid} selectorParams={selectorParams} errorAriaProps={errorAriaProps} />
   );
 }

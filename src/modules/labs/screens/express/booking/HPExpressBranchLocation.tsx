@@ -27,7 +27,7 @@ export function HPExpressBranchLocation() {
   const { setField: setDateAndTime } = useFormField(FieldNames.dateAndTime);
   const branch = field?.value ?? undefined;
 
-  const resultRequest = useSelectorResult<ItemResult<BranchRecord>>(useId(), ({ value: [selectedBranch] }) => {
+  const selectorParams = useSelectorResult<ItemResult<BranchRecord>>(useId(), ({ value: [selectedBranch] }) => {
     setField({ value: selectedBranch, valid: !!selectedBranch });
     // The new branch can have other opening hours, so the selected date and time are reset.
     const hasChanged = selectedBranch?.id !== branch?.id;
@@ -35,13 +35,13 @@ export function HPExpressBranchLocation() {
   });
   const openBranchList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...resultRequest,
+      ...selectorParams,
       dataType: ExpectedDataTypes.HPExpressBranches,
       currentValue: branch,
     });
   const openMap = () =>
     navigation.navigate(ViewerScreenNames.MapViewer, {
-      prevState: resultRequest.prevState,
+      prevState: selectorParams.prevState,
       mapViewerType: 'HPBranchInfo',
       data: branch,
       viewOnly: true,

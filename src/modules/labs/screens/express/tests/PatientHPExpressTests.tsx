@@ -55,12 +55,12 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
     updateItems((latestItems) => latestItems.map((item) => (getItemKey(item) === replacedKey ? newItem : item)));
   };
 
-  const resultRequest = useSelectorResult<SelectorResult>(useId(), (result) =>
+  const selectorParams = useSelectorResult<SelectorResult>(useId(), (result) =>
     updateItems((latestItems) => addSelectorResult(latestItems, result)),
   );
   const openTestList = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
-      ...resultRequest,
+      ...selectorParams,
       dataType: ExpectedDataTypes.HPExpressTests,
       title: Language.get('txt135'),
       willGoBack: true,
@@ -103,8 +103,8 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 }
 
 /**
- * Adds what the patient has selected on another screen. That can be the list of tests, the list of lab requests, the file
- * viewer or the media chooser.
+ * Adds what the patient has selected on another screen. That can be the list of tests, the list of lab requests, the
+ * file viewer or the media chooser.
  */
 function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[] {
   const { __selectorSource, __viewerSource, dataType, value = [], mediaPayload } = result;
