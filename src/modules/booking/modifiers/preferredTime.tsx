@@ -46,14 +46,14 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
   const { data: clinic, allowedDaysObj, blockedDates, hasInviteData, hasPreferredTime } = screen.params;
   const allowedWeekdays = Object.keys(allowedDaysObj).map((weekday) => adjustDateDayToBookingDay(Number(weekday)));
   const schedules = clinic.schedule?.filter(({ dayofweek }) => allowedWeekdays.includes(dayofweek)) ?? [];
-  const needsTime = hasInviteData && hasPreferredTime;
+  const needsPreferredTime = hasInviteData && hasPreferredTime;
   const previousTimes = (screen.params.extraInfo ?? {}) as Record<string, PreferredTime | undefined>;
   const invitedTime = screen.params.originalInviteData?.preferredtime;
 
   const getTimeID = (date: DayId) => getPreferredTimeID(getScheduleWeekday(date), clinic.clinicid);
   const getTimeOptions = (date: DayId) => createTimeOptions(schedules, getScheduleWeekday(date), invitedTime);
 
-  function getTime(date: DayId): PreferredTime {
+  function getPreferredTime(date: DayId): PreferredTime {
     const selectedTime = screen.state.selectedTimes?.[getScheduleWeekday(date)];
     const time = selectedTime ?? previousTimes[getTimeID(date)];
     // Find the index again, because the previous index may be missing or the clinic may have changed its schedule.
@@ -61,7 +61,7 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
     return { ...time, index: index < 0 ? undefined : index };
   }
 
-  function saveTime(date: DayId, time: PreferredTime) {
+  function savePreferredTime(date: DayId, time: PreferredTime) {
     screen.setState({ selectedTimes: { ...screen.state.selectedTimes, [getScheduleWeekday(date)]: time } });
   }
 
@@ -71,15 +71,15 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
     noDaysText: NO_HOURS,
     initialDate: screen.params.selectedDate ?? '',
     buttonTitle: Language.get('txt1161'),
-    buttonCondition: (date) => !needsTime || Boolean(getTime(date).value),
-    getExtraInfo: (date) => (hasInviteData ? { [getTimeID(date)]: getTime(date) } : undefined),
+    buttonCondition: (date) => !needsPreferredTime || Boolean(getPreferredTime(date).value),
+    getExtraInfo: (date) => (hasInviteData ? { [getTimeID(date)]: getPreferredTime(date) } : undefined),
     endComponent: (date) => (
       <View style={styles.content}>
-        {!!(date && needsTime) && (
+        {!!(date && needsPreferredTime) && (
           <PreferredTimeField
             options={getTimeOptions(date)}
-            time={getTime(date)}
-            onChange={(time) => saveTime(date, time)}
+            time={getPreferredTime(date)}
+            onChange={(time) => savePreferredTime(date, time)}
           />
         )}
         {schedules.length > 0 && (

@@ -46,7 +46,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
   const isMounted = useIsMounted();
 
   const [{ stage, problem }, setVerificationState] = useState<VerificationState>({ stage: 'starting' });
-  const [input, setInput] = useState<{ code: string; errorMessage?: string }>({ code: '' });
+  const [codeInput, setCodeInput] = useState<{ code: string; errorMessage?: string }>({ code: '' });
   const codeInputRef = useRef<OTPRef>(null);
   const captchaTokenRef = useRef('');
   /** The captcha actions whose requests were repeated with a new captcha. Each request is only repeated once. */
@@ -137,7 +137,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     const errorMessage = await verifyCode(code);
     if (!isMounted()) return;
     if (!errorMessage) return saveVerifiedNumber();
-    setInput({ code: '', errorMessage });
+    setCodeInput({ code: '', errorMessage });
     // The patient needs another code, and shouldn't have to wait for the countdown.
     if (errorMessage === usedCodeMessage) codeInputRef.current?.removeTimer();
     hideLoadingAndFocusInput();
@@ -169,7 +169,7 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
   );
 
   function handleChangeCode(code: string) {
-    setInput({ code });
+    setCodeInput({ code });
     if (code.length === codeLength) void submitCode(code);
   }
 
@@ -178,8 +178,8 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
     problem,
     mobilenumber,
     codeInputRef,
-    code: input.code,
-    errorMessage: input.errorMessage,
+    code: codeInput.code,
+    errorMessage: codeInput.errorMessage,
     handleChangeCode,
     retry: startVerification,
     handleResend,

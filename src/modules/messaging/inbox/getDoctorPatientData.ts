@@ -13,7 +13,7 @@ export const selectDoctorsAndPatients = ({ DoctorPatientsList: { data, doctors, 
   return { data, doctors, patients, tokenDataSave, doctorsSave, patientsSave };
 };
 
-type StoredPeople = ReturnType<typeof selectDoctorsAndPatients>;
+type StoredDoctorsAndPatients = ReturnType<typeof selectDoctorsAndPatients>;
 type InboxItemFields = Omit<Appointment, 'status'> & { orderid?: string };
 
 export type ItemPeople = { toRender: boolean; doctorData?: AnyPerson; patientData?: AnyPerson };
@@ -22,22 +22,25 @@ export type ItemPeople = { toRender: boolean; doctorData?: AnyPerson; patientDat
  * Returns the doctor and the patient of a chat or bill. `toRender` is false if the item belongs to a patient record,
  * but its doctor or patient isn't known yet.
  */
-export function getDoctorPatientData(item: InboxItemFields, storedPeople: StoredPeople): ItemPeople {
+export function getDoctorPatientData(
+  item: InboxItemFields,
+  storedDoctorsAndPatients: StoredDoctorsAndPatients,
+): ItemPeople {
   const { token = '', requestid, orderid } = item;
-  if (requestid) return { toRender: true, ...getPeopleOfRequest(item) };
+  if (requestid) return { toRender: true, ...getDoctorAndPatientOfRequest(item) };
 
-  const { data: tokenData, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = storedPeople;
+  const { data: tokenData, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = storedDoctorsAndPatients;
   const personKeys = tokenData[token] ?? tokenDataSave[token];
   const findDoctor = (key: string) => doctors[key] ?? (doctorsSave[key] as AnyPerson | undefined);
   const findPatient = (key: string) => patients[key] ?? (patientsSave[key] as AnyPerson | undefined);
   const doctorData = personKeys && findDoctor(personKeys.doctor);
   const patientData = personKeys && findPatient(personKeys.patient);
-  const canRenderWithoutPeople = isRawChannel(token) || Boolean(orderid);
+  const canRenderWithoutDoctorAndPatient = isRawChannel(token) || Boolean(orderid);
   const hasDoctorAndPatient = Boolean(doctorData && patientData);
-  return { toRender: canRenderWithoutPeople || hasDoctorAndPatient, doctorData, patientData };
+  return { toRender: canRenderWithoutDoctorAndPatient || hasDoctorAndPatient, doctorData, patientData };
 }
 
-function getPeopleOfRequest(request: InboxItemFields) {
+function getDoctorAndPatientOfRequest(request: InboxItemFields) {
   const { requesttoken, firstname, middlename, lastname } = request;
   const patientData = {
     id: requesttoken,

@@ -7,9 +7,9 @@ import { chatItemSchema, valueOrJson } from '../schemas';
 // These functions give messages from the socket the same fields as fetched messages.
 
 /** The message types of clinic chats whose `msg` is an object. */
-const structuredRoomTypes = ['baby-book-health-update', 'apptinvite', 'referralinvite', 'pxbill'];
+const structuredClinicMessageTypes = ['baby-book-health-update', 'apptinvite', 'referralinvite', 'pxbill'];
 /** The message types of order chats whose `msg` is an object. */
-const structuredOrderTypes = [
+const structuredOrderMessageTypes = [
   'orderunavailableitems',
   'staffdetails',
   'orderconfirmedmessage',
@@ -34,7 +34,7 @@ function getContentFields(message: ChatItem): ChatItem {
 export function socketRoomMessageCleaner(payload: ChatItem): ChatItem {
   const { type = 'text', msg } = payload;
   const msgtype = type === 'text' ? 'message' : type;
-  const content = structuredRoomTypes.includes(type) ? valueOrJson(objectOf({}))(msg) : undefined;
+  const content = structuredClinicMessageTypes.includes(type) ? valueOrJson(objectOf({}))(msg) : undefined;
   if (!content) return addMissingDate({ ...payload, msgtype });
   return addMissingDate({ ...payload, ...getContentFields(payload), msg: content, msgtype });
 }
@@ -48,7 +48,7 @@ export function socketSessionMessageCleaner(payload: ChatItem): ChatItem {
 }
 
 export function socketOrderMessageCleaner(payload: ChatItem): ChatItem {
-  const isStructured = structuredOrderTypes.includes(payload.type ?? '');
+  const isStructured = structuredOrderMessageTypes.includes(payload.type ?? '');
   return addMissingDate(isStructured ? { ...payload, ...getContentFields(payload) } : payload);
 }
 

@@ -24,9 +24,9 @@ export function useConsultationChat(params: RouteParams['Flow__Chat/ChatScreen']
   const { selectedToken: token = '' } = params;
   const channel = channelIDCreator.combined(token);
   const tokenObject = useValidRecord(token);
-  const storedPeople = useDoctorAndPatient(token);
-  const doctor: typeof params.doctor = params.doctor ?? storedPeople.doctor;
-  const patient: typeof params.patient = params.patient ?? storedPeople.patient;
+  const storedDoctorAndPatient = useDoctorAndPatient(token);
+  const doctor: typeof params.doctor = params.doctor ?? storedDoctorAndPatient.doctor;
+  const patient: typeof params.patient = params.patient ?? storedDoctorAndPatient.patient;
   const closure = useChatClosure(token, doctor);
 
   const hasRecord = Boolean(tokenObject);

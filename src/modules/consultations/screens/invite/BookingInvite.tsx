@@ -16,7 +16,7 @@ import { useInvite } from './useInvite';
 
 /** Shows a doctor's invitation to book a consultation. */
 export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNames.BookingInvite>) {
-  const { isReady, hasFailed, refresh, summary, ignoring, ...booking } = useInvite(params);
+  const { isReady, hasFailed, refresh, summary, ignoreButton, ...booking } = useInvite(params);
   if (!summary) {
     return (
       <PlainScreen ready={isReady}>
@@ -41,12 +41,12 @@ export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNa
             isLoading={booking.isProceeding}
             onPress={booking.proceedToBook}
           />
-          {ignoring && (
+          {ignoreButton && (
             <Button
               xClass="btn004Unselected"
-              title={ignoring.isIgnored ? 'Reconsider Invitation' : 'Ignore Invitation'}
-              isLoading={ignoring.isToggling}
-              onPress={ignoring.toggleIgnored}
+              title={ignoreButton.isIgnored ? 'Reconsider Invitation' : 'Ignore Invitation'}
+              isLoading={ignoreButton.isToggling}
+              onPress={ignoreButton.toggleIgnored}
             />
           )}
         </View>

@@ -145,6 +145,6 @@ export function useInvite(params: InviteParams) {
     /**
      * `undefined` if the invitation isn't in the account's list. The patient can only ignore invitations in this list.
      */
-    ignoring: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
+    ignoreButton: isInAccountList ? { isIgnored: !!invite?.ignore, toggleIgnored, isToggling } : undefined,
   };
 }

@@ -15,7 +15,7 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
   if (!verifytoken) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
 
   /** Checks whether an earlier attempt has changed the account, although its response was lost. */
-  const findChange = async () => {
+  const findSavedChange = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
     const currentContact = updateType === 'mobile' ? mobilenumber : email;
     const isChanged = currentContact?.toLowerCase() === newContact.toLowerCase();
@@ -26,8 +26,8 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
     OTPVerificationType: updateType,
     submit: async (code) => {
       const request = AccountUpdateTypeVerify(code, verifytoken, updateType);
-      const response = await verifyOnFailure(request, findChange);
-      if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findChange()) ?? response;
+      const response = await verifyOnFailure(request, findSavedChange);
+      if (response.result === RESULT_UPDATE_VERIFY.INVALID_VERIF_TOKEN) return (await findSavedChange()) ?? response;
       if (response.result === RESULT_UPDATE_VERIFY.SUCCESS) {
         updateStoredAccount(updateType === 'mobile' ? { mobilenumber: newContact } : { email: newContact });
       }
