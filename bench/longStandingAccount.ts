@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
 
-import { phone } from '../e2e/browser.ts';
+import { phoneOptions } from '../e2e/browser.ts';
 import { createSignedInState, startApp } from '../e2e/startApp.ts';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 import { createControl, type MeasureContext, type SavedState, waitForIdleNetwork } from './measure.ts';
@@ -14,7 +14,7 @@ export async function createLongStandingAccount(browser: Browser, sandbox: Sandb
   // `more` is the number of additional patient records.
   const account = await createControl(sandbox).newAccount({ more: 100 });
 
-  const page = await browser.newPage(phone);
+  const page = await browser.newPage(phoneOptions);
   await startApp(page, sandbox.getOrigin('app'), createSignedInState(account));
   await page.getByRole('heading', { name: 'Consultations', exact: true }).waitFor();
   await waitForIdleNetwork(page);

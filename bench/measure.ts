@@ -1,6 +1,6 @@
 import type { Browser, Locator, Page } from 'playwright-core';
 
-import { phone } from '../e2e/browser.ts';
+import { phoneOptions } from '../e2e/browser.ts';
 import { startApp } from '../e2e/startApp.ts';
 import { createControlClient } from '../sandbox/controlClient.ts';
 import type { SampleAccount } from '../sandbox/controlTypes.ts';
@@ -45,7 +45,7 @@ export const createControl = (sandbox: Sandbox) =>
 
 /** Opens a page of a phone's size, without any saved data. Closes it after the task, and returns the task's result. */
 export async function runOnPhone<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {
-  const page = await browser.newPage(phone);
+  const page = await browser.newPage(phoneOptions);
   const value = await task(page);
   await page.context().close();
   return value;

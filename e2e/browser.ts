@@ -31,13 +31,13 @@ const browserOptions = [
 ];
 
 /** Whether to show the browser's window: yes if the environment variable VISIBLE has any value. */
-export const isVisible = Boolean(process.env.VISIBLE);
+export const isBrowserVisible = Boolean(process.env.VISIBLE);
 
-export const openBrowser = async (headless = !isVisible): Promise<Browser> =>
+export const openBrowser = async (headless = !isBrowserVisible): Promise<Browser> =>
   chromium.launch({ executablePath: findBrowser(), args: browserOptions, headless });
 
 /** A phone of average size. The environment variable PHONE_WIDTH changes its width. */
-export const phone = {
+export const phoneOptions = {
   viewport: { width: Number(process.env.PHONE_WIDTH) || 360, height: 740 },
   deviceScaleFactor: 2,
   hasTouch: true,

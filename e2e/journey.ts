@@ -7,7 +7,7 @@ import type { SampleAccount } from '../sandbox/controlTypes.ts';
 import { containsWebBuild } from '../sandbox/features/web.ts';
 import { Sandbox } from '../sandbox/sandbox.ts';
 import { findAccessibilityProblems } from './accessibility.ts';
-import { isVisible, phone } from './browser.ts';
+import { isBrowserVisible, phoneOptions } from './browser.ts';
 import { goTo } from './goTo.ts';
 import { createSignedInState, startApp } from './startApp.ts';
 
@@ -49,7 +49,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   const sandbox = new Sandbox();
   if (!containsWebBuild(sandbox.webBuild)) throw new Error('There is no built app. Run "npm run web" first.');
   await sandbox.start(0);
-  const context = await browser.newContext(phone);
+  const context = await browser.newContext(phoneOptions);
   const isMachineBusy = (loadavg()[0] ?? 0) > cpus().length;
   context.setDefaultTimeout(isMachineBusy ? 90_000 : 30_000);
   const page = await context.newPage();
@@ -87,7 +87,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   } catch (error) {
     // A page that has crashed can't be captured. Then the reason is printed instead of the screenshot's path.
     const screenshot = await saveScreenshot('failed').catch(String);
-    if (isVisible) {
+    if (isBrowserVisible) {
       console.log(`The journey ${name} has failed. Close its window to continue.\n${error}`);
       await page.waitForEvent('close', { timeout: 0 });
     }

@@ -1,6 +1,6 @@
 // Opens one screen in a browser window of a phone's size, signed in to an account with sample data:
 // npm run open -- profile/vaccineschedule
-import { openBrowser, phone } from '../e2e/browser.ts';
+import { openBrowser, phoneOptions } from '../e2e/browser.ts';
 import { exitWithMessage, startSandbox } from '../sandbox/start.ts';
 import { startBundler } from './bundler.ts';
 
@@ -36,7 +36,7 @@ async function startApp(): Promise<string> {
 try {
   const appURL = (await isAppRunning(devServerURL)) ? devServerURL : await startApp();
   const browser = await openBrowser(false);
-  const page = await browser.newPage(phone);
+  const page = await browser.newPage(phoneOptions);
   page.once('close', () => process.exit());
   // The first request starts the bundling, which can take longer than the default timeout.
   await page.goto(`${appURL}/?open=${encodeURIComponent(screenName)}`, { timeout: 0 });

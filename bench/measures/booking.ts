@@ -1,6 +1,6 @@
 import { goTo } from '../../e2e/goTo.ts';
 import { startApp } from '../../e2e/startApp.ts';
-import { bookingSteps } from '../../e2e/steps/booking.ts';
+import { createBookingSteps } from '../../e2e/steps/booking.ts';
 import {
   type MeasureContext,
   measureLowest,
@@ -15,7 +15,7 @@ import {
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   const measureNextPage = () =>
     runOnPhone(browser, async (page) => {
-      const { choose, pickDayFromToday } = bookingSteps(page);
+      const { choose, pickDayFromToday } = createBookingSteps(page);
       await startApp(page, appSandbox.getOrigin('app'), savedState);
       await goTo(page, 'FormScreen', { formType: 'BookingAppointment', usertag: 'rvillare' });
       await choose('In-Person');

@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core';
 
-import { phone } from '../../e2e/browser.ts';
+import { phoneOptions } from '../../e2e/browser.ts';
 import { goTo } from '../../e2e/goTo.ts';
 import { createSignedInState, startApp } from '../../e2e/startApp.ts';
 import type { SampleAccount } from '../../sandbox/controlTypes.ts';
@@ -116,7 +116,7 @@ type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: P
  * Measures what the app does without the patient: what a countdown renders, and what moves on screens behind others.
  */
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
-  const page = await browser.newPage(phone);
+  const page = await browser.newPage(phoneOptions);
   // The countdown itself renders every second, so it doesn't count.
   await countRenders(page, { exclusionCondition: "fiber.child?.memoizedProps?.role === 'timer'" });
   await openHome(page);

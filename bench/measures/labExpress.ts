@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 
 import { goTo } from '../../e2e/goTo.ts';
 import { startApp } from '../../e2e/startApp.ts';
-import { labSteps } from '../../e2e/steps/labs.ts';
+import { createLabSteps } from '../../e2e/steps/labs.ts';
 import {
   type MeasureContext,
   measureLowest,
@@ -21,7 +21,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
   let maxPriceRequests = 0;
 
   async function fillFirstStep(page: Page) {
-    const { choose, fill, pickTests, pickBirthday, waitUntilEnabled } = labSteps(page);
+    const { choose, fill, pickTests, pickBirthday, waitUntilEnabled } = createLabSteps(page);
     await startApp(page, appSandbox.getOrigin('app'), savedState);
     await goTo(page, 'services/hpexpress/index');
     await fill('First Name', 'Mia');
@@ -46,14 +46,14 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
 
   const measureSummary = () =>
     runOnPhone(browser, async (page) => {
-      const { press, sees, waitUntilEnabled, fillExpressBooking } = labSteps(page);
+      const { press, waitForText, waitUntilEnabled, fillExpressBooking } = createLabSteps(page);
       await fillFirstStep(page);
       await press('Continue');
       await fillExpressBooking();
       await waitUntilEnabled('Continue');
       const openingDuration = await measureNextStep(page, 'Branch Details');
 
-      await sees('SC/PWD Discount');
+      await waitForText('SC/PWD Discount');
       const previousRequests = countPriceRequests();
       await page.getByRole('checkbox').click();
       await waitForIdleNetwork(page);

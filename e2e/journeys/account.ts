@@ -1,18 +1,18 @@
 import type { Journey } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient changes the email address of the account, and can sign out although the server is down. */
 export default async function changeEmailAndSignOut(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, sees, solveCaptcha, openTab } = basicSteps(page);
+  const { press, waitForText, solveCaptcha, openTab } = createBasicSteps(page);
   const newEmail = 'liza@mail.example';
 
   beginStep('The patient opens the profile');
   await startSignedIn(await control.newAccount({ firstname: 'Liza' }));
   await openTab('Account');
   await press('Liza');
-  await sees('Profile Details');
+  await waitForText('Profile Details');
   await takeScreenshot('1-profile');
 
   beginStep('The patient enters a new email address and the code that is sent to it');
@@ -24,8 +24,8 @@ export default async function changeEmailAndSignOut(journey: Journey) {
   await codeField.waitFor();
   await takeScreenshot('2-code');
   await codeField.fill(await getOneTimeCode(control, newEmail));
-  await sees('Profile Details');
-  await sees(newEmail);
+  await waitForText('Profile Details');
+  await waitForText(newEmail);
   await takeScreenshot('3-changed');
 
   beginStep('The server goes down, and the patient signs out');

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 import { triggerEvent } from '../steps/events.ts';
 
 const complaint = 'Chest pain when I climb stairs';
@@ -9,7 +9,7 @@ const complaint = 'Chest pain when I climb stairs';
 /** A patient describes a complaint to the health assistant and books a doctor, who gets a summary of that chat. */
 export default async function bookFromAssistant(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { choose, sees, solveCaptcha } = bookingSteps(page);
+  const { choose, waitForText, solveCaptcha } = createBookingSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true, disabled: false }).last().click();
 
   beginStep('The patient opens the health assistant');
@@ -23,7 +23,7 @@ export default async function bookFromAssistant(journey: Journey) {
   beginStep('The patient describes the complaint and answers the questions of the assistant');
   await page.getByRole('textbox', { name: 'Message' }).fill(complaint);
   await press('Send');
-  await sees('1 of 3');
+  await waitForText('1 of 3');
   await takeScreenshot('2-question');
   for (const answer of ['About a week', 'Mild', 'With effort', 'Yes', 'None']) await press(answer);
 
@@ -32,12 +32,12 @@ export default async function bookFromAssistant(journey: Journey) {
   await cardiology.waitFor();
   await takeScreenshot('3-specialties');
   await cardiology.getByRole('button').click();
-  await sees('Is there anything else I can help you with?');
+  await waitForText('Is there anything else I can help you with?');
   await takeScreenshot('4-doctors');
 
   beginStep('The patient picks a day next month at the first doctor');
   await page.getByRole('button', { name: 'Book Appointment' }).first().click();
-  await sees('How would you like to consult?');
+  await waitForText('How would you like to consult?');
   await choose('In-Person');
   await press('Select Date');
   await press('Next month');

@@ -1,11 +1,11 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient uploads a photo and a large picture as IDs, and finds both among the uploaded files. */
 export default async function attachPhoto(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, seesHome, pickFile } = basicSteps(page);
+  const { press, waitForHome, pickFile } = createBasicSteps(page);
   const uploadParams = {
     cloudFileType: 'id',
     idType: 'idback',
@@ -13,7 +13,7 @@ export default async function attachPhoto(journey: Journey) {
   };
   const attach = async () => {
     await press('Attach');
-    await seesHome();
+    await waitForHome();
   };
   await page.context().grantPermissions(['camera', 'microphone']);
   await startSignedIn(await control.newAccount());

@@ -1,10 +1,10 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A parent opens a baby book, follows the card of each baby on Home, and sees the questions before a consultation. */
 export default async function followBabyCard(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees, waitForAnimations } = basicSteps(page);
+  const { waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();
   const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
   const chooseOnCard = async (option: string) => {
@@ -16,7 +16,7 @@ export default async function followBabyCard(journey: Journey) {
 
   beginStep("The doctor's invitation on Home leads to the baby book");
   await startSignedIn(account);
-  await sees(/introduce you to \w+'s baby book/);
+  await waitForText(/introduce you to \w+'s baby book/);
   await takeScreenshot('1-invitation');
   await press(/introduce you/);
   await press('Skip');
@@ -28,21 +28,21 @@ export default async function followBabyCard(journey: Journey) {
   beginStep('The card on Home shows the next vaccine of Mia, and then her height and weight');
   await chooseOnCard('Mia Reyes');
   await press('SELECT');
-  await sees('Next Vaccine');
+  await waitForText('Next Vaccine');
   await waitUntilSheetIsClosed();
   await takeScreenshot('2-card');
   await chooseOnCard('Height & Weight');
   await waitForAnimations();
   await takeScreenshot('3-sheet');
   await press('SELECT');
-  await sees(/^[\d.]+ cm$/);
+  await waitForText(/^[\d.]+ cm$/);
   await waitUntilSheetIsClosed();
   await takeScreenshot('4-growth');
 
   beginStep('The card of Gabriel asks the parent to answer questions before his consultation');
   await chooseOnCard('Gabriel Reyes');
   await press('SELECT');
-  await sees('Action Needed');
+  await waitForText('Action Needed');
   await waitUntilSheetIsClosed();
   await takeScreenshot('5-questions');
 
@@ -51,10 +51,10 @@ export default async function followBabyCard(journey: Journey) {
   const [questionnaire] = await control.get<{ pqeid: string }[]>(`/babybook/${gabrielToken}/questionnaires`);
   const requestid = questionnaire?.pqeid.replace('queue-', '');
   await openScreen('Flow__Appointments/ConsultationDetails', { data: { token: gabrielToken, requestid } });
-  await sees('Just a couple of quick steps:');
+  await waitForText('Just a couple of quick steps:');
   await takeScreenshot('6-appointment');
   await openScreen('Flow__Chat/ChatScreen', { selectedToken: gabrielToken });
-  await sees('View Your Baby Book');
+  await waitForText('View Your Baby Book');
   await page.getByRole('button', { name: 'Answer', exact: true }).waitFor();
   await takeScreenshot('7-chat');
 }

@@ -1,16 +1,16 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A parent records a vaccine and the milestones of a baby, gives feedback and reads about past consultations. */
 export default async function keepBabyBook(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { choose, findText, sees, waitForAnimations } = basicSteps(page);
+  const { choose, findText, waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();
   const scrollTo = (text: string | RegExp) => findText(text).scrollIntoViewIfNeeded();
   const captureAfter = async (expectedText: string | RegExp, screenshotName: string) => {
-    await sees(expectedText);
+    await waitForText(expectedText);
     await waitForAnimations();
     await takeScreenshot(screenshotName);
   };
@@ -19,7 +19,7 @@ export default async function keepBabyBook(journey: Journey) {
   const [girlToken, boyToken] = account.records.babies.map(({ token }) => token);
   const openBabyBook = async (babyToken?: string) => {
     await startSignedIn(account);
-    await sees(/baby book/i);
+    await waitForText(/baby book/i);
     await openScreen('profile/dashboard', { babyToken });
   };
 
@@ -42,12 +42,12 @@ export default async function keepBabyBook(journey: Journey) {
   await press(/^Select$/);
   await control.fault({ path: '/api/babybook/patient/immunization', method: 'POST', status: 500 });
   await press('Save');
-  await sees('An unexpected error occurred.');
+  await waitForText('An unexpected error occurred.');
 
   beginStep('The parent saves the dose again without entering it again');
   await press(/^(DTaP|Diphtheria).*Overdue/);
   await press('Save');
-  await sees('Vaccine status has been updated');
+  await waitForText('Vaccine status has been updated');
   await captureAfter(/Taken: \w+ 1, /, '05-marked');
   const { parentDoses } = await control.get<{ parentDoses: unknown[] }>(`/babybook/${boyToken}`);
   assert.equal(parentDoses.length, 2);
@@ -60,12 +60,12 @@ export default async function keepBabyBook(journey: Journey) {
   await scrollTo(/Check off/);
   await captureAfter('Milestone Progress', '07-progress');
   await press('Milestone Progress');
-  await sees('Can run');
+  await waitForText('Can run');
   const openMilestones = page.getByRole('checkbox', { checked: false });
   while (await openMilestones.count()) await openMilestones.first().click();
   await captureAfter('Save Changes', '08-ticked');
   await press('Save Changes');
-  await sees('Milestones updated successfully.');
+  await waitForText('Milestones updated successfully.');
   await findText('Milestones updated successfully.').waitFor({ state: 'hidden' });
   await captureAfter('Amazing Work!', '09-achieved');
 
@@ -77,14 +77,14 @@ export default async function keepBabyBook(journey: Journey) {
   await page.getByRole('checkbox').filter({ visible: true }).click();
   await captureAfter('I may be contacted', '11-feedback-end');
   await press(/^Submit$/);
-  await sees('Form has been submitted.');
+  await waitForText('Form has been submitted.');
 
   beginStep('After a restart the milestones are still ticked, and the parent reads the tips of an earlier age');
   await openBabyBook(girlToken);
   await press('Milestone Progress');
   await captureAfter('Baby has achieved all milestones!', '12-kept');
   await page.getByRole('tab', { name: '18 months' }).click();
-  await sees('Catch Up on Milestones');
+  await waitForText('Catch Up on Milestones');
   await scrollTo('Say what to do');
   await captureAfter('Tips and Activities', '13-tips');
   await page.goBack();

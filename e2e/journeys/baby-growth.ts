@@ -3,7 +3,7 @@ import { writeFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 
 import { type Journey, screenshotFolder } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { triggerEvent } from '../steps/events.ts';
 
 /**
@@ -32,7 +32,7 @@ const getSharedChart = (page: Page) =>
 /** A parent tours the baby book, adds a measurement, shares the growth chart and asks the doctor for data. */
 export default async function followBabyGrowth(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { sees, waitForAnimations } = basicSteps(page);
+  const { waitForText, waitForAnimations } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
   const waitUntilSheetIsClosed = () => page.getByRole('dialog').waitFor({ state: 'hidden' });
   const captureAfterAnimations = async (screenshotName: string) => {
@@ -45,10 +45,10 @@ export default async function followBabyGrowth(journey: Journey) {
   beginStep("The parent takes the baby book's tour and sends the doctor a question");
   await startSignedIn(account);
   await press(/introduce you/);
-  await sees("Here's your baby book!");
+  await waitForText("Here's your baby book!");
   await captureAfterAnimations('01-tour');
   await press('Next');
-  await sees('Message me here');
+  await waitForText('Message me here');
   await captureAfterAnimations('02-tooltip');
   await press('Okay');
   await press(/Contact My Doctor/);
@@ -56,7 +56,7 @@ export default async function followBabyGrowth(journey: Journey) {
   await page.getByPlaceholder('How can I help?').fill('Is a mild fever normal after a vaccine?');
   await captureAfterAnimations('04-message');
   await press('SEND');
-  await sees('Message has been sent.');
+  await waitForText('Message has been sent.');
   await waitUntilSheetIsClosed();
   await page.mouse.wheel(0, -600);
   await captureAfterAnimations('05-dashboard');
@@ -94,7 +94,7 @@ export default async function followBabyGrowth(journey: Journey) {
   assert.ok(sharedChart.purpleFraction >= 0.003, 'The shared picture does not show the measurements.');
   const download = await triggerEvent(page.waitForEvent('download'), () => press('Save'));
   assert.match(download.suggestedFilename(), /\.png$/);
-  await sees('Screenshot successfully saved');
+  await waitForText('Screenshot successfully saved');
   await page.keyboard.press('Escape');
   await waitUntilSheetIsClosed();
 
@@ -105,7 +105,7 @@ export default async function followBabyGrowth(journey: Journey) {
   await captureAfterAnimations('11-history');
   const doctorMeasurements = page.getByRole('button', { name: /Recorded by the doctor/ });
   await doctorMeasurements.first().click();
-  await sees('Record Locked');
+  await waitForText('Record Locked');
   await captureAfterAnimations('12-record');
   await press('Close');
   await waitUntilSheetIsClosed();
@@ -114,9 +114,9 @@ export default async function followBabyGrowth(journey: Journey) {
   await control.post(`/babybook/${account.records.babies[0]?.token}/clear`);
   await page.goBack();
   await press('Request From Doctor');
-  await sees('Request Sent!');
+  await waitForText('Request Sent!');
   await captureAfterAnimations('13-requested');
   await press('Close');
-  await sees("You can add Mia's height and weight");
+  await waitForText("You can add Mia's height and weight");
   await captureAfterAnimations('14-empty');
 }

@@ -1,6 +1,6 @@
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { checkSignOut } from '../steps/checkSignOut.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { moveClocksTo, waitForPoll, waitForSandbox } from '../steps/waiting.ts';
@@ -10,8 +10,8 @@ type Questionnaire = { responseid: string; pqeid: string };
 /** A mother answers the doctor's questions, sees the doctor with her baby, reads the summary and signs out. */
 export default async function bringBabyToDoctor(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, fill, findText, sees, openTab } = basicSteps(page);
-  const seesButton = (name: RegExp) => page.getByRole('button', { name }).waitFor();
+  const { press, choose, fill, findText, waitForText, openTab } = createBasicSteps(page);
+  const waitForButton = (name: RegExp) => page.getByRole('button', { name }).waitFor();
   await control.post('/flags', allFeaturesOn);
   const account = await control.newAccount({ babies: true });
   const babyToken = account.records.babies[1]?.token ?? '';
@@ -23,7 +23,7 @@ export default async function bringBabyToDoctor(journey: Journey) {
   await startSignedIn(account);
   await press(/introduce you to Gabriel/);
   await press('Skip');
-  await seesButton(/^Vaccines Overdue/);
+  await waitForButton(/^Vaccines Overdue/);
   await press(/Action needed before your visit/);
   await press('Answer');
 
@@ -40,11 +40,11 @@ export default async function bringBabyToDoctor(journey: Journey) {
   await fill(/other concerns/, 'He drools on his left side.');
   await press('Submit');
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
-  await seesButton(/^View Summary/);
+  await waitForButton(/^View Summary/);
   await takeScreenshot('1-answered');
   await press('Close');
   await press('Back');
-  await seesButton(/^Gabriel's Baby Book/);
+  await waitForButton(/^Gabriel's Baby Book/);
   await findText('Action Needed').waitFor({ state: 'hidden' });
 
   beginStep('On the day of the consultation, the mother sees how many patients are ahead');
@@ -54,7 +54,7 @@ export default async function bringBabyToDoctor(journey: Journey) {
   await openTab('Doctors');
   await press('Consultations');
   await press(/Dalisay.*Today at 10:00 am/s);
-  await sees('There is 1 person ahead of you');
+  await waitForText('There is 1 person ahead of you');
   await takeScreenshot('2-queue');
   await press('Close');
 
@@ -73,16 +73,16 @@ export default async function bringBabyToDoctor(journey: Journey) {
     return JSON.stringify(phones).includes('visitsummary');
   });
   await control.post('/push/press');
-  await seesButton(/^Height 66.7 cm Weight 7.9 kg/);
-  await seesButton(/^Vaccines Next Vaccine/);
-  await seesButton(/summary is ready/);
+  await waitForButton(/^Height 66.7 cm Weight 7.9 kg/);
+  await waitForButton(/^Vaccines Next Vaccine/);
+  await waitForButton(/summary is ready/);
   await takeScreenshot('3-dashboard');
 
   beginStep('The summary contains the measurements, the vaccine, the prescription and the answers');
   await press(/summary is ready/);
-  await seesButton(/^Height 66.70 cm/);
-  await sees(/Pneumococcal/);
-  await sees(/Prescription/);
+  await waitForButton(/^Height 66.70 cm/);
+  await waitForText(/Pneumococcal/);
+  await waitForText(/Prescription/);
   await takeScreenshot('4-summary');
   await press(/^Questions from/);
   await press('Next');
@@ -92,12 +92,12 @@ export default async function bringBabyToDoctor(journey: Journey) {
 
   beginStep('The growth chart and the list of vaccines contain what the doctor has recorded');
   await press(/^Weight 7.90 kg/);
-  await seesButton(/^7.9 kg.*Recorded by the doctor/s);
+  await waitForButton(/^7.9 kg.*Recorded by the doctor/s);
   await takeScreenshot('6-growth');
   await press('Back');
   await press('Back');
   await press(/^Vaccines/);
-  await seesButton(/^(PCV|Pneumococcal.*) Dose 2 • Taken/);
+  await waitForButton(/^(PCV|Pneumococcal.*) Dose 2 • Taken/);
   await takeScreenshot('7-vaccines');
   await press('Back');
   await press('Back');

@@ -1,11 +1,11 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 
 /** A patient turns a prescription into a basket, changes and renames it, adds a product and goes to the checkout. */
 export default async function fillBasket(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees, waitForAnimations } = basicSteps(page);
+  const { waitForText, waitForAnimations } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name }).first();
   const findHeading = (name: string) => page.getByRole('heading', { name });
   const press = (buttonName: string | RegExp) => findButton(buttonName).click();
@@ -41,7 +41,7 @@ export default async function fillBasket(journey: Journey) {
   await captureAfterAnimations('3-sheet-search');
   await press('View Items (4)');
   await press('Save to Basket');
-  await sees('Items successfully added to the prescription');
+  await waitForText('Items successfully added to the prescription');
 
   beginStep('The patient renames the prescription');
   await press('From Tessaline');

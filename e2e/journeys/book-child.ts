@@ -1,11 +1,11 @@
 import type { Journey } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 
 /** A mother books a doctor for a child whom the doctor doesn't know yet, and verifies the child's own mobile number. */
 export default async function bookForNewChild(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, choose, sees, findText, pickDayFromToday, enterReason } = bookingSteps(page);
+  const { press, choose, waitForText, findText, pickDayFromToday, enterReason } = createBookingSteps(page);
   async function solveCaptcha() {
     const captchaFrame = await page.waitForSelector('iframe');
     await page.frameLocator('iframe').getByLabel('I am human').click();
@@ -31,7 +31,7 @@ export default async function bookForNewChild(journey: Journey) {
 
   beginStep("The form still contains the mother's birth date, so it rejects the patient as too old");
   await press('Continue');
-  await sees(ageError);
+  await waitForText(ageError);
   await takeScreenshot('2-too-old');
   await press(/Date of Birth/);
   const birthYear = new Date().getFullYear() - 6;
@@ -44,9 +44,9 @@ export default async function bookForNewChild(journey: Journey) {
   // The app needs one captcha to check whether the number has an account, and another one to register it.
   await solveCaptcha();
   await solveCaptcha();
-  await sees('Mobile No. Verification');
+  await waitForText('Mobile No. Verification');
   await takeScreenshot('3-code');
   await page.getByRole('textbox').fill(await getOneTimeCode(control, '+639175550777'));
-  await sees(/Mateo/);
+  await waitForText(/Mateo/);
   await takeScreenshot('4-booked');
 }

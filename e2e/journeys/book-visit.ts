@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 import { getResponse } from '../steps/events.ts';
 
 const twoDays = 2 * 24 * 3_600_000;
@@ -8,14 +8,14 @@ const queuePollInterval = 15_000;
 /** A patient books a consultation at a clinic. Two days later, the app shows the queue until it is the patient's turn. */
 export default async function visitClinic(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, sees, findAndBook, pickDayFromToday, enterReason } = bookingSteps(page);
+  const { press, choose, waitForText, findAndBook, pickDayFromToday, enterReason } = createBookingSteps(page);
   await control.post('/directory/available', { usertag: 'rvillare', available: false });
   await page.clock.install();
 
   beginStep('The patient searches for a doctor on Home, and chooses a consultation in person');
   await startSignedIn(await control.newAccount());
   await findAndBook('Villareal');
-  await sees('How would you like to consult?');
+  await waitForText('How would you like to consult?');
   await takeScreenshot('1-type');
   await choose('In-Person');
   await pickDayFromToday(2);
@@ -28,14 +28,14 @@ export default async function visitClinic(journey: Journey) {
   await page.getByLabel('First Name').waitFor();
   await takeScreenshot('3-profile');
   const { requestid } = await getResponse<{ requestid: string }>(page, '/appointments/book', () => press('Continue'));
-  await sees('Your Booking is Under Review');
+  await waitForText('Your Booking is Under Review');
   await takeScreenshot('4-requested');
 
   beginStep('The clinic accepts the booking, and the patient opens it on Home');
   await control.post(`/appointments/${requestid}/accept`, { time: '23:55' });
   await press('Close');
   await press(/Request Accepted.*at 11:55 pm/s);
-  await sees('All Set for Your Consultation');
+  await waitForText('All Set for Your Consultation');
   await takeScreenshot('5-accepted');
   await press('Close');
 
@@ -44,15 +44,15 @@ export default async function visitClinic(journey: Journey) {
   await control.moveClock(twoDays);
   await page.clock.fastForward(twoDays);
   await page.getByText('Today at 11:55 pm').click();
-  await sees('There are 2 people ahead of you');
+  await waitForText('There are 2 people ahead of you');
   await takeScreenshot('6-queue');
 
   beginStep("The queue gets shorter, until it is the patient's turn");
   await control.post(`/appointments/${requestid}`, { ahead: 1 });
   await page.clock.fastForward(queuePollInterval);
-  await sees('There is 1 person ahead of you');
+  await waitForText('There is 1 person ahead of you');
   await control.post(`/appointments/${requestid}`, { ahead: 0, status: 'Serving' });
   await page.clock.fastForward(queuePollInterval);
-  await sees('You may visit your provider now');
+  await waitForText('You may visit your provider now');
   await takeScreenshot('7-turn');
 }

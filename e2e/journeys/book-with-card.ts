@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 
 /**
  * A patient books a consultation that the health card pays. The insurer has already sent a letter of authorization (LOA).
@@ -7,7 +7,7 @@ import { bookingSteps } from '../steps/booking.ts';
  */
 export default async function bookWithHealthCard(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, choose, pickDayFromToday, enterReason, pickFile } = bookingSteps(page);
+  const { press, choose, pickDayFromToday, enterReason, pickFile } = createBookingSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient chooses to pay with a health card');

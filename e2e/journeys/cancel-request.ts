@@ -1,10 +1,10 @@
 import type { Journey } from '../journey.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 
 /** A patient cancels a consultation request. The app shows it as cancelled only after the server has confirmed this. */
 export default async function cancelRequest(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, sees } = bookingSteps(page);
+  const { press, choose, waitForText } = createBookingSteps(page);
   const openList = (name: string) => page.getByRole('button', { name, exact: true, pressed: false }).click();
   async function submitCancellation() {
     await press('Cancel Request');
@@ -18,21 +18,21 @@ export default async function cancelRequest(journey: Journey) {
   await page.getByRole('link', { name: 'View All' }).first().click();
   await openList('Consultations');
   await page.getByText('Pending Approval').first().click();
-  await sees('Your Booking is Under Review');
+  await waitForText('Your Booking is Under Review');
   await takeScreenshot('1-request');
 
   beginStep('The server fails to cancel the request, and the app still shows it as pending');
   await control.fault({ path: '/api/appointments/cancel', status: 500 });
   await submitCancellation();
-  await sees('Your Booking is Under Review');
+  await waitForText('Your Booking is Under Review');
   await takeScreenshot('2-not-cancelled');
 
   beginStep('The patient cancels the request again, and finds it in the list of declined requests');
   await submitCancellation();
-  await sees('Successfully cancelled the appointment');
+  await waitForText('Successfully cancelled the appointment');
   await takeScreenshot('3-confirmed');
   await openList('Declined');
   await page.getByText('Cancelled', { exact: true }).first().click();
-  await sees('Your consultation was cancelled');
+  await waitForText('Your consultation was cancelled');
   await takeScreenshot('4-cancelled');
 }

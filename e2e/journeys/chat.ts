@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { waitForPage, waitForSandbox, waitForSocket } from '../steps/waiting.ts';
 
 /** A patient and a clinic exchange messages and photos. Each arrives once and in order, even without a connection. */
 export default async function chatWithClinic(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, pickFile } = basicSteps(page);
+  const { press, pickFile } = createBasicSteps(page);
   const account = await control.newAccount();
   const { token: recordToken } = account.records.own;
   const sendFromClinic = (text: string) => control.post(`/records/${recordToken}/messages`, { text });
@@ -35,7 +35,7 @@ export default async function chatWithClinic(journey: Journey) {
       `The chat shows these messages in another order: ${texts.join(' | ')}`,
     );
   };
-  const seesBothPhotos = () =>
+  const waitForBothPhotos = () =>
     waitForPage(page, 'the chat shows 2 photos', () => {
       const photos = document.querySelectorAll<HTMLImageElement>('[aria-label="Open picture"] img');
       const loadedPhotos = [...photos].filter(({ naturalWidth }) => naturalWidth);
@@ -78,7 +78,7 @@ export default async function chatWithClinic(journey: Journey) {
   await sendFile(control, recordToken, 'photo');
   await messageField.fill('Thank you!');
   await press('Send');
-  await seesBothPhotos();
+  await waitForBothPhotos();
   await checkMessageOrder('Here they are.', 'Thank you!');
   await takeScreenshot('4-photos');
   // The app sends this message only after the upload of the photo before it.
@@ -104,7 +104,7 @@ export default async function chatWithClinic(journey: Journey) {
   await openInbox();
   await inboxCard.click();
   await checkMessageOrder('Here they are.', 'Thank you!', 'Written meanwhile');
-  await seesBothPhotos();
+  await waitForBothPhotos();
 
   beginStep('A screen reader announces a new message');
   await waitForSocket(control, recordToken);

@@ -4,7 +4,7 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
@@ -12,7 +12,7 @@ import { payOnPage } from '../steps/payOnPage.ts';
 /** A patient orders prescribed medicines and a product with a discount ID, pays for them, gets them and rates the order. */
 export default async function orderFromBasket(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { choose, sees, waitForAnimations } = basicSteps(page);
+  const { choose, waitForText, waitForAnimations } = createBasicSteps(page);
   const findButton = (name: string | RegExp) =>
     page.getByRole('button', { name, exact: true, disabled: false }).first();
   const findHeading = (name: string) => page.getByRole('heading', { name });
@@ -53,7 +53,7 @@ export default async function orderFromBasket(journey: Journey) {
   await press('Take photo');
   await page.getByRole('img', { name: 'Chosen picture' }).waitFor();
   await press('Attach');
-  await sees('Picture of ID Front');
+  await waitForText('Picture of ID Front');
   await press('Attach');
   await press(/1 SC ID/);
   await findButton('Add More').waitFor();
@@ -106,6 +106,6 @@ export default async function orderFromBasket(journey: Journey) {
   await findHeading('Your order has been delivered').waitFor();
   await press('Rate Order');
   await choose('4 stars');
-  await sees('Rating successfully sent');
+  await waitForText('Rating successfully sent');
   await captureAfterAnimations('9-delivered');
 }

@@ -1,17 +1,17 @@
 import type { Journey } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient adds a clinic's record to the account: the clinic's link opens the app, which asks for consent and a code. */
 export default async function claimRecord(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, seesHome, solveCaptcha, acceptConsents } = basicSteps(page);
+  const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);
   const account = await control.newAccount();
   const { token: recordToken, patient } = account.records.linked;
 
   beginStep('The patient opens the link of the clinic');
   await startSignedIn(account);
-  await seesHome();
+  await waitForHome();
   await control.post('/push/link', { address: `${sandbox.getOrigin('site')}/record?token=${recordToken}` });
   await solveCaptcha();
 
@@ -27,6 +27,6 @@ export default async function claimRecord(journey: Journey) {
   await codeField.waitFor();
   await takeScreenshot('2-code');
   await codeField.fill(await getOneTimeCode(control, patient.mobilenumber));
-  await seesHome();
+  await waitForHome();
   await takeScreenshot('3-claimed');
 }

@@ -1,6 +1,6 @@
 import { createTilesFlag } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 import { waitForSocket } from '../steps/waiting.ts';
@@ -8,8 +8,8 @@ import { waitForSocket } from '../steps/waiting.ts';
 /** A patient asks for a consultation right now. The first doctor declines. The second one accepts and calls. */
 export default async function consultNow(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, sees, enterReason } = bookingSteps(page);
-  const seesHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
+  const { press, waitForText, enterReason } = createBookingSteps(page);
+  const waitForHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
   const findDoctor = (name: RegExp) => page.getByRole('group', { name });
   const requestConsultation = (doctorName: RegExp) =>
     findDoctor(doctorName)
@@ -17,7 +17,7 @@ export default async function consultNow(journey: Journey) {
       .click();
   const submitRequest = async () => {
     const { id } = await getResponse<{ id: string }>(page, '/ondemand/reserve', () => press('Continue'));
-    await seesHeading('Complete Your Payment');
+    await waitForHeading('Complete Your Payment');
     return id;
   };
   const { app_vxodconfig: config } = createTilesFlag(sandbox);
@@ -30,10 +30,10 @@ export default async function consultNow(journey: Journey) {
   await page.getByRole('button', { name: 'CONSULT NOW' }).scrollIntoViewIfNeeded();
   await takeScreenshot('1-card');
   await press('CONSULT NOW');
-  await sees('UNAVAILABLE');
+  await waitForText('UNAVAILABLE');
   await takeScreenshot('2-specialties');
   await press(/Eye Care/);
-  await sees('All providers are busy right now.');
+  await waitForText('All providers are busy right now.');
   await takeScreenshot('3-nobody');
   await page.getByRole('tab', { name: 'Internal Medicine' }).click();
   await findDoctor(/Villareal/).waitFor();
@@ -52,25 +52,25 @@ export default async function consultNow(journey: Journey) {
   beginStep('The patient has paid, but the doctor declines, and the app suggests other doctors');
   await control.post(`/payments/bill-${firstRequestID}/pay`);
   await control.post(`/ondemand/${firstRequestID}/decline`, { reason: 'I am with another patient.' });
-  await sees('Find Another');
+  await waitForText('Find Another');
   await takeScreenshot('7-find-another');
   await press(/Find Another/);
-  await sees('Here are similar doctors');
+  await waitForText('Here are similar doctors');
   await takeScreenshot('8-declined');
 
   beginStep('The patient requests a consultation with another doctor, and pays');
   await requestConsultation(/Alcantara/);
   const secondRequestID = await submitRequest();
   await payOnPage(page, () => press('PAY NOW'), '₱900.00');
-  await seesHeading('Waiting for Approval');
+  await waitForHeading('Waiting for Approval');
   await takeScreenshot('9-waiting');
 
   beginStep('The doctor accepts and calls the patient');
   const { session } = await control.post<{ session: [{ token: string }] }>(`/ondemand/${secondRequestID}/accept`);
-  await seesHeading('Accepted');
+  await waitForHeading('Accepted');
   await takeScreenshot('10-accepted');
   const [{ token: recordToken }] = session;
   await waitForSocket(control, recordToken);
   await control.post(`/sessions/${recordToken}`);
-  await sees('is calling...');
+  await waitForText('is calling...');
 }

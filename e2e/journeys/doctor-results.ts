@@ -1,11 +1,11 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient finds a doctor, saves the doctor, reads the profile, and removes the doctor from the saved ones. */
 export default async function saveDoctor(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees } = basicSteps(page);
+  const { waitForText } = createBasicSteps(page);
   const doctorCard = page.getByRole('group', { name: /Villareal/ });
   const pressOnCard = (buttonName: string) => doctorCard.getByRole('button', { name: buttonName }).click();
   await control.post('/directory/available', { usertag: 'cmanalo', available: false });
@@ -30,7 +30,7 @@ export default async function saveDoctor(journey: Journey) {
   });
   await takeScreenshot('3-clinics');
   await page.getByRole('button', { name: 'See all 5 questions' }).click();
-  await sees('What if I cannot make it?');
+  await waitForText('What if I cannot make it?');
   await takeScreenshot('4-questions');
 
   beginStep('The patient removes the doctor from the saved doctors');
@@ -39,5 +39,5 @@ export default async function saveDoctor(journey: Journey) {
   await takeScreenshot('5-saved');
   await pressOnCard('Remove saved doctor');
   await page.getByRole('button', { name: 'Yes, remove' }).click();
-  await sees('You have no saved doctors!');
+  await waitForText('You have no saved doctors!');
 }

@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient searches for a specialty, narrows the results with filters, and books one of the doctors. */
 export default async function findDoctor(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { sees } = basicSteps(page);
+  const { waitForText } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
   const press = (buttonName: string | RegExp) => findButton(buttonName).click();
   const tick = (name: string | RegExp) => page.getByRole('checkbox', { name, exact: true }).click();
@@ -53,6 +53,6 @@ export default async function findDoctor(journey: Journey) {
   beginStep('The patient opens the profile of a doctor, and then the booking form');
   await page.getByRole('button', { name: 'View Profile' }).nth(1).click();
   await press(/^Book/i);
-  await sees('How would you like to consult?');
+  await waitForText('How would you like to consult?');
   await takeScreenshot('4-booking');
 }

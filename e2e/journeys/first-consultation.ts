@@ -7,8 +7,8 @@ import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import { formatPhilippineDay } from '../../sandbox/philippineDays.ts';
 import { findDoctor } from '../../sandbox/samples/doctors.ts';
 import type { Journey } from '../journey.ts';
-import { accountSteps } from '../steps/account.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createAccountSteps } from '../steps/account.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 import { checkSignOut } from '../steps/checkSignOut.ts';
 import { openDoctorPage, sendFile } from '../steps/doctor.ts';
 import { getResponse } from '../steps/events.ts';
@@ -34,7 +34,7 @@ export default async function haveFirstConsultation(journey: Journey) {
 
   beginStep('The patient registers');
   await startApp();
-  await accountSteps(journey).register(mobileNumber, 'Rosario', 'Dimaculangan');
+  await createAccountSteps(journey).register(mobileNumber, 'Rosario', 'Dimaculangan');
 
   const appointment = await bookAndPay(journey);
   const { consultationSurveyID, prescriptionID } = await consultByVideo(journey, appointment);
@@ -69,7 +69,7 @@ function getDaysToOpenDay(): number {
 }
 
 async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey): Promise<Appointment> {
-  const { press, choose, fill, sees, findAndBook, pickDayFromToday, enterReason } = bookingSteps(page);
+  const { press, choose, fill, waitForText, findAndBook, pickDayFromToday, enterReason } = createBookingSteps(page);
 
   beginStep('The patient finds a doctor, and closes the announcement of the clinic');
   await findAndBook('Navarro', 'Joaquin Ventura Navarro');
@@ -87,9 +87,9 @@ async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey)
   const { requestid } = await getResponse<{ requestid: string }>(page, '/patient/register', () => press('Continue'));
 
   beginStep('The patient pays for the booking');
-  await sees('Your Booking is For Payment');
+  await waitForText('Your Booking is For Payment');
   await payOnPage(page, () => press(/^GCash/), '₱1,200.00');
-  await sees('Your Booking is Under Review');
+  await waitForText('Your Booking is Under Review');
   await takeScreenshot('01-paid');
 
   beginStep('The clinic accepts the booking, and Home shows the time');
@@ -101,7 +101,7 @@ async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey)
 
 async function consultByVideo(journey: Journey, { requestid, token: recordToken, starttime }: Appointment) {
   const { page, control, beginStep, takeScreenshot } = journey;
-  const { press, sees, findText, openTab } = bookingSteps(page);
+  const { press, waitForText, findText, openTab } = createBookingSteps(page);
   const appointmentPath = `/appointments/${requestid}`;
 
   beginStep('Ten minutes before the consultation, the patient enters the waiting room');
@@ -110,7 +110,7 @@ async function consultByVideo(journey: Journey, { requestid, token: recordToken,
   await moveClocksTo(journey, Date.parse(starttime) - tenMinutes);
   await openTab('Doctors');
   await press('Enter Waiting Room');
-  await sees('There is 1 person ahead of you');
+  await waitForText('There is 1 person ahead of you');
   await takeScreenshot('02-waiting');
   await control.post(appointmentPath, { ahead: 0, status: 'Serving' });
   await waitForPoll(journey, { interval: 15_000, newElement: findText('Please standby for your turn.') });
@@ -134,7 +134,7 @@ async function consultByVideo(journey: Journey, { requestid, token: recordToken,
 }
 
 async function orderMedicines({ page, control, beginStep, takeScreenshot }: Journey): Promise<OrderRecord> {
-  const { press, fill, sees, waitForAnimations, pickCity, pinLocation } = bookingSteps(page);
+  const { press, fill, waitForText, waitForAnimations, pickCity, pinLocation } = createBookingSteps(page);
 
   beginStep('The patient orders the prescribed medicines');
   await press('View Files');
@@ -153,39 +153,39 @@ async function orderMedicines({ page, control, beginStep, takeScreenshot }: Jour
   await pinLocation();
   await press('Save Changes');
   const { orderid } = await getResponse<{ orderid: string }>(page, '/checkout', () => press('Send to Pharmacist'));
-  await sees('Hi Rosario, we received your order');
+  await waitForText('Hi Rosario, we received your order');
 
   beginStep('The chat says that a pharmacist processes the order, and asks for the payment');
   const startNextStage = () => control.post<OrderRecord>(`/orders/${orderid}/next`);
   await startNextStage();
-  await sees('I will be assisting you');
+  await waitForText('I will be assisting you');
   await startNextStage();
-  await sees('Our pharmacist will now process your order');
+  await waitForText('Our pharmacist will now process your order');
   await startNextStage();
-  await sees('The total amount for your order is');
+  await waitForText('The total amount for your order is');
   await payOnPage(page, () => press('PAY FOR ORDER'), '₱2,032.50');
-  await sees('Your payment has been confirmed');
+  await waitForText('Your payment has been confirmed');
 
   beginStep('The medicines are delivered');
   await startNextStage();
-  await sees('Your order is now on its way to you!');
+  await waitForText('Your order is now on its way to you!');
   const deliveredOrder = await startNextStage();
-  await sees('Your order has been successfully delivered');
+  await waitForText('Your order has been successfully delivered');
   await waitForAnimations();
   await takeScreenshot('06-delivered');
   return deliveredOrder;
 }
 
 async function rateOrderAndConsultation({ page, beginStep, takeScreenshot }: Journey) {
-  const { press, choose, sees } = bookingSteps(page);
+  const { press, choose, waitForText } = createBookingSteps(page);
 
   beginStep('The patient rates the order');
   await press('Rate My Order');
   await press('Rate Order');
   await choose('4 stars');
-  await sees('Rating successfully sent');
+  await waitForText('Rating successfully sent');
   await press('Back');
-  await sees('You have rated this order');
+  await waitForText('You have rated this order');
   await press('Back');
 
   beginStep('The patient rates the consultation');

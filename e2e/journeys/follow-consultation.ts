@@ -1,21 +1,21 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient pays for a consultation request with a coupon, and sees the payment and later the clinic's acceptance. */
 export default async function payForRequest(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, sees } = basicSteps(page);
+  const { press, waitForText } = createBasicSteps(page);
   const account = await control.newAccount();
   const { unpaid: request } = await control.post<{ unpaid: { requestid: string } }>('/sample-consultations', account);
 
   beginStep('The patient opens the unpaid request');
   await startSignedIn(account);
   await page.getByRole('link', { name: 'View All' }).first().click();
-  await sees('Payment Needed');
+  await waitForText('Payment Needed');
   await takeScreenshot('1-list');
   await press('Pay Now');
-  await sees('Your Booking is For Payment');
+  await waitForText('Your Booking is For Payment');
 
   beginStep('The patient applies a coupon');
   await press('Add a Coupon or Gift Card?');
@@ -34,6 +34,6 @@ export default async function payForRequest(journey: Journey) {
   await control.post(`/appointments/${request.requestid}/accept`, { time: '09:30' });
   await press(/frequently asked questions/);
   await press('Back');
-  await sees('All Set for Your Consultation');
+  await waitForText('All Set for Your Consultation');
   await takeScreenshot('4-accepted');
 }

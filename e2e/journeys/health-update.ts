@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 type Questionnaire = { responseid: string; status: string; answers: Record<string, { answer_value: unknown }> };
 
@@ -11,7 +11,7 @@ type Questionnaire = { responseid: string; status: string; answers: Record<strin
  */
 export default async function answerHealthQuestions(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees, seesHome, waitForAnimations } = basicSteps(page);
+  const { waitForText, waitForHome, waitForAnimations } = createBasicSteps(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const choose = (name: string | RegExp) => page.getByRole('radio', { name }).first().click();
   const tick = (name: string) => page.getByRole('checkbox', { name }).click();
@@ -24,7 +24,7 @@ export default async function answerHealthQuestions(journey: Journey) {
     return latestQuestionnaire;
   };
   const openFromChat = async (buttonName: string) => {
-    await seesHome();
+    await waitForHome();
     await openScreen('Flow__Chat/ChatScreen', { selectedToken: girlToken });
     // The button does nothing while the chat loads the state of the questionnaire.
     const readyElement = page.locator(':not([aria-busy])');
@@ -65,7 +65,7 @@ export default async function answerHealthQuestions(journey: Journey) {
 
   beginStep('The parent leaves the questions, and the app says that it has saved the answers');
   await press('Back');
-  await sees('All changes will be saved automatically');
+  await waitForText('All changes will be saved automatically');
   await waitForAnimations();
   await takeScreenshot('05-leaving');
   await press('Okay');
@@ -87,7 +87,7 @@ export default async function answerHealthQuestions(journey: Journey) {
   await press('Next');
   await page.getByRole('textbox', { name: /other concerns/ }).fill('She snores.');
   await press('Submit');
-  await sees('Form submitted successfully!');
+  await waitForText('Form submitted successfully!');
   await waitForAnimations();
   await takeScreenshot('08-submitted');
   await press('Close');
@@ -144,7 +144,7 @@ export default async function answerHealthQuestions(journey: Journey) {
   await press('Next');
   await press('Next');
   await press('Submit');
-  await sees('Form submitted successfully!');
+  await waitForText('Form submitted successfully!');
 
   beginStep('The doctor receives the temperature as a number, the amount of milk and the first day of the symptoms');
   const { status, answers } = (await getLatestQuestionnaire(boyToken)) ?? {};

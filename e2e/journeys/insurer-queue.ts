@@ -1,14 +1,14 @@
 import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { getResponse } from '../steps/events.ts';
 import { waitForPoll } from '../steps/waiting.ts';
 
 /** A patient signs in with a health card, and waits in the insurer's queue for a consultation. */
 export default async function waitInInsurerQueue(journey: Journey) {
   const { page, control, beginStep, startApp, openScreen, takeScreenshot } = journey;
-  const { press, findText, sees, seesHome } = basicSteps(page);
+  const { press, findText, waitForText, waitForHome } = createBasicSteps(page);
   await control.post('/flags', { app_vxhmodirect: allFeaturesOn.app_vxhmodirect });
   const { mobilenumber: mobileNumber } = await control.newAccount();
   await page.clock.install();
@@ -16,7 +16,7 @@ export default async function waitInInsurerQueue(journey: Journey) {
   beginStep("The patient chooses the insurer and enters the health card's member ID");
   await startApp();
   await press(/Health Card Member Login/);
-  await sees('Choose your provider');
+  await waitForText('Choose your provider');
   await takeScreenshot('1-providers');
   await press(/Rera Doduva/);
   await page.getByLabel('Member ID').fill(`M${mobileNumber.slice(-7)}`);
@@ -29,39 +29,39 @@ export default async function waitInInsurerQueue(journey: Journey) {
   await captcha.click({ trial: true });
   await takeScreenshot('3-captcha');
   await captcha.click();
-  await sees('your registered contact');
+  await waitForText('your registered contact');
   await page.getByRole('textbox').fill(await getOneTimeCode(control, mobileNumber));
-  await sees('Logging you in...');
-  await seesHome();
+  await waitForText('Logging you in...');
+  await waitForHome();
 
   beginStep('The patient requests a consultation and joins the queue');
   await press(/Rera Doduva/);
-  await sees('Dili magamit karon');
+  await waitForText('Dili magamit karon');
   await takeScreenshot('4-doctors');
   await press('Primary Care');
   await takeScreenshot('5-confirm');
   const { requesttoken } = await getResponse<{ requesttoken: string }>(page, '/hmoregister/book', () =>
     press('Confirm'),
   );
-  await sees('Hi, Liza!');
+  await waitForText('Hi, Liza!');
   await waitForPoll(journey, { interval: 7500, newElement: findText('YOU ARE CURRENTLY NUMBER') });
   await takeScreenshot('6-queue');
   await press('Back');
-  await sees("You're currently 3rd in line");
+  await waitForText("You're currently 3rd in line");
   await takeScreenshot('7-home');
 
   beginStep("It is the patient's turn");
   await control.post(`/appointments/${requesttoken}/accept`);
   await press(/in line/);
-  await sees('It’s now your turn, Liza!');
+  await waitForText('It’s now your turn, Liza!');
   await page.waitForResponse((response) => response.url().includes('/hmoregister/status/'));
   await takeScreenshot('8-turn');
 
   beginStep('After the consultation, the app shows its details');
   await control.post(`/appointments/${requesttoken}`, { status: 'Complete' });
-  await sees('Consultation Details');
+  await waitForText('Consultation Details');
   await takeScreenshot('9-completed');
   await openScreen('hmodirect/memberships');
-  await sees('Reyes, Liza Abad');
+  await waitForText('Reyes, Liza Abad');
   await takeScreenshot('10-memberships');
 }

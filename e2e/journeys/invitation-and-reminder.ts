@@ -1,10 +1,10 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient opens a clinic's invitation to book. Later, a reminder arrives, and the patient asks for another day. */
 export default async function answerInvitationAndReminder(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, sees, seesHome } = basicSteps(page);
+  const { press, waitForText, waitForHome } = createBasicSteps(page);
   const account = await control.newAccount();
   const { own, daughters, waiting } = account.records;
   const accountPath = `/accounts/${account.accountid}`;
@@ -19,14 +19,14 @@ export default async function answerInvitationAndReminder(journey: Journey) {
 
   beginStep('An invitation that no longer exists is unavailable');
   await startSignedIn(account);
-  await seesHome();
+  await waitForHome();
   await openScreen('Flow__Appointments/BookingInvite', { invitetoken: 'gone', usertag: own.usertag });
-  await sees('no longer available');
+  await waitForText('no longer available');
   await takeScreenshot('1-unavailable');
 
   beginStep('An invitation shows the price, and leads to the booking form');
   await openScreen('Flow__Appointments/BookingInvite', { invitetoken });
-  await sees('₱650.00');
+  await waitForText('₱650.00');
   await takeScreenshot('2-invitation');
   await press('Proceed to Book');
   await page.getByRole('button', { name: 'Continue' }).waitFor();
@@ -34,7 +34,7 @@ export default async function answerInvitationAndReminder(journey: Journey) {
 
   beginStep('The patient opens the reminder of an appointment, and asks for another day and time');
   await page.reload();
-  await seesHome();
+  await waitForHome();
   await openReminder(daughters.token);
   await press('I cannot make it');
   await press('Next month');
@@ -45,7 +45,7 @@ export default async function answerInvitationAndReminder(journey: Journey) {
   await takeScreenshot('5-time');
   await press('OK');
   await press('Reschedule');
-  await sees('You have requested to reschedule.');
+  await waitForText('You have requested to reschedule.');
   await takeScreenshot('6-rescheduled');
 
   beginStep('The reminder of an unverified profile asks the patient to verify it first');

@@ -1,11 +1,11 @@
 import type { Journey } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient enters the code of a clinic's invitation, and gets the profile that the clinic has made. */
 export default async function enterInviteCode(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, solveCaptcha, openTab, acceptConsents } = basicSteps(page);
+  const { press, solveCaptcha, openTab, acceptConsents } = createBasicSteps(page);
   const account = await control.newAccount();
   const [invitation] = account.records.invited;
   if (!invitation?.invitecode) throw new Error('The sample account has no invitation.');

@@ -1,13 +1,13 @@
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
 import { getResponse } from '../steps/events.ts';
-import { labSteps } from '../steps/labs.ts';
+import { createLabSteps } from '../steps/labs.ts';
 
 /** A patient books lab tests at home for two children, and sees a result. */
 export default async function bookTestsAtHome(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, choose, fill, findText, sees, openService, pickTests, pickBirthday, pickCity, pickTime } =
-    labSteps(page);
+  const { press, choose, fill, findText, waitForText, openService, pickTests, pickBirthday, pickCity, pickTime } =
+    createLabSteps(page);
   async function enterChild(firstName: string, age: number) {
     await fill('First Name', firstName);
     await fill('Last Name', 'Santos');
@@ -30,7 +30,7 @@ export default async function bookTestsAtHome(journey: Journey) {
   beginStep('The patient adds a second child, and the form rejects the empty fields');
   await press('Add more patients');
   await press('Continue');
-  await sees('This is a required field');
+  await waitForText('This is a required field');
   await takeScreenshot('3-missing');
 
   beginStep(
@@ -41,7 +41,7 @@ export default async function bookTestsAtHome(journey: Journey) {
   await page.getByRole('button', { name: 'Choose', exact: true }).first().click();
   await enterChild('Liza', 4);
   await page.getByRole('checkbox', { name: 'I am a PWD' }).last().click();
-  await sees('Attach a PWD ID');
+  await waitForText('Attach a PWD ID');
   await takeScreenshot('4-second');
   await press('Continue');
 
@@ -50,28 +50,28 @@ export default async function bookTestsAtHome(journey: Journey) {
   await pickTime('Select Date', '8AM - 10AM');
   await fill(/^House/, '14 Sampaguita Street');
   await pickCity('Select City', 'Baguio');
-  await sees('will be available in your area soon');
+  await waitForText('will be available in your area soon');
   await press('OK');
-  await sees('Unserviceable area');
+  await waitForText('Unserviceable area');
   await takeScreenshot('5-booking');
   await pickCity(/Baguio/, 'Quezon City');
   await press('Continue');
 
   beginStep('The patient checks the prices and the details, and sends the booking');
-  await sees('Transportation Fee');
+  await waitForText('Transportation Fee');
   await takeScreenshot('6-prices');
   await findText('Added Lab Request').scrollIntoViewIfNeeded();
   await takeScreenshot('7-patients');
   await page.getByRole('checkbox').click();
   await takeScreenshot('8-consent');
   const { orderid } = await getResponse<{ orderid: string }>(page, '/orders', () => press('Finish Booking'));
-  await sees('Thanks for booking!');
+  await waitForText('Thanks for booking!');
   await takeScreenshot('9-booked');
 
   beginStep('The laboratory sends the results, and the patient finds them');
   await control.post(`/orders/${orderid}/status`, { status: orderStatus.done });
   await press('Close');
   await openScreen('Tabbed/Files', { currentState: 'LABTESTS' });
-  await sees(/Maria Clara Santos/);
+  await waitForText(/Maria Clara Santos/);
   await takeScreenshot('10-result');
 }

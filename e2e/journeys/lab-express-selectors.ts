@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { labSteps } from '../steps/labs.ts';
+import { createLabSteps } from '../steps/labs.ts';
 
 /**
  * Some fields of an express lab booking are filled on other screens. These screens open further screens, such as the
@@ -7,8 +7,8 @@ import { labSteps } from '../steps/labs.ts';
  */
 export default async function fillFieldsOnOtherScreens(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, fill, sees, pickFile, openService, pickTests, pickBirthday, waitUntilEnabled } =
-    labSteps(page);
+  const { press, choose, fill, waitForText, pickFile, openService, pickTests, pickBirthday, waitUntilEnabled } =
+    createLabSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
   await control.post('/flags', { app_vxhpexpress: true });
 
@@ -38,12 +38,12 @@ export default async function fillFieldsOnOtherScreens(journey: Journey) {
   await pickFile('Photos', 'assets/icon.png');
   await control.fault({ path: '/api/prescriptions', method: 'POST', status: 400 });
   await press('Attach');
-  await sees('Upload failed.');
+  await waitForText('Upload failed.');
   await takeScreenshot('3-failed');
 
   beginStep('The patient attaches the photo again, and the booking form contains it and a selected test');
   await press('Attach');
-  await sees('Attached file');
+  await waitForText('Attached file');
   await pickTests(/Uric Acid/);
   await takeScreenshot('4-attached');
   await waitUntilEnabled('Continue');

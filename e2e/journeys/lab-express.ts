@@ -1,16 +1,16 @@
 import type { Journey } from '../journey.ts';
-import { labSteps } from '../steps/labs.ts';
+import { createLabSteps } from '../steps/labs.ts';
 
 /** A patient books lab tests at a branch: those that the doctor has requested, except for one, and an additional test. */
 export default async function bookExpressTests(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const steps = labSteps(page);
+  const steps = createLabSteps(page);
   const {
     press,
     choose,
     fill,
     findText,
-    sees,
+    waitForText,
     waitForAnimations,
     openService,
     pickTests,
@@ -40,7 +40,7 @@ export default async function bookExpressTests(journey: Journey) {
 
   beginStep('The patient removes a test of the request, looks at the removed tests, and adds another test');
   await press('Remove HbA1c');
-  await sees('Remove this lab test?');
+  await waitForText('Remove this lab test?');
   await waitForAnimations();
   await takeScreenshot('3-remove');
   await press('Remove');
@@ -61,7 +61,7 @@ export default async function bookExpressTests(journey: Journey) {
   await press('Continue');
 
   beginStep('The patient checks the prices and the details, and sends the booking');
-  await sees('SC/PWD Discount');
+  await waitForText('SC/PWD Discount');
   await takeScreenshot('7-prices');
   await findText('Branch Details').evaluate((element) => element.scrollIntoView());
   await takeScreenshot('8-details');
@@ -69,6 +69,6 @@ export default async function bookExpressTests(journey: Journey) {
   await takeScreenshot('9-consent');
   await press('Send for Review');
   await page.getByRole('button', { name: 'Send for Review' }).waitFor({ state: 'hidden' });
-  await sees(/0?8:00\sAM/);
+  await waitForText(/0?8:00\sAM/);
   await takeScreenshot('10-booked');
 }

@@ -1,6 +1,6 @@
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import { type Journey, screenshotFolder } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { openBrowserTab, triggerEvent } from '../steps/events.ts';
 
@@ -9,7 +9,7 @@ type Order = { orderid: string; ordertype: string; orderrefno: string };
 /** A patient gets a coupon for lab tests and later the result, and pays for an express booking. */
 export default async function orderLabTests(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, sees } = basicSteps(page);
+  const { press, waitForText } = createBasicSteps(page);
   const account = await control.newAccount();
   const { token: recordToken } = account.records.own;
   const saveCard = async (buttonName: string, screenshotName: string) => {
@@ -26,13 +26,13 @@ export default async function orderLabTests(journey: Journey) {
   beginStep('The patient orders the tests of a lab request, and gets a coupon for them');
   await startSignedIn(account);
   await openScreen('Flow__MedicineOrders/OrderTypeSwitch', { ...labRequest, token: recordToken });
-  await sees('Order this Prescription');
+  await waitForText('Order this Prescription');
   await takeScreenshot('1-switch');
   await press('Order Laboratory');
-  await sees('Choose location and lab request');
+  await waitForText('Choose location and lab request');
   await takeScreenshot('2-location');
   await press('Ve-Vuvuziziz Branch');
-  await sees(/^VV\d+$/);
+  await waitForText(/^VV\d+$/);
   await takeScreenshot('3-coupon');
   await saveCard('Save Screenshot', '4-saved-coupon');
 
@@ -41,8 +41,8 @@ export default async function orderLabTests(journey: Journey) {
   await control.post(`/orders/${couponOrder.orderid}/status`, { status: orderStatus.done });
   await press('Close');
   await openScreen('Flow__MedicineOrders/LabOrderDetails', { orderid: couponOrder.orderid });
-  await sees(/not all results are ready/);
-  await sees('Lab Test Results');
+  await waitForText(/not all results are ready/);
+  await waitForText('Lab Test Results');
   await takeScreenshot('5-result');
 
   beginStep('The patient pays for an express booking');
@@ -55,10 +55,10 @@ export default async function orderLabTests(journey: Journey) {
   await paymentPage.getByRole('button', { name: 'Back to Tessaline' }).click();
 
   beginStep('The laboratory confirms the booking, and the patient saves its card as a picture');
-  await sees('Generating...');
+  await waitForText('Generating...');
   await control.moveClock(15_000);
   await openScreen('Flow__MedicineOrders/OrderDetails_VXHPExpress', { orderid, fromPayment: true });
-  await sees(`ZR VV${orderrefno}`);
+  await waitForText(`ZR VV${orderrefno}`);
   await takeScreenshot('7-confirmed');
   await saveCard('Save screenshot', '8-saved-card');
 }

@@ -7,7 +7,7 @@ import { allFeaturesOn } from '../../sandbox/features/flags.ts';
 import type { Journey } from '../journey.ts';
 import { checkSignOut } from '../steps/checkSignOut.ts';
 import { sendFile } from '../steps/doctor.ts';
-import { labSteps } from '../steps/labs.ts';
+import { createLabSteps } from '../steps/labs.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 import { moveClocksTo, waitForSocket } from '../steps/waiting.ts';
 
@@ -16,7 +16,7 @@ const question = 'Do I have to fast for these?';
 /** A patient gets a lab request from the doctor, books and pays for the tests, reads the result and signs out. */
 export default async function followLabRequest(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, fill, sees, openTab, waitUntilEnabled, fillExpressBooking } = labSteps(page);
+  const { press, choose, fill, waitForText, openTab, waitUntilEnabled, fillExpressBooking } = createLabSteps(page);
   const chat = page.getByRole('log');
   await control.post('/flags', allFeaturesOn);
   const account = await control.newAccount();
@@ -40,17 +40,17 @@ export default async function followLabRequest(journey: Journey) {
   await choose('Branch Walk-in');
   await press('Continue');
   await press('Skip');
-  await sees('Lipid Profile');
+  await waitForText('Lipid Profile');
   await waitUntilEnabled('Continue');
   await press('Continue');
   await fillExpressBooking();
   await waitUntilEnabled('Continue');
   await press('Continue');
-  await sees('Branch Details');
+  await waitForText('Branch Details');
   await page.getByRole('checkbox').click();
   await press('Send for Review');
-  await sees('Your Booking is Under Review');
-  await sees('Payment Details');
+  await waitForText('Your Booking is Under Review');
+  await waitForText('Payment Details');
   await takeScreenshot('1-booked');
 
   beginStep('The laboratory confirms the booking, and the patient pays');
@@ -61,13 +61,13 @@ export default async function followLabRequest(journey: Journey) {
   await control.post(`/orders/${orderid}/next`);
   // The total contains the two tests whose prices the app did not know yet when the patient booked them.
   await payOnPage(page, () => press('Pay Now'), '₱2,370.00');
-  await sees("We've confirmed your payment");
+  await waitForText("We've confirmed your payment");
   await takeScreenshot('2-paid');
 
   beginStep('At the time of the appointment, the patient opens the booking with its reference number');
   await moveClocksTo(journey, Number(timeOfAppointment));
   await press('View Details');
-  await sees(`ZR VV${orderrefno}`);
+  await waitForText(`ZR VV${orderrefno}`);
   await takeScreenshot('3-at-the-branch');
   await press('Close');
 

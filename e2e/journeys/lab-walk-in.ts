@@ -1,19 +1,19 @@
 import type { Journey } from '../journey.ts';
-import { labSteps } from '../steps/labs.ts';
+import { createLabSteps } from '../steps/labs.ts';
 
 /** A patient sends a photo of a lab request to the laboratory, and gets a reference code for a CT scan at a branch. */
 export default async function requestScan(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, choose, sees, pickFile, openService, pickBirthday } = labSteps(page);
+  const { press, choose, waitForText, pickFile, openService, pickBirthday } = createLabSteps(page);
   await page.context().grantPermissions(['camera', 'microphone']);
 
   beginStep('The patient chooses a CT scan at home, but the app only offers it at a branch');
   await startSignedIn(await control.newAccount());
   await openService(/CT Scans/);
-  await sees('Get your lab results');
+  await waitForText('Get your lab results');
   await takeScreenshot('1-service');
   await choose('Home Service');
-  await sees('CT-Scans are only available for Branch Walk-In');
+  await waitForText('CT-Scans are only available for Branch Walk-In');
   await press('Continue to Generate Reference Code');
   await press(/^Skip/i);
 
@@ -29,6 +29,6 @@ export default async function requestScan(journey: Journey) {
   beginStep('The patient accepts the terms, and gets the reference code');
   await page.getByRole('checkbox').click();
   await press('Submit');
-  await sees('Reference Code For');
+  await waitForText('Reference Code For');
   await takeScreenshot('3-sent');
 }

@@ -1,17 +1,17 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient pays an open bill in the transaction history, and filters the consultations there. */
 export default async function payOpenBill(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, sees } = basicSteps(page);
+  const { press, waitForText } = createBasicSteps(page);
 
   beginStep('The patient pays an open bill, which then is cleared');
   await startSignedIn(await control.newAccount());
   await page.getByRole('tab', { name: 'Account' }).click();
   await press('Transaction History');
-  await sees('Unsettled');
+  await waitForText('Unsettled');
   await takeScreenshot('1-bills');
   await payOnPage(page, () => press(/Unsettled/), '₱900.00');
   await press(/₱900\.00 Cleared/);
@@ -21,7 +21,7 @@ export default async function payOpenBill(journey: Journey) {
 
   beginStep('The patient reads the questions about a refunded bill');
   await press(/Refunded/);
-  await sees('Refund FAQs');
+  await waitForText('Refund FAQs');
   await takeScreenshot('3-refund-questions');
   await page.keyboard.press('Escape');
 

@@ -4,17 +4,17 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient orders prescribed medicines, and does everything else in the chat of the order until the delivery. */
 export default async function orderInChat(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees, waitForAnimations, pickFile } = basicSteps(page);
+  const { waitForText, waitForAnimations, pickFile } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
   const chat = page.getByRole('log');
-  const seesInChat = async (text: string | RegExp) => {
+  const waitForChatText = async (text: string | RegExp) => {
     await chat.getByText(text).last().waitFor();
     // The chat scrolls to its new end.
     await waitForAnimations();
@@ -35,7 +35,7 @@ export default async function orderInChat(journey: Journey) {
   await page.getByLabel('Quantity of Metformin').waitFor();
   await press('Continue to Customer Information');
   await press('Send to Pharmacist');
-  await seesInChat(/^Hi Liza, we .*received your/);
+  await waitForChatText(/^Hi Liza, we .*received your/);
   await takeScreenshot('1-greeting');
 
   beginStep('A pharmacist introduces herself, and the patient writes a message');
@@ -45,25 +45,25 @@ export default async function orderInChat(journey: Journey) {
   await control.post(`${orderPath}/next`);
   await page.getByLabel('Message', { exact: true }).fill('Please call before you come.');
   await press('Send');
-  await seesInChat(/I’m Carla Reyes/);
+  await waitForChatText(/I’m Carla Reyes/);
   await takeScreenshot('2-pharmacist');
 
   beginStep('Some medicines are unavailable, and the patient removes them');
   await control.post(`${orderPath}/unavailable`);
   await press('Reply to Message');
   await press('Remove these items');
-  await seesInChat(/^• /);
+  await waitForChatText(/^• /);
   await takeScreenshot('3-unavailable');
 
   beginStep('The pharmacist sends a map link, and the patient confirms the location');
   await control.post(`${orderPath}/messages/maplink`);
   await press('Confirm Map Link');
-  await seesInChat('Liza has confirmed the map link.');
+  await waitForChatText('Liza has confirmed the map link.');
   await takeScreenshot('4-location');
 
   beginStep('The pharmacist asks for the payment, and the patient pays');
   const { amount } = await control.post<OrderRecord>(`${orderPath}/status`, { status: orderStatus.awaitingPayment });
-  await seesInChat('The total amount for your order is');
+  await waitForChatText('The total amount for your order is');
   await takeScreenshot('5-bill');
   const total = amount?.toLocaleString('en', { minimumFractionDigits: 2 });
   await payOnPage(page, () => press('PAY FOR ORDER'), `₱${total}`);
@@ -85,13 +85,13 @@ export default async function orderInChat(journey: Journey) {
   await page.getByRole('button', { name: 'remove', exact: true }).waitFor();
   await Promise.all([page.waitForResponse(/ordermessages.*attachment/), press('Send')]);
   await control.post(`${orderPath}/messages/photo`);
-  await seesInChat('Sent an attachment');
+  await waitForChatText('Sent an attachment');
   await takeScreenshot('7-photos');
 
   beginStep('After the delivery, the patient can no longer write messages');
   await control.post(`${orderPath}/next`);
-  await sees('You can no longer send messages');
-  await seesInChat(/successfully delivered/);
+  await waitForText('You can no longer send messages');
+  await waitForChatText(/successfully delivered/);
   await takeScreenshot('8-delivered');
 
   beginStep('The pharmacist has received every message of the patient once');
@@ -107,5 +107,5 @@ export default async function orderInChat(journey: Journey) {
   beginStep('The patient puts the medicines into the basket again');
   await press('Reorder');
   await press('Yes, Continue');
-  await sees('Transaction added to basket successfully');
+  await waitForText('Transaction added to basket successfully');
 }

@@ -4,7 +4,7 @@ import type { OrderRecord } from '@/modules/orders/schemas';
 
 import { orderStatus } from '../../sandbox/features/orders/orderStore.ts';
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
@@ -12,9 +12,9 @@ import { payOnPage } from '../steps/payOnPage.ts';
 /** A patient orders medicines with the order form, which the app shows while the basket's feature flag is off. */
 export default async function orderWithForm(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { sees, pinLocation } = basicSteps(page);
+  const { waitForText, pinLocation } = createBasicSteps(page);
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
-  const seesHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
+  const waitForHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
   const account = await control.newAccount();
   const { own: patientRecord } = account.records;
   const { uploadid } = await sendFile(control, patientRecord.token, 'prescription');
@@ -48,7 +48,7 @@ export default async function orderWithForm(journey: Journey) {
   await press('Camera');
   await page.getByRole('button', { name: 'Take photo', disabled: false }).click();
   await press('Attach');
-  await sees('Picture of ID Front');
+  await waitForText('Picture of ID Front');
   await press('Continue');
 
   beginStep('The patient enters the delivery address');
@@ -66,7 +66,7 @@ export default async function orderWithForm(journey: Journey) {
   await takeScreenshot('6-pharmacy');
   const finishButton = page.getByRole('button', { name: 'Finish Order' });
   const { orderid } = await getResponse<{ orderid: string }>(page, '/account/orders', () => finishButton.dblclick());
-  await seesHeading('We have received your order');
+  await waitForHeading('We have received your order');
   await takeScreenshot('7-received');
   const requests = await control.calls('/api/medicine/account/orders');
   const orderRequests = requests.filter(
@@ -77,7 +77,7 @@ export default async function orderWithForm(journey: Journey) {
   beginStep('The pharmacist has received what the patient entered, and asks for the payment');
   const setStatus = (status: number) => control.post<OrderRecord>(`/orders/${orderid}/status`, { status });
   const order = await setStatus(orderStatus.awaitingPayment);
-  await seesHeading('Please pay for your order');
+  await waitForHeading('Please pay for your order');
   const receivedOrder = {
     prescriptions: order.prescriptions?.map((prescription) => [prescription.uploadid, prescription.remarks]),
     items: order.orderData?.map(({ quantity, name }) => [quantity, name]),
@@ -94,10 +94,10 @@ export default async function orderWithForm(journey: Journey) {
   beginStep('The patient pays and gets the medicines');
   const total = order.amount?.toLocaleString('en', { minimumFractionDigits: 2 });
   await payOnPage(page, () => press('Pay for Order'), `₱${total}`);
-  await seesHeading('Your order is confirmed');
+  await waitForHeading('Your order is confirmed');
   await setStatus(orderStatus.delivering);
-  await seesHeading('Your order is now on its way to you!');
+  await waitForHeading('Your order is now on its way to you!');
   await setStatus(orderStatus.done);
-  await seesHeading('Your order has been delivered');
+  await waitForHeading('Your order has been delivered');
   await takeScreenshot('8-delivered');
 }

@@ -1,12 +1,12 @@
 import type { Journey } from '../journey.ts';
-import { bookingSteps } from '../steps/booking.ts';
+import { createBookingSteps } from '../steps/booking.ts';
 import { triggerEvent } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
 /** A patient books an online consultation and pays for it with a coupon. The payment page asks for the reduced price. */
 export default async function payWithCoupon(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, choose, pickDayFromToday, enterReason } = bookingSteps(page);
+  const { press, choose, pickDayFromToday, enterReason } = createBookingSteps(page);
   const account = await control.newAccount();
   const daughterCredential = `Token ${account.records.daughters.accesstoken}`;
   const requestsResponse = page.waitForResponse(

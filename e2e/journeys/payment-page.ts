@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { triggerEvent } from '../steps/events.ts';
 
 /** The sandbox's payment page declines a payment, accepts another one, and leads back to the app. */
 export default async function tryPaymentPage(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press } = basicSteps(page);
-  const seesHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
+  const { press } = createBasicSteps(page);
+  const waitForHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
   const account = await control.newAccount();
   await startSignedIn(account);
   const billsPath = `/records/${account.records.own.token}/bills`;
@@ -18,12 +18,12 @@ export default async function tryPaymentPage(journey: Journey) {
   await page.goto(bill.checkoutURL);
   await takeScreenshot('1-checkout');
   await press('Decline the payment');
-  await seesHeading('Payment failed');
+  await waitForHeading('Payment failed');
 
   beginStep("The patient pays, and the bill can't be paid twice");
   await page.goto(bill.checkoutURL);
   await press('Pay ₱1,250.00');
-  await seesHeading('Payment successful');
+  await waitForHeading('Payment successful');
   await takeScreenshot('2-paid');
   await assert.rejects(control.post(`/payments/${bill.id}/pay`), /cleared/);
 

@@ -1,10 +1,10 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient finds an address on the map, moves the pin to others, and uses the phone's location. */
 export default async function pinLocation(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, sees } = basicSteps(page);
+  const { press, waitForText } = createBasicSteps(page);
   await page.context().grantPermissions(['geolocation']);
   await page.context().setGeolocation({ latitude: 14.5519, longitude: 121.0244 });
 
@@ -25,16 +25,16 @@ export default async function pinLocation(journey: Journey) {
   // Without this pause, the map would continue to move after the release.
   await page.waitForTimeout(200);
   await page.mouse.up();
-  await sees(/^Kamuning Road, Quezon City/);
+  await waitForText(/^Kamuning Road, Quezon City/);
 
   beginStep('The patient taps on the map, and the pin moves there');
   await page.mouse.click(60, 350);
-  await sees(/^14 Sampaguita Street, Quezon City/);
+  await waitForText(/^14 Sampaguita Street, Quezon City/);
   await takeScreenshot('3-moved');
 
   beginStep("The patient uses the phone's location instead");
   await press('Back');
   await press('Use Current Location');
-  await sees(/^6750 Ayala Avenue, Makati City/);
+  await waitForText(/^6750 Ayala Avenue, Makati City/);
   await takeScreenshot('4-own-position');
 }

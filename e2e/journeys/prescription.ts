@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import type { Download } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { triggerEvent } from '../steps/events.ts';
 import { waitForPage } from '../steps/waiting.ts';
@@ -11,7 +11,7 @@ import { waitForPage } from '../steps/waiting.ts';
 /** A patient finds and reads a prescription from the doctor, opens it in another tab and downloads it. */
 export default async function readPrescription(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press } = basicSteps(page);
+  const { press } = createBasicSteps(page);
   const account = await control.newAccount();
   const { token: recordToken } = account.records.own;
 

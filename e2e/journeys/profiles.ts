@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /**
  * A patient adds a child's profile to the account. A clinic has created it with the patient's mobile number, so the
@@ -7,13 +7,13 @@ import { basicSteps } from '../steps/basics.ts';
  */
 export default async function verifyProfile(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { sees } = basicSteps(page);
+  const { waitForText } = createBasicSteps(page);
   const press = (buttonName: string) => page.getByRole('button', { name: buttonName }).click();
-  const seesHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
+  const waitForHeading = (name: string) => page.getByRole('heading', { name }).waitFor();
 
   beginStep('The app offers the unverified profile at its start, and the patient opens it later from the Account tab');
   await startSignedIn(await control.newAccount({ unverified: true }));
-  await seesHeading('Unverified Profiles');
+  await waitForHeading('Unverified Profiles');
   await press('Back');
   await page.getByRole('tab', { name: 'Account' }).click();
   await press('Profiles Not all verified');
@@ -31,16 +31,16 @@ export default async function verifyProfile(journey: Journey) {
   await press('Select');
   await page.getByRole('button', { name: 'Birthdate: 02/17/2019' }).waitFor();
   await press('Verify');
-  await sees('Verification failed. Please try again.');
+  await waitForText('Verification failed. Please try again.');
   await takeScreenshot('3-failed');
 
   beginStep('The patient corrects the last name, and the account contains the profile');
   await page.getByLabel('Last Name').fill(' reyes ');
   await press('Verify');
-  await sees('Profile Verified!');
+  await waitForText('Profile Verified!');
   await takeScreenshot('4-verified');
-  await seesHeading('Unverified Profiles');
+  await waitForHeading('Unverified Profiles');
   await press('Back');
-  await seesHeading('Lucas Reyes');
+  await waitForHeading('Lucas Reyes');
   await takeScreenshot('5-profiles');
 }

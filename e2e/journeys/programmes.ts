@@ -1,10 +1,10 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens its support. */
 export default async function joinProgrammes(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees, solveCaptcha } = basicSteps(page);
+  const { waitForText, solveCaptcha } = createBasicSteps(page);
   const press = (buttonName: RegExp | string) => page.getByRole('button', { name: buttonName }).last().click();
   const choose = (optionName: string) => page.getByRole('radio', { name: optionName }).click();
 
@@ -13,7 +13,7 @@ export default async function joinProgrammes(journey: Journey) {
   await page.getByText('MyFreeStyle Program').scrollIntoViewIfNeeded();
   await takeScreenshot('1-banner');
   await press(/MyFreeStyle Program/);
-  await sees('By Dudeze');
+  await waitForText('By Dudeze');
   await takeScreenshot('2-details');
 
   beginStep('The patient signs up for the sensor programme');
@@ -27,7 +27,7 @@ export default async function joinProgrammes(journey: Journey) {
   await takeScreenshot('4-questions');
   await press('Submit');
   await solveCaptcha();
-  await sees('Thank you for signing up!');
+  await waitForText('Thank you for signing up!');
   await takeScreenshot('5-thanks');
   await press('Close');
 
@@ -38,7 +38,7 @@ export default async function joinProgrammes(journey: Journey) {
   await page.getByRole('checkbox', { name: 'Hypertension', exact: true }).click();
   await takeScreenshot('6-coaching');
   await press('Finish Pre-Registration');
-  await sees('Thanks for pre-registering!');
+  await waitForText('Thanks for pre-registering!');
   await takeScreenshot('7-subscribed');
   await press(/Close|Back/);
 
@@ -47,6 +47,6 @@ export default async function joinProgrammes(journey: Journey) {
   await press('Help & Support');
   await choose('Quorvela');
   await press('Select');
-  await sees('How can we help?');
+  await waitForText('How can we help?');
   await takeScreenshot('8-report');
 }

@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { triggerEvent } from '../steps/events.ts';
 
 const queuePollInterval = 15_000;
@@ -7,14 +7,14 @@ const queuePollInterval = 15_000;
 /** A patient watches the queue of today's consultation until it is the patient's turn. */
 export default async function waitInQueue(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees, seesHome } = basicSteps(page);
+  const { waitForText, waitForHome } = createBasicSteps(page);
   const account = await control.newAccount();
   const { token: recordToken, accesstoken } = account.records.own;
   await page.clock.install();
 
   beginStep('The patient opens the waiting room');
   await startSignedIn(account);
-  await seesHome();
+  await waitForHome();
   const appointmentsResponse = page.waitForResponse(
     (response) =>
       response.url().endsWith('/appointments') && response.request().headers().authorization === `Token ${accesstoken}`,
@@ -24,19 +24,19 @@ export default async function waitInQueue(journey: Journey) {
   );
   const { now: todaysAppointment } = await response.json();
   const appointmentPath = `/appointments/${todaysAppointment.pqeid}`;
-  await sees('There are 2 people ahead of you');
+  await waitForText('There are 2 people ahead of you');
   await takeScreenshot('1-waiting-room');
 
   beginStep('One patient leaves the queue');
   await control.post(appointmentPath, { ahead: 1, time: '23:59' });
   await page.clock.fastForward(queuePollInterval);
-  await sees('There is 1 person ahead of you');
+  await waitForText('There is 1 person ahead of you');
   await takeScreenshot('2-one-ahead');
 
   beginStep("It is the patient's turn");
   await control.post(appointmentPath, { ahead: 0, status: 'Serving' });
   await page.clock.fastForward(queuePollInterval);
-  await sees('Please standby for your turn.');
+  await waitForText('Please standby for your turn.');
   await takeScreenshot('3-turn');
   await page.getByRole('button', { name: 'Cancel Request' }).scrollIntoViewIfNeeded();
   await takeScreenshot('4-summary');

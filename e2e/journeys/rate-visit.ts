@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
 /** A patient rates a completed consultation after a notification, a link and an interruption, and cancels a request. */
 export default async function rateConsultation(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { sees } = basicSteps(page);
+  const { waitForText } = createBasicSteps(page);
   const findButton = (name: string | RegExp) => page.getByRole('button', { name }).last();
   const press = (buttonName: string | RegExp) => findButton(buttonName).click();
   const findStars = (count: number) => page.getByRole('radio', { name: `${count} stars` });
@@ -97,5 +97,5 @@ export default async function rateConsultation(journey: Journey) {
   await takeScreenshot('6-cancel');
   await press('CANCEL Consultation');
   await press(/^Yes$/i);
-  await sees('Successfully cancelled the appointment');
+  await waitForText('Successfully cancelled the appointment');
 }

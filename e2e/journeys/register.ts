@@ -1,13 +1,13 @@
 import type { Journey } from '../journey.ts';
-import { accountSteps } from '../steps/account.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createAccountSteps } from '../steps/account.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { openBrowserTab } from '../steps/events.ts';
 
 /** A patient signs in with an unknown mobile number, and so creates a new account. */
 export default async function register(journey: Journey) {
   const { page, beginStep, startApp, takeScreenshot } = journey;
-  const { press } = basicSteps(page);
-  const { enterNumber, enterName, finishRegistration } = accountSteps(journey);
+  const { press } = createBasicSteps(page);
+  const { enterNumber, enterName, finishRegistration } = createAccountSteps(journey);
   const mobileNumber = '+639175550000';
 
   beginStep('The patient enters the mobile number and a long name');

@@ -1,10 +1,10 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** While the server is down, the app still shows the list of consultations. Later it can refresh the list again. */
 export default async function refreshWithoutServer(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { sees } = basicSteps(page);
+  const { waitForText } = createBasicSteps(page);
   const consultation = 'Your confirmation needed';
   const pullToRefresh = async () => {
     await page.mouse.move(180, 260);
@@ -17,13 +17,13 @@ export default async function refreshWithoutServer(journey: Journey) {
   beginStep('The patient opens the list of consultations');
   await startSignedIn(await control.newAccount());
   await page.getByRole('link', { name: 'View All' }).first().click();
-  await sees(consultation);
+  await waitForText(consultation);
 
   beginStep('The server goes down, and the patient refreshes the list, which stays visible');
   await sandbox.stop();
   await Promise.all([page.waitForEvent('requestfailed', isAccountRequest), pullToRefresh()]);
   await page.getByRole('progressbar').waitFor({ state: 'detached' });
-  await sees(consultation);
+  await waitForText(consultation);
   await takeScreenshot('1-list');
 
   beginStep('The server is up again, and the patient can refresh the list');

@@ -1,12 +1,12 @@
 import { samplePatient } from '../../sandbox/features/samplePatients/samplePatients.ts';
 import type { Journey } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient signs in with a mobile number, a captcha and a one-time code, and stays signed in after a restart. */
 export default async function signIn(journey: Journey) {
   const { page, control, beginStep, startApp, takeScreenshot } = journey;
-  const { press, sees, seesHome, solveCaptcha } = basicSteps(page);
+  const { press, waitForText, waitForHome, solveCaptcha } = createBasicSteps(page);
   // A clinic creates an unverified profile for the mobile number that the patient enters below.
   await control.post('/unverified');
 
@@ -21,7 +21,7 @@ export default async function signIn(journey: Journey) {
   await solveCaptcha();
 
   beginStep('The patient enters the one-time code');
-  await sees('Mobile No. Verification');
+  await waitForText('Mobile No. Verification');
   await takeScreenshot('2-code');
   await page.getByRole('textbox').fill(await getOneTimeCode(control, samplePatient.mobilenumber));
 
@@ -31,6 +31,6 @@ export default async function signIn(journey: Journey) {
   await page.reload();
   await profileOffer.waitFor();
   await press('Back');
-  await seesHome();
+  await waitForHome();
   await takeScreenshot('3-home');
 }

@@ -1,22 +1,22 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 
 /** A patient looks at the tabs, and returns to the same place on Home. A link then leads to the doctors of a city. */
 export default async function lookAtTabs(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { sees } = basicSteps(page);
+  const { waitForText } = createBasicSteps(page);
   const openTab = (name: string) => page.getByRole('tab', { name, exact: true }).click();
   const findButton = (name: string | RegExp) => page.getByRole('button', { name });
-  const seesHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
+  const waitForHeading = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
 
   beginStep('The patient scrolls through Home');
   await startSignedIn(await control.newAccount());
-  await seesHeading('Consultations');
+  await waitForHeading('Consultations');
   await takeScreenshot('1-home');
   // This card appears last, and moves the cards below it.
-  await sees('MyFreeStyle Program');
+  await waitForText('MyFreeStyle Program');
   await findButton(/^Save on lab tests/).scrollIntoViewIfNeeded();
   await takeScreenshot('2-cards');
   const lastButton = findButton('Enter Code');
@@ -26,7 +26,7 @@ export default async function lookAtTabs(journey: Journey) {
 
   beginStep('The patient opens other tabs, and Home is still scrolled to the same place afterwards');
   await openTab('Account');
-  await seesHeading('My Account');
+  await waitForHeading('My Account');
   await takeScreenshot('4-account');
   await openTab('Doctors');
   await openTab('My Providers');

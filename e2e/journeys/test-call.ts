@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
 /** A patient tests connection, microphone and camera in a test call, which needs the permission to use them. */
 export default async function tryTestCall(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, sees, seesHome } = basicSteps(page);
+  const { press, waitForText, waitForHome } = createBasicSteps(page);
   const setPageVisibility = (state: 'hidden' | 'visible') =>
     page.evaluate(`
       Object.defineProperty(document, 'visibilityState', { value: '${state}', configurable: true });
@@ -17,18 +17,18 @@ export default async function tryTestCall(journey: Journey) {
   beginStep('Without permission for camera and microphone, the test call does not begin');
   await startSignedIn(await control.newAccount());
   await openScreen('Flow__Calls/IncomingCall', { testMode: true });
-  await sees('This is just a test call.');
+  await waitForText('This is just a test call.');
   await takeScreenshot('1-explanation');
   await press('Start The Test');
   await press('Answer');
-  await sees('is trying to call you');
+  await waitForText('is trying to call you');
   await takeScreenshot('2-no-permission');
 
   beginStep('The patient gives the permission outside the app, and the test call begins');
   await page.context().grantPermissions(['camera', 'microphone']);
   await setPageVisibility('hidden');
   await setPageVisibility('visible');
-  await sees('Check your connection');
+  await waitForText('Check your connection');
   await takeScreenshot('3-connection');
   await press('Next');
 
@@ -36,20 +36,20 @@ export default async function tryTestCall(journey: Journey) {
   await press(/Tap here to record/);
   await page.waitForTimeout(1500);
   await press(/Recording/);
-  await sees('Playing...');
-  await sees('Tap here to record your voice');
+  await waitForText('Playing...');
+  await waitForText('Tap here to record your voice');
   assert.equal(await page.getByText('Could not play back').count(), 0);
   await takeScreenshot('4-microphone');
   await press('Next');
 
   beginStep("The patient sees the picture of the phone's own camera, and ends the test call");
-  await sees('Audio Switch');
+  await waitForText('Audio Switch');
   await press('Next');
-  await sees('Wave to the camera');
+  await waitForText('Wave to the camera');
   await waitForPage(page, "the patient's video is playing", () => document.querySelector('video')?.videoWidth);
   await takeScreenshot('5-camera');
   await press('Next');
   await press('Ok');
   await press('End call');
-  await seesHome();
+  await waitForHome();
 }

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { type Journey, screenshotFolder } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { openDoctorPage } from '../steps/doctor.ts';
 import { waitForPage, waitForVideo } from '../steps/waiting.ts';
 
@@ -57,7 +57,7 @@ async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
 /** A patient and a doctor have a video call. Each must receive the picture and the sound of the other. */
 export default async function callDoctor(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
-  const { press, sees, seesHome, pickFile } = basicSteps(page);
+  const { press, waitForText, waitForHome, pickFile } = createBasicSteps(page);
   const account = await control.newAccount();
   const { token: recordToken } = account.records.own;
   const ongoingCall = page.getByRole('button', { name: /Ongoing call with/ });
@@ -70,15 +70,15 @@ export default async function callDoctor(journey: Journey) {
   await page.context().grantPermissions(['camera', 'microphone']);
   await page.context().addInitScript(observeCallsScript);
   await startSignedIn(account);
-  await seesHome();
+  await waitForHome();
   const doctorPage = await openDoctorPage(journey, recordToken);
-  const { press: pressAsDoctor } = basicSteps(doctorPage);
+  const { press: pressAsDoctor } = createBasicSteps(doctorPage);
   // The doctor's page must try again after its first request for the video room has failed.
   await doctorPage.route('**/sessions/*/video', (route) => route.abort(), { times: 1 });
 
   beginStep('The doctor calls, and the patient declines');
   await pressAsDoctor('Ring');
-  await sees('is calling...');
+  await waitForText('is calling...');
   await takeScreenshot('1-ringing');
   await press('Decline');
   await doctorPage.getByText('The patient has declined.').waitFor();
@@ -87,7 +87,7 @@ export default async function callDoctor(journey: Journey) {
   beginStep('The patient answers later, and leaves while the doctor is absent');
   await control.post(`/sessions/${recordToken}`, { absent: true });
   await press('Answer');
-  await sees(/Waiting for doctor/);
+  await waitForText(/Waiting for doctor/);
   await endCall();
   await ongoingCall.waitFor();
 
@@ -133,7 +133,7 @@ export default async function callDoctor(journey: Journey) {
   await doctorPage.getByLabel('Message').fill('Please show me the rash.');
   await pressAsDoctor('Send');
   await press('Messages, 1 unread');
-  await sees('Please show me the rash.');
+  await waitForText('Please show me the rash.');
   await press('Attach a file');
   await pickFile('Photos', 'sandbox/samples/photo.jpg');
   await page.getByRole('button', { name: 'remove' }).waitFor();
@@ -147,7 +147,7 @@ export default async function callDoctor(journey: Journey) {
   beginStep('The doctor ends the call, which closes the chat and turns the camera off');
   await pressAsDoctor('Hang up');
   await page.getByRole('textbox', { name: 'Message' }).waitFor({ state: 'detached' });
-  await seesHome();
+  await waitForHome();
   await ongoingCall.waitFor({ state: 'detached' });
   await waitUntilCameraIsOff();
 }

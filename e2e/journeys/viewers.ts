@@ -1,6 +1,6 @@
 import { createPDF } from '../createPDF.ts';
 import type { Journey } from '../journey.ts';
-import { basicSteps } from '../steps/basics.ts';
+import { createBasicSteps } from '../steps/basics.ts';
 import { sendFile } from '../steps/doctor.ts';
 import { openBrowserTab } from '../steps/events.ts';
 import { waitForPage } from '../steps/waiting.ts';
@@ -8,7 +8,7 @@ import { waitForPage } from '../steps/waiting.ts';
 /** A patient opens a protected PDF file, a damaged one, one with a link, a picture and a video. */
 export default async function openFiles(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
-  const { press, sees } = basicSteps(page);
+  const { press, waitForText } = createBasicSteps(page);
   const account = await control.newAccount();
   const { token: recordToken } = account.records.own;
   const firstPage = page.getByRole('img', { name: 'Page 1', exact: true });
@@ -17,7 +17,7 @@ export default async function openFiles(journey: Journey) {
     await openScreen('Rezid__Viewers/FileViewer', { ...file, cloudFileType: 'session', url: '' });
   };
   await startSignedIn(account);
-  await sees(/Villareal/);
+  await waitForText(/Villareal/);
 
   beginStep('A protected file opens with the right password only');
   await openFile('protected');

@@ -1,5 +1,5 @@
 import type { Journey } from '../journey.ts';
-import { basicSteps } from './basics.ts';
+import { createBasicSteps } from './basics.ts';
 
 /** Returns the one-time code that the sandbox has sent to a mobile number or an email address. */
 export async function getOneTimeCode(control: Journey['control'], recipient: string) {
@@ -8,8 +8,9 @@ export async function getOneTimeCode(control: Journey['control'], recipient: str
 }
 
 /** How a patient registers, signs in and signs out. Mobile numbers have the form "+639175550000". */
-export function accountSteps({ page, control }: Pick<Journey, 'page' | 'control'>) {
-  const { press, fill, sees, seesHome, solveCaptcha, acceptConsents, openTab, pickBirthday } = basicSteps(page);
+export function createAccountSteps({ page, control }: Pick<Journey, 'page' | 'control'>) {
+  const { press, fill, waitForText, waitForHome, solveCaptcha, acceptConsents, openTab, pickBirthday } =
+    createBasicSteps(page);
 
   async function enterNumber(mobileNumber: string) {
     await page.getByLabel('Mobile Number').fill(mobileNumber.replace('+63', '0'));
@@ -18,7 +19,7 @@ export function accountSteps({ page, control }: Pick<Journey, 'page' | 'control'
   }
 
   async function enterOneTimeCode(mobileNumber: string) {
-    await sees('Mobile No. Verification');
+    await waitForText('Mobile No. Verification');
     const code = await getOneTimeCode(control, mobileNumber);
     await page.getByRole('textbox').fill(code);
   }
@@ -35,7 +36,7 @@ export function accountSteps({ page, control }: Pick<Journey, 'page' | 'control'
     await press('Submit');
     await solveCaptcha();
     await enterOneTimeCode(mobileNumber);
-    await seesHome();
+    await waitForHome();
   }
 
   async function register(mobileNumber: string, firstName: string, lastName: string) {

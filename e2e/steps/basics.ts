@@ -6,15 +6,14 @@ import { triggerEvent } from './events.ts';
 const animationTime = 900;
 
 /** What a patient does and sees on any screen. */
-export function basicSteps(page: Page) {
+export function createBasicSteps(page: Page) {
   const press = (buttonName: string | RegExp) => page.getByRole('button', { name: buttonName, exact: true }).click();
   const choose = (optionName: string | RegExp) => page.getByRole('radio', { name: optionName, exact: true }).click();
   const fill = (fieldName: string | RegExp, text: string) =>
     page.getByRole('textbox', { name: fieldName }).last().fill(text);
   const findText = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first();
-  /** Waits until the text is visible. */
-  const sees = (text: string | RegExp) => findText(text).waitFor();
-  const seesHome = () => page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
+  const waitForText = (text: string | RegExp) => findText(text).waitFor();
+  const waitForHome = () => page.getByRole('heading', { name: 'Need a Doctor?' }).waitFor();
   /** Waits until sheets, lists and charts no longer move, so that a screenshot shows their final state. */
   const waitForAnimations = () => page.waitForTimeout(animationTime);
   const solveCaptcha = () => page.frameLocator('iframe').getByLabel('I am human').click();
@@ -66,8 +65,8 @@ export function basicSteps(page: Page) {
     choose,
     fill,
     findText,
-    sees,
-    seesHome,
+    waitForText,
+    waitForHome,
     waitForAnimations,
     solveCaptcha,
     acceptConsents,

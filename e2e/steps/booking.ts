@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core';
 
-import { basicSteps } from './basics.ts';
+import { createBasicSteps } from './basics.ts';
 
 const hour = 3_600_000;
 
 /** What a patient does to book an appointment. */
-export function bookingSteps(page: Page) {
-  const basics = basicSteps(page);
+export function createBookingSteps(page: Page) {
+  const basics = createBasicSteps(page);
   const { press, choose, fill } = basics;
 
   /**

@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
-import { accountSteps } from './account.ts';
-import { basicSteps } from './basics.ts';
+import { createAccountSteps } from './account.ts';
+import { createBasicSteps } from './basics.ts';
 import { waitForSandbox } from './waiting.ts';
 
 /** A phone that the sandbox simulates. `tray` contains the notifications that the phone shows. */
@@ -39,8 +39,8 @@ const getRenderedText = (page: Page) =>
  */
 export async function checkSignOut(journey: Journey, { firstName, privateTexts }: FormerPatient) {
   const { page, control, beginStep, takeScreenshot } = journey;
-  const { press, sees, openTab } = basicSteps(page);
-  const { register, signOut } = accountSteps(journey);
+  const { press, waitForText, openTab } = createBasicSteps(page);
+  const { register, signOut } = createAccountSteps(journey);
   const formerTexts = [firstName, ...privateTexts];
   const checkNothingIsLeft = (place: string, text: string) => {
     const remainingTexts = formerTexts.filter((formerText) => text.includes(formerText));
@@ -51,7 +51,7 @@ export async function checkSignOut(journey: Journey, { firstName, privateTexts }
     return requests.flatMap(({ authorization }) => authorization ?? []);
   };
   const checkScreen = async (expectedText: string) => {
-    await sees(expectedText);
+    await waitForText(expectedText);
     checkNothingIsLeft(`on the screen that says "${expectedText}"`, await getRenderedText(page));
   };
 

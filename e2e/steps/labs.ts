@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core';
 
-import { basicSteps } from './basics.ts';
+import { createBasicSteps } from './basics.ts';
 import { waitForPage } from './waiting.ts';
 
 /** What a patient does to book lab tests. */
-export function labSteps(page: Page) {
-  const basics = basicSteps(page);
-  const { press, choose, fill, sees, pickCity } = basics;
+export function createLabSteps(page: Page) {
+  const basics = createBasicSteps(page);
+  const { press, choose, fill, waitForText, pickCity } = basics;
 
   async function openService(name: RegExp) {
     await page.getByRole('tab', { name: 'Services' }).click();
@@ -17,7 +17,7 @@ export function labSteps(page: Page) {
     await press(/^Select (a|more) test/);
     for (const name of testNames) await page.getByRole('checkbox', { name }).click();
     await press('Select');
-    await sees('Select more test');
+    await waitForText('Select more test');
   }
 
   /** Picks a time on the first day that the calendar offers. */

@@ -16,8 +16,8 @@ const stepsPerQuarterTurn = 8;
 const valueCounts: Record<string, number> = { M: 2, L: 2, H: 1, V: 1, A: 7, Z: 0 };
 
 /**
- * Returns the outlines of an SVG path that is drawn with a round pen. Each line and each arc gets its own outline. The
- * outlines overlap, and all of them run clockwise.
+ * Returns the outlines of an SVG path that is drawn with a round pen. Each segment of the path (a line
+ * or an arc) gets its own outline. The outlines overlap, and all of them run clockwise.
  */
 export function createContours(path: string, { penWidth, isFilled = false }: PenOptions): Point[][] {
   const segments = parsePath(path);
