@@ -100,8 +100,8 @@ function ItemField({ id }: { id: string }) {
 const functionsOutsideRender = new Set(['validator', 'valueExtractor', 'visible']);
 
 /**
- * Whether the item can show values of other items. This is only possible with a `component` or with a function among
- * the item's settings.
+ * Whether the item can show values of other items. An item can only do so with a `component` or with a function among
+ * its settings.
  */
 const canShowOtherItems = (item: FormItem) =>
   Boolean(item.component) ||

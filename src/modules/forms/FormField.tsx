@@ -19,7 +19,7 @@ export type FormFieldProps = FieldProps & {
   positionRef?: PositionRef;
 };
 
-/** One item of a form: the label with the error message, and the field below it. Also works outside a form. */
+/** One item of a form: the label with the error message, and the field below it. Can also be used outside a form. */
 export const FormField = memo(function FormField(formFieldProps: FormFieldProps) {
   const { previewMode, fieldStyle, positionRef, ...fieldProps } = formFieldProps;
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;

@@ -47,8 +47,8 @@ export type FormItems = Readonly<Record<string, FormItem>>;
 export type AnyValue = any;
 
 /**
- * The type of the functions among the settings of an item. They may declare narrower parameter types than `Args`,
- * because TypeScript checks the parameters of methods less strictly than those of other functions.
+ * The type of the functions among the settings of an item. The functions may declare narrower parameter types than
+ * `Args`, because TypeScript checks the parameters of methods less strictly than those of other functions.
  */
 export type ItemFunction<Args extends unknown[], Result> = { method(...args: Args): Result }['method'];
 
@@ -93,7 +93,10 @@ export type ItemBase<Value = unknown> = {
   valueExtractor?: ItemFunction<[item: ItemBase<Value>], unknown>;
   /** If `value` is an object, the form submits and saves only the property with this name. */
   valueKey?: string;
-  /** The value that the form itself has filled in. It stays here when a draft or the patient changes `value`. */
+  /**
+   * The value that the form itself has filled in. `prefilledValue` stays the same when a draft or the patient changes
+   * `value`.
+   */
   prefilledValue?: Value | null;
   /** If `disabled` is true, the value isn't saved in the form's draft. */
   cacheSetting?: { disabled?: boolean };

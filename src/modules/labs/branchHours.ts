@@ -20,8 +20,8 @@ export function getAllowedDaysFromHPSchedule(schedule: Schedule): number[] | nul
 }
 
 /**
- * Returns when the branch opens and closes on the given day. Both are Philippine times of day, but written as UTC times
- * on 1 January 1970. For example, 7 AM in the Philippines is "1970-01-01T07:00:00.000Z".
+ * Returns when the branch opens and closes on the given day. Both times are Philippine times of day, but written as UTC
+ * times on 1 January 1970. For example, 7 AM in the Philippines is "1970-01-01T07:00:00.000Z".
  */
 export function getTimeBlocksFromHPSchedule(schedule: Schedule, day: DayId): TimeSlotOptions {
   const openingHours = schedule?.[getScheduleWeekday(day)];

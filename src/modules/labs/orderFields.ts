@@ -73,7 +73,7 @@ export function getRecordPatient(token?: string) {
 
 const SATURDAY = 6;
 
-/** Returns the next day on which a walk-in is possible. This is never a Sunday. The days are in UTC. */
+/** Returns the next day on which a walk-in is possible. That day is never a Sunday. The days are in UTC. */
 export function getNextOpenDay(day = getCurrentTime()): Dayjs {
   const daysToAdd = day.day() === SATURDAY ? 2 : 1;
   return day.add(daysToAdd, 'day');
@@ -83,8 +83,8 @@ export function getNextOpenDay(day = getCurrentTime()): Dayjs {
 const PHILIPPINE_MIDNIGHT_HOUR = 16;
 
 /**
- * Returns the day for which a walk-in is booked at the given time. If the next day has already begun in the Philippines,
- * the walk-in is one open day later.
+ * Returns the day for which a walk-in is booked at the given time. If the next day has already begun in the
+ * Philippines, the walk-in is one open day later.
  */
 export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
   const nextOpenDay = getNextOpenDay(currentTime);

@@ -23,8 +23,8 @@ export type OrderParams = OrderRecord & {
 };
 
 /**
- * Returns an order for its screen. The order comes from the store. It is fetched again when the patient comes back to
- * the screen, unless the stored order is newer than `maxAgeSeconds`.
+ * Returns an order for its screen. The order comes from the store. The order is fetched again when the patient comes
+ * back to the screen, unless the stored order is newer than `maxAgeSeconds`.
  */
 export function useOrderDetails<Params extends OrderParams>(params: Params, { maxAgeSeconds = 15 } = {}) {
   const { orderid = '', selectedToken = '' } = params;

@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent } from 'react';
 
 /**
  * Receives the results of a selector. `paramName` is the name of the route param in which the selector returns its
- * result to this screen. The hook calls `onResult` once for each result. It returns the params with which the selector
- * has to be opened:
+ * result to this screen. The hook calls `onResult` once for each result. The hook returns the params with which the
+ * selector has to be opened:
  *
  * `const selectorParams = useSelectorResult<ItemResult<City>>('city', ({ value }) => setCity(value[0]));`
  * `navigation.navigate(ScreenNames.ItemSelector, { ...selectorParams, dataType: 'CitiesAndProvinces' });`

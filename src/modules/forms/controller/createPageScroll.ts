@@ -11,8 +11,8 @@ export function createPageScroll() {
   const positionRefs: Record<string, PositionRef> = {};
   let invalidIDs: string[] = [];
   /**
-   * An item can contain a nested form. These are the ids of the invalid items in nested forms, by the id of the item
-   * that contains the form.
+   * An item can contain a nested form. This object contains the ids of the invalid items in nested forms, by the id of
+   * the item that contains the form.
    */
   const nestedInvalidIDs: Record<string, string[]> = {};
   let scrollTimer: ReturnType<typeof setTimeout> | undefined;

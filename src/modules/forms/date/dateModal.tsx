@@ -9,14 +9,14 @@ import type { ModalContentProps, ModalSettings } from '@/core/modalStack/types';
 import { DatePicker } from './DatePicker';
 import { useWheelChoice } from './useWheelChoice';
 
-type Params = { value?: string; onSet: (date: string) => void };
+type Params = { value?: string; onSelectDate: (date: string) => void };
 
-/** A date wheel with a button. Calls `onSet` when the patient presses the button. */
+/** A date wheel with a button. Calls `onSelectDate` when the patient presses the button. */
 function DateModal({ modal }: ModalContentProps<Params>) {
-  const { value: initialDate, onSet } = modal.params;
+  const { value: initialDate, onSelectDate } = modal.params;
   const [date, setDate] = useState(initialDate);
   const { wheel: wheelProps, button: buttonProps } = useWheelChoice(date, (selectedDate) => {
-    if (selectedDate) onSet(selectedDate);
+    if (selectedDate) onSelectDate(selectedDate);
     modal.close();
   });
   return (

@@ -30,11 +30,11 @@ export function useDateItem(props: ItemProps<DateItem>) {
 
   function showDatePicker() {
     const initialDate = getFormattedDate({ value, dateFormat: calendarDateFormat });
-    // If the patient closes the modal without selecting a date, write the current value again. This validates the item,
-    // which shows an error if the date is missing.
+    // If the patient closes the modal without selecting a date, write the current value again. Writing the value
+    // validates the item, which shows an error if the date is missing.
     const validateCurrentValue = () => setItem(value);
     modals.show(createDateModal(getAccessibleName(props)), {
-      params: { value: initialDate, onSet: setItem },
+      params: { value: initialDate, onSelectDate: setItem },
       options: { onModalClose: validateCurrentValue },
     });
   }

@@ -1,9 +1,9 @@
 import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 /**
- * Functions that write the current text of a field to the form immediately, one for each text field. They are needed
- * because a text field usually waits until the patient pauses or leaves the field. `isSubmit` is true if the patient is
- * submitting the form.
+ * Functions that write the current text of a field to the form immediately, one for each text field. These functions
+ * are needed because a text field usually waits until the patient pauses or leaves the field. `isSubmit` is true if the
+ * patient is submitting the form.
  */
 export type PendingWrites = Set<(isSubmit: boolean) => void>;
 
@@ -38,8 +38,8 @@ export function useFlushOnTargetChange(pendingWrites: PendingWrites, targetData:
     },
     [pendingWrites, targetData],
   );
-  // This can't be a layout effect. Outer forms update their data in layout effects, and would then replace the written
-  // text with older data.
+  // The texts can't be written in a layout effect. Outer forms update their data in layout effects, and would then
+  // replace the written text with older data.
   useEffect(() => {
     const isSubmit = false;
     for (const write of previousWritesRef.current) write(isSubmit);

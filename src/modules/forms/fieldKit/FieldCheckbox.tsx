@@ -11,7 +11,7 @@ type CheckboxProps = Omit<SystemCheckboxProps, 'value' | 'onPress'>;
 
 export type CheckboxOption = CheckboxProps & { id: string | number };
 
-/** A single checkbox. Its value is true if the checkbox is ticked. */
+/** A single checkbox. The value of the field is true if the checkbox is ticked. */
 export function FieldCheckboxSingle({ fieldName, ...checkboxProps }: CheckboxProps & { fieldName?: string }) {
   const { field, setField } = useFormField(fieldName);
   const { errorAriaProps } = useContext(FieldLabelContext);

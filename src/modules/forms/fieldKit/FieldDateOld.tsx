@@ -49,7 +49,7 @@ export function FieldDateOld(props: Props) {
   if (props.componentDisplay === 'native') {
     const openDateModal = () => {
       const initialDate = getFormattedDate({ value, dateFormat: calendarDateFormat });
-      modals.show(createDateModal(title), { params: { value: initialDate, onSet: setDate } });
+      modals.show(createDateModal(title), { params: { value: initialDate, onSelectDate: setDate } });
     };
     return (
       <DateButton

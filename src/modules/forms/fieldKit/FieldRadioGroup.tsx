@@ -27,7 +27,7 @@ type GroupProps = {
   fieldName?: string;
   /**
    * The options of the group. If an option is selected, the value of the field is an object with its id. For options
-   * with other values, pass `RadioItem` children. They come after these options.
+   * with other values, pass `RadioItem` children. The children come after these options.
    */
   options?: readonly (Omit<RadioItemProps, 'item'> & { id: string | number })[];
   disabled?: boolean;

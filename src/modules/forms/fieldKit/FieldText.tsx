@@ -17,7 +17,7 @@ type Props = Omit<TextFieldProps, 'value' | 'onChangeText' | 'ref' | 'valid'> & 
 const VALIDATION_DELAY_MS = 100;
 
 /**
- * A text field. It reads the value from the form only when it mounts. If other code changes the value later, the field
+ * A text field that reads the value from the form only when it mounts. If other code changes the value later, the field
  * still shows the typed text.
  */
 export function FieldText({ fieldName, validityHandler, ...inputProps }: Props) {

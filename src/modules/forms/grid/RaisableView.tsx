@@ -4,8 +4,8 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 const RaiseContext = createContext<((isRaised: boolean) => void) | undefined>(undefined);
 
 /**
- * A view that is raised above its siblings while any view inside it is raised. This is necessary because the `zIndex`
- * of a view only applies among its siblings.
+ * A view that is raised above its siblings while any view inside it is raised. The `zIndex` of a view only applies
+ * among its siblings, so the parent views must be raised too.
  */
 export function RaisableView({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
   const [isRaised, setIsRaised] = useState(false);

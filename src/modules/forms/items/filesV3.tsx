@@ -48,7 +48,7 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
     const isList = Array.isArray(item.value);
     const isEmptyAndOptional = !item.value && !isNotOptional;
     if (isList || isEmptyAndOptional) return;
-    // Replace a missing or invalid value with an empty list. This also validates the item.
+    // Replace a missing or invalid value with an empty list. Writing the list also validates the item.
     setItem([]);
   });
   useEffect(() => initializeValue(), []);

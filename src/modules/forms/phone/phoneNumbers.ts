@@ -80,7 +80,7 @@ function readMobileNumber(typedNumber: string, countryCode: string): ReadResult 
   };
 }
 
-/** The result of a check. Its fields are written to the form item. */
+/** The result of a check. The fields of the result are written to the form item. */
 export type PhoneNumberCheck = Required<
   Pick<PhoneNumberSettings, 'code' | 'countryCode' | 'number' | 'formattedNumber'>
 > & {

@@ -9,7 +9,9 @@ export const HPETestItemTypes = toObjectEnum(['labRequest', 'labTest', 'customAt
 /** A test that the laboratory has found in a lab request. `removed` is true if the patient doesn't want to take it. */
 export type BreakdownTest = LabRequestBreakdown['tests'][number] & { removed?: boolean };
 
-/** A doctor's lab request. `labRequestBreakdown` is missing until the laboratory's list of its tests has been fetched. */
+/**
+ * A doctor's lab request. `labRequestBreakdown` is missing until the laboratory's list of its tests has been fetched.
+ */
 export type LabRequestItem = LabRequest & {
   id?: string;
   __itemType: 'labRequest';
@@ -40,8 +42,8 @@ export const getItemKey = ({ __itemType, id }: TestItem): string => `${__itemTyp
 export const getRemainingTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
 
 /**
- * Whether the item can be booked. A lab request can't be booked if the patient has removed all its tests. It can be
- * booked if the laboratory hasn't found any tests in it.
+ * Whether the item can be booked. A lab request can't be booked if the patient has removed all its tests. A lab request
+ * can be booked if the laboratory hasn't found any tests in it.
  */
 function canBeBooked(item: TestItem): boolean {
   if (item.__itemType !== HPETestItemTypes.labRequest) return true;

@@ -48,7 +48,7 @@ export type ByServiceType<Value> = Partial<Record<ServiceType, Value>>;
 
 /**
  * Whether the patient can add tests from the catalogue (`specificTest`) and lab requests (`labRequest`) to a booking.
- * Both are possible by default.
+ * By default, the patient can add both.
  */
 export type TestRule = { specificTest?: boolean; labRequest?: boolean };
 

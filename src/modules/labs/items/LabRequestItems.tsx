@@ -30,7 +30,7 @@ const subtitlesByEntryPoint: Partial<Record<string, string>> = {
   hp_service_ultrasound: 'For Whole Abdominal Ultrasound (UTZ)',
 };
 
-/** The lab requests of one patient. Each one is from a doctor or a file that the patient has uploaded. */
+/** The lab requests of one patient. A lab request is from a doctor, or is a file that the patient has uploaded. */
 export function RenderItem__LabRequestItems(props: ItemProps<LabRequestsItem>) {
   const { item, setValue, targetData } = props;
   const navigation = useNavigation();

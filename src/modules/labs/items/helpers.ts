@@ -23,8 +23,8 @@ export const createReadOnlyItem = (
 });
 
 /**
- * Returns the route params with which a form item opens a selector, such as a list. They tell the selector where to
- * return its result.
+ * Returns the route params with which a form item opens a selector, such as a list. The params tell the selector where
+ * to return its result.
  */
 export function useItemSelectorParams({ item, targetData, sourceRequest }: ItemProps<{ id: string }>) {
   const { key, name } = useRoute();

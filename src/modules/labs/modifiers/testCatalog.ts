@@ -101,8 +101,8 @@ export const createTestCatalogModifier =
 
     const { defaultCatalog, catalogDetails } = screen.store[catalogName];
     /**
-     * Returns the data of a selected test. A test that comes from a draft may not have been fetched yet. It is then
-     * represented by its id, so that it stays selected.
+     * Returns the data of a selected test. A test that comes from a draft may not have been fetched yet. In this case,
+     * the id represents the test, so that the test stays selected.
      */
     const getSelectedTest = (id: string) =>
       catalogDetails[id] ?? { id, testId: id, name: '', title: '', price: undefined };

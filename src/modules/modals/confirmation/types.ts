@@ -6,7 +6,7 @@ import type { ResultRequest } from '@/core/navigation/returnResult';
 
 import type { ModalKeys } from './constants';
 
-/** The texts and styles of a confirmation. They can be set with route params. */
+/** The texts and styles of a confirmation that can be set with route params. */
 export type ConfirmationContent = {
   heading?: ReactNode;
   subheading?: ReactNode;
@@ -53,15 +53,16 @@ type CommonParams = ConfirmationContent & ResultRequest & { PrimaryAction?: () =
 
 /**
  * The route params of "Modal__Confirmation". `PrimaryAction` runs when the patient presses the primary button, and
- * `SecondaryAction` when the patient presses the secondary button. Both have to close the modal. Without them, the
- * modal closes and returns `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }` to the screen in `prevState`.
+ * `SecondaryAction` when the patient presses the secondary button. Both actions have to close the modal. Without these
+ * actions, the modal closes and returns `{ value: "PRIMARY" }` or `{ value: "SECONDARY" }` to the screen in
+ * `prevState`.
  */
 export type ConfirmationParams = CommonParams &
   (KeyedParams<ConfirmationKey, ParamsByKey> | { __modifierKey?: undefined });
 
 /**
- * A modifier provides the texts and actions for one use of this modal. These are its fields. Its actions replace those
- * from the route params.
+ * The fields of a modifier, which provides the texts and actions for one use of this modal. The modifier's actions
+ * replace the actions from the route params.
  */
 export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'secondaryAction'> & {
   /** Called in each render. The returned props replace those from the route params. */

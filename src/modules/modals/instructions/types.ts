@@ -49,7 +49,7 @@ type CommonParams = GuideTitles & {
 /** The route params of "Modal__GenericInstructionModal". */
 export type GuideParams = CommonParams & KeyedParams<GuideKey, ParamsByKey>;
 
-/** A modifier provides the texts and actions for one use of this modal. These are its fields. */
+/** The fields of a modifier, which provides the texts and actions for one use of this modal. */
 export type GuideMembers = {
   showSkipButton?: boolean;
   /**

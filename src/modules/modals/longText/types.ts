@@ -34,8 +34,8 @@ export type LongTextState = Pick<ConfirmationContent, 'primaryActionTitle' | 'se
 };
 
 /**
- * A modifier provides the texts and actions for one use of this modal. These are its fields. Its actions replace those
- * from the route params.
+ * The fields of a modifier, which provides the texts and actions for one use of this modal. The modifier's actions
+ * replace the actions from the route params.
  */
 export type LongTextMembers = {
   getHeadingProps?: () => Pick<ConfirmationContent, 'heading' | 'subheading'>;

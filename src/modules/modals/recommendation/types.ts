@@ -21,7 +21,7 @@ type CommonParams = RecommendationState & { surveyid?: string };
 /** The route params of "Modal__RecommendationModal". */
 export type RecommendationParams = CommonParams & KeyedParams<RecommendationKey, ParamsByKey>;
 
-/** A modifier provides the texts and actions for one use of this modal. These are its fields. */
+/** The fields of a modifier, which provides the texts and actions for one use of this modal. */
 export type RecommendationMembers = {
   /** Renders the heading if the state has no `title`. */
   getTitle?: () => ReactNode;

@@ -30,7 +30,7 @@ type CommonParams = AlertState & ResultRequest;
 /** The route params of "Modal__GenericSimpleAlertModal". The modifier's texts replace those from the params. */
 export type AlertParams = CommonParams & KeyedParams<AlertKey, ParamsByKey>;
 
-/** A modifier provides the texts and actions for one use of this modal. These are its fields. */
+/** The fields of a modifier, which provides the texts and actions for one use of this modal. */
 export type AlertMembers = {
   /** Called when the patient presses the main button. By default, `backHandler` is called. */
   onSimpleAlertAction?: () => void;

@@ -7,8 +7,8 @@ import { RNEvents } from './constants';
 export const measurePageScript = 'checkPageHeight(document.body);';
 
 /**
- * Creates the JavaScript that runs in the page of the modal. It fits the page to the width of the modal, and defines
- * the function `checkPageHeight`. Then it runs `measuringScript`, which has to call this function.
+ * Creates the JavaScript that runs in the page of the modal. The script fits the page to the width of the modal, and
+ * defines the function `checkPageHeight`. Then the script runs `measuringScript`, which has to call `checkPageHeight`.
  *
  * The script uses old JavaScript syntax, because some phones have an old web view.
  */

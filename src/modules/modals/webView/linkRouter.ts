@@ -47,7 +47,7 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
   void copyText(url);
   try {
     await openLink(url);
-    // This report isn't about an error. It only records that the patient has opened a link to an app.
+    // This report isn't about an error, but only records that the patient has opened a link to an app.
     if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(removeQuery(url));
   } catch (failure) {
     const message = failure instanceof Error ? failure.message : '';

@@ -22,7 +22,7 @@ export type WebViewState = { url?: string };
 /** A message from the page. `topic` is a value of `RNEvents`, or another text that only the modifier handles. */
 export type PageMessage = { topic?: unknown; height?: unknown };
 
-/** A modifier provides the URL and the settings for one use of this modal. These are its fields. */
+/** The fields of a modifier, which provides the URL and the settings for one use of this modal. */
 export type WebViewMembers = {
   /** The beginning of the error message "The page could not be loaded." The default is "The page". */
   pageName?: string;
@@ -35,7 +35,7 @@ export type WebViewMembers = {
   FooterComponent?: ComponentType;
   webViewProps?: Pick<WebPageProps, 'autoplay' | 'referrer' | 'style'>;
   /**
-   * Returns JavaScript that runs at the end of the modal's own script in the page. It has to call
+   * Returns JavaScript that runs at the end of the modal's own script in the page. The script has to call
    * `checkPageHeight(element)`, which sends the height of that element to the modal. By default, the modal measures the
    * whole page.
    */

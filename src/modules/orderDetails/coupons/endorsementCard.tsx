@@ -32,7 +32,7 @@ export const Field = ({ label, value }: { label: string; value: string }) => (
 
 type BranchInstructionsProps = {
   code?: string;
-  /** The last instructions for the staff. They depend on the type of booking. */
+  /** The last instructions for the staff. These instructions depend on the type of booking. */
   lastStaffSteps: string[];
 };
 

@@ -10,7 +10,7 @@ import type { OrderOwner } from '@/modules/orders/service';
 import { Language } from '@/texts/Language';
 
 /**
- * `tokenObject` is the patient record that owns the order. It is undefined if the order belongs to the account itself.
+ * `tokenObject` is the patient record that owns the order. Undefined if the order belongs to the account itself.
  */
 type ReportedOrder = { order: { orderid?: string }; tokenObject?: OrderOwner };
 

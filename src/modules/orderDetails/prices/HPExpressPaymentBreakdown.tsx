@@ -26,8 +26,8 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status, amount } = bookingPayload;
-  // `amount` is the sum of the fees in the order. They can differ from the newly calculated fees, so they take
-  // precedence.
+  // `amount` is the sum of the fees in the order. The fees in the order can differ from the newly calculated fees, and
+  // take precedence.
   const currentFees = amount ? { ...fees, ...bookingPayload } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
   const { rows, hasUnpricedTests } = createTestRows(bookingPayload);

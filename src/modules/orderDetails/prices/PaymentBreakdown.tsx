@@ -37,8 +37,8 @@ export function PaymentBreakdown({ bookingPayload }: { bookingPayload: HomeBooki
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
   const { status = 0, amount } = bookingPayload;
-  // After the laboratory's review, `amount` is the sum of the fees in the order. They can differ from the newly
-  // calculated fees, so they take precedence.
+  // After the laboratory's review, `amount` is the sum of the fees in the order. The fees in the order can differ from
+  // the newly calculated fees, and take precedence.
   const finalAmount = status > statusCodes.PENDING ? amount : undefined;
   const currentFees = finalAmount ? { ...fees, ...bookingPayload } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;

@@ -16,7 +16,7 @@ type Patient = {
   orderData?: Test[];
 };
 
-/** An express booking. It has no status until it is sent. */
+/** An express booking. The booking has no status until it is sent. */
 export type ExpressBooking = {
   orderid?: string;
   status?: number;

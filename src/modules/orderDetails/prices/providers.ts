@@ -17,7 +17,7 @@ export type HomeTest = {
   provider?: string;
 };
 
-/** A home visit of the laboratory. It has no order id and no status until it is sent. */
+/** A home visit of the laboratory. The booking has no order id and no status until it is sent. */
 export type HomeBooking = {
   orderid?: string;
   status?: number;

@@ -73,7 +73,7 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
     if (draft?.text) reportQuantity(currentQuantity);
   };
 
-  const changeBy = (difference: number) => {
+  const changeQuantityBy = (difference: number) => {
     setDraft(undefined);
     setHasPressedButton(true);
     reportQuantity(Math.max(0, currentQuantity + difference));
@@ -81,7 +81,13 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
 
   return (
     <View style={[styles.row, { gap: size.gap }]}>
-      <StepButton label={`Less ${name}`} icon={Minus} type={type} disabled={disabled} onPress={() => changeBy(-1)} />
+      <StepButton
+        label={`Less ${name}`}
+        icon={Minus}
+        type={type}
+        disabled={disabled}
+        onPress={() => changeQuantityBy(-1)}
+      />
       <TextInput
         aria-label={`Quantity of ${name}`}
         value={draft && isDraftAccepted ? draft.text : String(quantity)}
@@ -97,7 +103,13 @@ export function QuantityStepper({ quantity = 0, onQuantityChange, name, type = '
         maxFontSizeMultiplier={MAX_FONT_SIZE_MULTIPLIER}
         style={[styles.field, { height: size.height }]}
       />
-      <StepButton label={`More ${name}`} icon={Plus} type={type} disabled={!canIncrease} onPress={() => changeBy(1)} />
+      <StepButton
+        label={`More ${name}`}
+        icon={Plus}
+        type={type}
+        disabled={!canIncrease}
+        onPress={() => changeQuantityBy(1)}
+      />
       <LiveRegion style={styles.liveRegion}>
         {hasPressedButton && <VisuallyHidden>{String(quantity)}</VisuallyHidden>}
       </LiveRegion>

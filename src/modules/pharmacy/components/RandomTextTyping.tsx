@@ -40,20 +40,20 @@ export function RandomTextTyping({ searchTerms, onChangeIndex }: Props) {
     const letterDuration = Math.ceil(typingDuration / searchTerm.length);
 
     // `length` is the number of letters that are visible.
-    const deleteFrom = (length: number) =>
+    const deleteLetters = (length: number) =>
       runAfter(letterDuration, () => {
         if (length < 0) return selectOtherTerm();
         setVisibleText(searchTerm.slice(0, length));
-        deleteFrom(length - 1);
+        deleteLetters(length - 1);
       });
-    const typeFrom = (length: number) =>
+    const typeLetters = (length: number) =>
       runAfter(letterDuration, () => {
         setVisibleText(searchTerm.slice(0, length));
-        if (length < searchTerm.length) typeFrom(length + 1);
-        else if (otherTermsCount > 0) runAfter(pauseDuration, () => deleteFrom(length));
+        if (length < searchTerm.length) typeLetters(length + 1);
+        else if (otherTermsCount > 0) runAfter(pauseDuration, () => deleteLetters(length));
       });
 
-    if (isReady) typeFrom(0);
+    if (isReady) typeLetters(0);
     else runAfter(startDelay, () => setIsReady(true));
     return () => clearTimeout(timer);
   }, [searchTerm, otherTermsCount, isReady, isFocused]);

@@ -19,11 +19,11 @@ const openOffset = -buttonWidth;
 export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; children: ReactNode }) {
   const [isButtonVisible, setIsButtonVisible] = useState(false);
   const [isSwiping, setIsSwiping] = useState(false);
-  const [{ translateX, panResponder, slideTo }] = useState(() => {
+  const [{ translateX, panResponder, slideRowTo }] = useState(() => {
     const translateX = new Animated.Value(closedOffset);
     let restingOffset = closedOffset;
 
-    const slideTo = (offset: number) => {
+    const slideRowTo = (offset: number) => {
       restingOffset = offset;
       // In browsers, the end of a mouse drag also triggers `onPress`, so the row ignores presses a moment longer.
       setTimeout(() => setIsSwiping(false));
@@ -44,16 +44,16 @@ export function SwipeToDelete({ onDelete, children }: { onDelete: () => void; ch
       onPanResponderMove: (_event, { dx }) => translateX.setValue(clamp(restingOffset + dx, openOffset, closedOffset)),
       onPanResponderRelease: (_event, { dx }) => {
         const isMoreThanHalfOpen = restingOffset + dx < openOffset / 2;
-        slideTo(isMoreThanHalfOpen ? openOffset : closedOffset);
+        slideRowTo(isMoreThanHalfOpen ? openOffset : closedOffset);
       },
-      onPanResponderTerminate: () => slideTo(restingOffset),
+      onPanResponderTerminate: () => slideRowTo(restingOffset),
       onPanResponderTerminationRequest: () => false,
     });
-    return { translateX, panResponder, slideTo };
+    return { translateX, panResponder, slideRowTo };
   });
 
   const handleDelete = () => {
-    slideTo(closedOffset);
+    slideRowTo(closedOffset);
     onDelete();
   };
   // The icon moves half as far as the row.

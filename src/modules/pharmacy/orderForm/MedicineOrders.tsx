@@ -109,7 +109,7 @@ export class MedicineOrders extends BaseForm<FormTypes> {
       contactperson: namesCombinerArgs(account.accountFirstName, account.accountLastName),
       mobilenumber: account.mobilenumber,
       prescriptions,
-      otherItems: createInitialItems(params.item, params.quantity),
+      typedMedicines: createInitialItems(params.item, params.quantity),
     });
     return {
       ...configurePrescriptionsInstances(data, BasePages),

@@ -17,18 +17,18 @@ import { createMapPinItem, type PinItem } from '../components/mapPinItem';
 import { type DiscountType, removePictureURLs } from '../discountIDs/idSets';
 import { type DiscountItem, RenderItem__DiscountPWD } from '../discountIDs/RenderItem__DiscountPWD';
 import { FormFields, type SharedData } from './definition';
-import { AddOtherItems, type OtherItemsField } from './items/AddOtherItems';
+import { AddOtherItems, type TypedMedicinesField } from './items/AddOtherItems';
 import { RenderItem__AddPrescriptions } from './items/AddPrescriptions';
 import { RenderItem__CityFieldMedicineOrders } from './items/DeliveryCity';
 import { RenderItem__OrderProcessedBy } from './items/OrderProcessedBy';
 import { RenderItem__PrescriptionItem } from './items/PrescriptionItem';
 import type { ProcessedByItem } from './items/useProcessingPharmacy';
-import type { OtherItem } from './otherItems';
+import type { TypedMedicine } from './otherItems';
 import type { Prescription, PrescriptionListItems } from './prescriptionList';
 
 export type MedicineItems = PrescriptionListItems &
   Partial<{
-    addotheritems: OtherItemsField;
+    addotheritems: TypedMedicinesField;
     scpwdid: SelectionsItem<DiscountType>;
     discount__pwd: DiscountItem;
     discount__sc: DiscountItem;
@@ -41,7 +41,9 @@ export type MedicineItems = PrescriptionListItems &
     processedby: ProcessedByItem;
   }>;
 
-/** Creates an item that renders only its component, without a label. Its value is not saved in the draft. */
+/**
+ * Creates an item that renders only its component, without a label. The value of the item is not saved in the draft.
+ */
 const createCustomItem = <ID extends string, Fields extends object>(
   id: ID,
   component?: ItemComponent,
@@ -85,11 +87,11 @@ type InitialValues = {
   contactperson: string;
   mobilenumber?: string;
   prescriptions: Prescription[];
-  otherItems: OtherItem[];
+  typedMedicines: TypedMedicine[];
 };
 
 export function createFormItems(initialValues: InitialValues): MedicineItems {
-  const { contactperson, mobilenumber = '', prescriptions, otherItems } = initialValues;
+  const { contactperson, mobilenumber = '', prescriptions, typedMedicines } = initialValues;
   return dataObjectCreator([
     createCustomItem(FormFields.prescriptionHeading, () => <Headings heading={Language.get('txt057')} />, {
       fieldStyle: styles.smallGap,
@@ -98,7 +100,7 @@ export function createFormItems(initialValues: InitialValues): MedicineItems {
     createCustomItem(FormFields.prescription, RenderItem__PrescriptionItem),
     createCustomItem(FormFields.addorderdefault, RenderItem__AddPrescriptions),
     createCustomItem(FormFields.addmoreorders, RenderItem__AddPrescriptions, { addMore: true }),
-    createCustomItem(FormFields.addotheritems, AddOtherItems, { value: otherItems, optional: false }),
+    createCustomItem(FormFields.addotheritems, AddOtherItems, { value: typedMedicines, optional: false }),
     createCustomItem(FormFields._divider__page, PageDivider),
     createCustomItem(FormFields._divider__dash, () => <DashDivider />),
     {

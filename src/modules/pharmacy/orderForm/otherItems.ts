@@ -1,25 +1,25 @@
 /**
  * A medicine that the patient orders by name. `item` is the typed name, `quantity` a typed text such as "10 tablets".
  */
-export type OtherItem = { item: string; quantity: string };
+export type TypedMedicine = { item: string; quantity: string };
 
 /** Removes the spaces around a typed text. */
 export const clearItem = (text?: string): string => String(text ?? '').trim();
 
-export const emptyItem: OtherItem = { item: '', quantity: '' };
+export const emptyMedicine: TypedMedicine = { item: '', quantity: '' };
 
-export const isComplete = ({ item, quantity }: OtherItem): boolean => !!item && !!quantity;
+export const isComplete = ({ item, quantity }: TypedMedicine): boolean => !!item && !!quantity;
 
-export function isHalfFilled({ item, quantity }: OtherItem): boolean {
+export function isHalfFilled({ item, quantity }: TypedMedicine): boolean {
   const hasItem = !!item;
   const hasQuantity = !!quantity;
   return hasItem !== hasQuantity;
 }
 
 /** Creates the items from the route params. Without params, returns one empty item. */
-export function createInitialItems(names: string | string[] = [], quantities: string | string[] = []): OtherItem[] {
+export function createInitialItems(names: string | string[] = [], quantities: string | string[] = []): TypedMedicine[] {
   const nameList = [names].flat();
   const quantityList = [quantities].flat();
-  if (!nameList.length) return [emptyItem];
+  if (!nameList.length) return [emptyMedicine];
   return nameList.map((name, index) => ({ item: clearItem(name), quantity: clearItem(quantityList[index]) }));
 }

@@ -8,7 +8,7 @@ import { getUploadIDs } from '../discountIDs/idSets';
 import type { SharedData } from './definition';
 import type { MedicineItems } from './formItems';
 import { areAllAccepted } from './items/useProcessingPharmacy';
-import { isComplete, type OtherItem } from './otherItems';
+import { isComplete, type TypedMedicine } from './otherItems';
 import { getPrescriptions, type Prescription } from './prescriptionList';
 
 export type MedicineOrderPayload = ReturnType<typeof createOrderPayload>;
@@ -25,7 +25,7 @@ function createPrescriptionPayload(prescription: Prescription) {
 }
 
 /** Splits a typed quantity such as "10 tablets" into number and form. */
-function createItemPayload({ item: name, quantity: typedQuantity }: OtherItem) {
+function createItemPayload({ item: name, quantity: typedQuantity }: TypedMedicine) {
   const [firstNumber] = typedQuantity.match(/\d+/) ?? [];
   const [, secondWord] = typedQuantity.split(' ');
   return {
@@ -48,7 +48,7 @@ export function createOrderPayload(formItems: MedicineItems) {
   const coordinates = googlemaplink?.value?.coordinates;
   const discountType = scpwdid?.value;
   const discountIDs = discountType && formItems[`discount__${discountType}`]?.value;
-  const otherItems = addotheritems?.value ?? [];
+  const typedMedicines = addotheritems?.value ?? [];
   return {
     lastname: contactNames.at(-1),
     firstname: contactNames.slice(0, -1).join(' '),
@@ -65,7 +65,7 @@ export function createOrderPayload(formItems: MedicineItems) {
     googlemaplink: createMapLink(coordinates && { lat: coordinates.latitude, lon: coordinates.longitude }),
     prescriptions: getPrescriptions(formItems).map(createPrescriptionPayload),
     ids: getUploadIDs(discountIDs || [], discountType),
-    orderData: otherItems.filter(isComplete).map(createItemPayload),
+    orderData: typedMedicines.filter(isComplete).map(createItemPayload),
   };
 }
 

@@ -4,8 +4,8 @@ import { applyQuantities, getBasketFingerprint } from '@/modules/orders/basket/i
 import { pendingQuantities } from './pendingQuantities';
 
 /**
- * Returns a text that changes whenever the basket on the screen changes. It includes unsaved quantities, and items that
- * are still being added.
+ * Returns a text that changes whenever the basket on the screen changes. The text includes unsaved quantities, and
+ * items that are still being added.
  */
 function getShownFingerprint(): string {
   const { basket, awaitedItems } = store.getState().Pharmacy;

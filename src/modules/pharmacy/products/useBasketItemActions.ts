@@ -127,7 +127,7 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
     const saveIfLatest = async () => {
       if (isLatestChange()) await saveQuantity(quantity);
     };
-    // Each attempt is queued separately, so that a newer change does not wait for all retries of this one.
+    // Each attempt is queued separately, so that a newer change does not wait for all retries of this change.
     const attemptToSave = () => runInOrder(quantityKey, saveIfLatest);
     // This function also runs if the component unmounts during the delay, so that the last change is not lost.
     const saveWithRetry = async () => {

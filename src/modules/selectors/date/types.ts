@@ -38,12 +38,12 @@ export type DateTimePickerParams = DateParams &
 
 /**
  * The result for the screen that opened the date picker. `extraInfo` comes from the modifier, for example the selected
- * time. It also has a field `extraInfo` with the same content. The screen can therefore open the date picker again with
- * `extraInfo` either as one route param or spread into the params.
+ * time. `extraInfo` also contains itself, as a field with the same name and content. The screen can therefore open the
+ * date picker again with `extraInfo` either as one route param or spread into the params.
  */
 export type DateResult<Extra = object> = { selectedDate: DayId; extraInfo: Partial<Extra> & { extraInfo?: Extra } };
 
-/** A modifier adapts the date picker to one feature, for example to booking an appointment. These are its fields. */
+/** The fields of a modifier, which adapts the date picker to one feature, for example to booking an appointment. */
 export type DateMembers<State = object> = {
   /** The allowed weekdays, from 0 for Monday to 6. By default, all weekdays are allowed. */
   allowedDays?: readonly number[];

@@ -13,8 +13,8 @@ type Props = {
   /** Shows a check mark on a selected card. */
   hasCheckMark?: boolean;
   /**
-   * A link at the bottom of the card. It is outside the pressable area, because screen readers don't find a link within
-   * a radio button.
+   * A link at the bottom of the card. The link is outside the pressable area, because screen readers don't find a link
+   * within a radio button.
    */
   link?: ReactNode;
   children: ReactNode;

@@ -9,8 +9,8 @@ import type { SelectorRequest } from '../returnSelectorResult';
 import type { DataType } from './constants';
 
 /**
- * The settings of a list. They come from the modifier, which provides the rows and actions for one kind of list. The
- * route params can replace them.
+ * The settings of a list. The settings come from the modifier, which provides the rows and actions for one kind of
+ * list. The route params can replace these settings.
  */
 export type ListSettings<Row> = {
   title?: string;
@@ -106,7 +106,7 @@ export type RowProps<Row> = {
   __subtitleKey?: string;
 };
 
-/** A modifier provides the rows, the settings and the actions for one kind of list. These are its fields. */
+/** The fields of a modifier, which provides the rows, the settings and the actions for one kind of list. */
 export type ListMembers<Row, ExtraRowProps = object> = {
   renderItem?: ComponentType<RowProps<Row> & ExtraRowProps>;
   /** Additional props for each row. */

@@ -24,7 +24,7 @@ export function TimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/T
 
   const timeSlots = useMemo(() => createTimeSlots(params, { withLast: true }), [params]);
   const [chosenTime, setChosenTime] = useState(params.selectedTime);
-  // The initial time can be from another day. Then it isn't among the time slots.
+  // If the initial time is from another day, the time isn't among the time slots.
   const isAvailable = timeSlots.some(({ value }) => value === chosenTime?.value);
   const selectedTime = ready && isAvailable ? chosenTime : undefined;
 

@@ -100,7 +100,7 @@ export function CheckoutInfo() {
   );
 }
 
-/** The fields of the form. They are memoized, because the screen renders again after each change to the form. */
+/** The fields of the form. Memoized, because the screen renders again after each change to the form. */
 const Fields = memo(function Fields() {
   return (
     <View style={styles.fields}>

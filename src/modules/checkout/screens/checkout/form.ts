@@ -62,14 +62,14 @@ export function usePharmacyCheckoutForm() {
   return { formData, contextFormData: useContextValue(formData), isIncomplete, formActions };
 }
 
-const settleDelayMs = 600;
+const validationDelayMs = 600;
 
 /**
  * Whether a field can be validated now. The data of the field must be loaded, and must not have changed for a moment.
  */
-export function useIsSettled(isLoaded: boolean, validationData: unknown[]): boolean {
+export function useCanValidate(isLoaded: boolean, validationData: unknown[]): boolean {
   const serializedData = JSON.stringify(validationData);
-  const isUnchanged = useDebouncedValue(serializedData, settleDelayMs) === serializedData;
-  const hasDelayElapsed = useHasElapsed(settleDelayMs, isLoaded);
+  const isUnchanged = useDebouncedValue(serializedData, validationDelayMs) === serializedData;
+  const hasDelayElapsed = useHasElapsed(validationDelayMs, isLoaded);
   return isLoaded && hasDelayElapsed && isUnchanged;
 }

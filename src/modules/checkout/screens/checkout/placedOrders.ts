@@ -27,8 +27,9 @@ function getMedicineOrders({ Delivery }: RootState): OrderRecord[] {
 }
 
 /**
- * Returns the tokens of an order's patients. In the account's list, an order can lack its prescriptions. They are then
- * taken from the order that was fetched separately. Returns undefined if it was not fetched yet.
+ * Returns the tokens of an order's patients. In the account's list, an order can lack its prescriptions. The
+ * prescriptions are then taken from the order that was fetched separately. Returns undefined if that order was not
+ * fetched yet.
  */
 function getTokensOfOrder(order: OrderRecord, { Delivery }: RootState): string[] | undefined {
   if (order.token) return [order.token];

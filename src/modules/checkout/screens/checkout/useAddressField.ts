@@ -16,7 +16,7 @@ import { ScreenNames } from '@/modules/selectors/routeNames';
 import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { addressValidator, unserviceableMessage } from './addressValidator';
-import { FormActions, useCheckoutFormSelector, useIsSettled } from './form';
+import { FormActions, useCanValidate, useCheckoutFormSelector } from './form';
 import { selectDeliveryAddress } from './orderChoices';
 
 const serviceType = 'pharmacy';
@@ -45,10 +45,10 @@ export function useAddressField() {
   // If the request fails, a stored address can still be used.
   const isLoaded = addressBook.isLoaded || (addressBook.hasFailed && !!address);
 
-  const isSettled = useIsSettled(isLoaded, [address, partnercode, coupons]);
+  const canValidate = useCanValidate(isLoaded, [address, partnercode, coupons]);
   const field = useMemo(
-    () => (isSettled ? addressValidator(address, partnercode, coupons) : { valid: null, errorMessage: '' }),
-    [isSettled, address, partnercode, coupons],
+    () => (canValidate ? addressValidator(address, partnercode, coupons) : { valid: null, errorMessage: '' }),
+    [canValidate, address, partnercode, coupons],
   );
   useEffect(() => setFormField('address', field), [field, setFormField]);
 

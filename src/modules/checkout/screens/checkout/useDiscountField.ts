@@ -12,7 +12,7 @@ import { useSelectorResult } from '@/modules/selectors/useSelectorResult';
 
 import { formatDiscountSummary } from '../../formatDiscountSummary';
 import { getUsableIDs, type StoredIDSets } from '../../getUsableIDs';
-import { FormActions, useCheckoutFormSelector, useIsSettled } from './form';
+import { FormActions, useCanValidate, useCheckoutFormSelector } from './form';
 import { selectDiscountIDs, selectLocalDiscountIDs } from './orderChoices';
 import { fetchPlacedOrders } from './placedOrders';
 
@@ -56,16 +56,16 @@ export function useDiscountField() {
   const hasFetchFailed = needsPlacedOrders && placedOrders.isStale;
   const areDefaultIDsReady = !needsPlacedOrders || placedOrders.isLoaded || hasFetchFailed;
 
-  const isSettled = useIsSettled(areIDSetsFresh && areDefaultIDsReady, [orderIDs, storedIDSets]);
+  const canValidate = useCanValidate(areIDSetsFresh && areDefaultIDsReady, [orderIDs, storedIDSets]);
   const discountIDs = useMemo(
-    () => (isSettled ? getUsableIDs(orderIDs, storedIDSets) : orderIDs),
-    [isSettled, orderIDs, storedIDSets],
+    () => (canValidate ? getUsableIDs(orderIDs, storedIDSets) : orderIDs),
+    [canValidate, orderIDs, storedIDSets],
   );
   const areLocalIDsEmpty = localIDs?.length === 0;
   const canOrderWithoutIDs = areLocalIDsEmpty || (!hasSelectedIDs && idSets.isStale);
 
   useEffect(() => {
-    if (!isSettled) {
+    if (!canValidate) {
       setFormField('discountIDs', canOrderWithoutIDs ? { value: [], valid: true } : { valid: null });
       return;
     }
@@ -73,7 +73,7 @@ export function useDiscountField() {
     setFormField('discountIDs', { value, valid: true });
     // Deselects IDs that are no longer usable.
     if (hasSelectedIDs && discountIDs.length < orderIDs.length) selectIDs(discountIDs);
-  }, [isSettled, canOrderWithoutIDs, hasSelectedIDs, orderIDs, discountIDs, storedIDSets, setFormField]);
+  }, [canValidate, canOrderWithoutIDs, hasSelectedIDs, orderIDs, discountIDs, storedIDSets, setFormField]);
 
   const isSeniorID = ({ profileid, idsetid }: DiscountIDReference) =>
     storedIDSets[profileid]?.[idsetid]?.idtype === 'sc';

@@ -115,8 +115,8 @@ async function createOwnProfile(): Promise<string | undefined> {
     });
     return profileid;
   } catch (error) {
-    // After an outage, `useProfile` retries. It first fetches the profiles again, because the back end may have created
-    // the profile although the response was lost.
+    // After an outage, `useProfile` retries. The retry first fetches the profiles again, because the back end may have
+    // created the profile although the response was lost.
     if (isOutage(error)) throw error;
     return undefined;
   }
@@ -202,8 +202,8 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
     setHasTriedToSave(true);
     const discountID = { profileid, idsetid };
     const isSaved = await updateIDSet(discountID, input);
-    // The list of discount IDs is fetched even after an error. It then shows the incomplete ID, so that the patient can
-    // complete it.
+    // The list of discount IDs is fetched even after an error. The list then shows the incomplete ID, so that the
+    // patient can complete it.
     const listRequest = getAllIDSets().catch(() => {});
     if (!isSaved) {
       return showError(

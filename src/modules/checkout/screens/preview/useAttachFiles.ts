@@ -134,7 +134,7 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   return {
     attachFiles,
     isBusy,
-    /** Whether to show the loading screen. It is not shown while a single file is uploading. */
+    /** Whether to show the loading screen. The loading screen is hidden while a single file is uploading. */
     showLoading,
   };
 }

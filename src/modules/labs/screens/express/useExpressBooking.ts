@@ -48,7 +48,7 @@ const fieldsByStep = [
 
 const logBookingEvent = (event: string, data = {}) => logEvent(`FS_HPExpress_${event}`)(data);
 
-/** The state and the actions of an express booking. It can start with a doctor's lab request. */
+/** The state and the actions of an express booking. The booking can start with a doctor's lab request. */
 export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   const navigation = useNavigation();
   const ownScreen = useScreenActions();
@@ -74,8 +74,8 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
     },
     [token, uploadid, setFormData],
   );
-  // The partners' data contains the days on which the laboratory accepts no orders. They may have changed since the app
-  // started.
+  // The partners' data contains the days on which the laboratory accepts no orders. These days may have changed since
+  // the app started.
   useQuery(fetchPartners, [], { enabled: catalogQuery.isSettled });
   useEffect(() => void logBookingEvent('Entry'), []);
 

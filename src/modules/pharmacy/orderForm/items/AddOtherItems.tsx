@@ -13,32 +13,32 @@ import type { ItemProps, Validator } from '@/modules/forms/types';
 import { Language } from '@/texts/Language';
 
 import { RemoveButton } from '../../components/RemoveButton';
-import { clearItem, emptyItem, isHalfFilled, type OtherItem } from '../otherItems';
+import { clearItem, emptyMedicine, isHalfFilled, type TypedMedicine } from '../otherItems';
 
 /**
  * `lineKeys` contains a React key for each medicine. With these keys, the text fields of a medicine keep their content
  * when the patient removes another medicine.
  */
-export type OtherItemsField = CustomItem<OtherItem[], { lineKeys?: number[] }>;
-type Row = { key: number; otherItem: OtherItem };
+export type TypedMedicinesField = CustomItem<TypedMedicine[], { lineKeys?: number[] }>;
+type Row = { key: number; typedMedicine: TypedMedicine };
 
-const getRows = ({ value: otherItems, lineKeys }: OtherItemsField): Row[] =>
-  (otherItems ?? []).map((otherItem, index) => ({ key: lineKeys?.[index] ?? index, otherItem }));
+const getRows = ({ value: typedMedicines, lineKeys }: TypedMedicinesField): Row[] =>
+  (typedMedicines ?? []).map((typedMedicine, index) => ({ key: lineKeys?.[index] ?? index, typedMedicine }));
 
 function createEmptyRow(rows: Row[]): Row {
   const highestKey = Math.max(0, ...rows.map(({ key }) => key));
-  return { key: highestKey + 1, otherItem: emptyItem };
+  return { key: highestKey + 1, typedMedicine: emptyMedicine };
 }
 
 /** A form field for medicines without a prescription, which the patient orders by name. */
-export function AddOtherItems({ item: formItem, getFormData, setValue, targetData }: ItemProps<OtherItemsField>) {
-  const getCurrentRows = () => getRows(getFormData()[formItem.id] as OtherItemsField);
+export function AddOtherItems({ item: formItem, getFormData, setValue, targetData }: ItemProps<TypedMedicinesField>) {
+  const getCurrentRows = () => getRows(getFormData()[formItem.id] as TypedMedicinesField);
 
   /** Saves the rows in the form. If no rows are left, saves an empty row. */
   const saveRows = (newRows: Row[]) => {
     const rows = newRows.length ? newRows : [createEmptyRow(getCurrentRows())];
-    const otherItems = rows.map(({ otherItem }) => otherItem);
-    setValue(targetData, formItem.id)(otherItems, { lineKeys: rows.map(({ key }) => key) });
+    const typedMedicines = rows.map(({ typedMedicine }) => typedMedicine);
+    setValue(targetData, formItem.id)(typedMedicines, { lineKeys: rows.map(({ key }) => key) });
   };
 
   const addRow = () => {
@@ -58,16 +58,16 @@ export function AddOtherItems({ item: formItem, getFormData, setValue, targetDat
   return (
     <View>
       <Headings heading={Language.get('txt089')} containerStyle={styles.heading} />
-      {getRows(formItem).map(({ key, otherItem }, index) => {
-        const isEmpty = !otherItem.item && !otherItem.quantity;
+      {getRows(formItem).map(({ key, typedMedicine }, index) => {
+        const isEmpty = !typedMedicine.item && !typedMedicine.quantity;
         const canBeRemoved = index > 0 || !isEmpty;
         return (
           <IndividualItem
             key={key}
-            otherItem={otherItem}
+            typedMedicine={typedMedicine}
             number={index + 1}
-            updateItem={(updatedItem) => updateRow({ key, otherItem: updatedItem })}
-            deleteItem={canBeRemoved ? () => removeRow(key) : undefined}
+            updateMedicine={(updatedMedicine) => updateRow({ key, typedMedicine: updatedMedicine })}
+            deleteMedicine={canBeRemoved ? () => removeRow(key) : undefined}
           />
         );
       })}
@@ -78,36 +78,37 @@ export function AddOtherItems({ item: formItem, getFormData, setValue, targetDat
   );
 }
 
-const validator: Validator<OtherItemsField> = ({ value: otherItems }) => ({
-  valid: Array.isArray(otherItems) && !otherItems.some(isHalfFilled),
+const validator: Validator<TypedMedicinesField> = ({ value: typedMedicines }) => ({
+  valid: Array.isArray(typedMedicines) && !typedMedicines.some(isHalfFilled),
 });
 
 AddOtherItems.__validator = validator;
 
 type IndividualItemProps = {
-  otherItem: OtherItem;
+  typedMedicine: TypedMedicine;
   number: number;
-  updateItem: (otherItem: OtherItem) => void;
-  deleteItem?: () => void;
+  updateMedicine: (typedMedicine: TypedMedicine) => void;
+  deleteMedicine?: () => void;
 };
 
 /** The text fields for one medicine. Their texts are saved in the form on blur and before the form is submitted. */
-function IndividualItem({ otherItem, number, updateItem, deleteItem }: IndividualItemProps) {
-  const [typedItem, setTypedItem] = useState(otherItem);
-  const trimmedItem = { item: clearItem(typedItem.item), quantity: clearItem(typedItem.quantity) };
+function IndividualItem({ typedMedicine, number, updateMedicine, deleteMedicine }: IndividualItemProps) {
+  const [draftMedicine, setDraftMedicine] = useState(typedMedicine);
+  const trimmedMedicine = { item: clearItem(draftMedicine.item), quantity: clearItem(draftMedicine.quantity) };
 
-  const saveItem = () => {
-    setTypedItem(trimmedItem);
-    const hasChanged = trimmedItem.item !== otherItem.item || trimmedItem.quantity !== otherItem.quantity;
-    if (hasChanged) updateItem(trimmedItem);
+  const saveMedicine = () => {
+    setDraftMedicine(trimmedMedicine);
+    const hasChanged =
+      trimmedMedicine.item !== typedMedicine.item || trimmedMedicine.quantity !== typedMedicine.quantity;
+    if (hasChanged) updateMedicine(trimmedMedicine);
   };
-  useFlushOnSubmit(saveItem);
+  useFlushOnSubmit(saveMedicine);
 
-  const createFieldProps = (fieldName: keyof OtherItem): TextFieldProps => ({
-    value: typedItem[fieldName],
-    valid: !!trimmedItem[fieldName] || !isHalfFilled(trimmedItem),
-    onChangeText: (text) => setTypedItem((current) => ({ ...current, [fieldName]: text })),
-    onEndEditing: saveItem,
+  const createFieldProps = (fieldName: keyof TypedMedicine): TextFieldProps => ({
+    value: draftMedicine[fieldName],
+    valid: !!trimmedMedicine[fieldName] || !isHalfFilled(trimmedMedicine),
+    onChangeText: (text) => setDraftMedicine((current) => ({ ...current, [fieldName]: text })),
+    onEndEditing: saveMedicine,
   });
   return (
     <View style={styles.row}>
@@ -119,7 +120,7 @@ function IndividualItem({ otherItem, number, updateItem, deleteItem }: Individua
       />
       <ItemTextField {...createFieldProps('quantity')} aria-label={`Quantity ${number}`} placeholder="10 tablets" />
       <View style={styles.removeButton}>
-        {deleteItem && <RemoveButton label={`Remove medicine ${number}`} onPress={deleteItem} />}
+        {deleteMedicine && <RemoveButton label={`Remove medicine ${number}`} onPress={deleteMedicine} />}
       </View>
     </View>
   );

@@ -84,11 +84,11 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
 
   const [checkOut, isCheckingOut] = useAsyncAction(async () => {
     await closeKeyboard();
-    const isFocused = () => navigation.isFocused() && modals.getStack().length === 0;
-    if (!isFocused()) return;
+    const isBasketFocused = () => navigation.isFocused() && modals.getStack().length === 0;
+    if (!isBasketFocused()) return;
     markBasketAsSeen();
     const syncError = await BasketService.syncBasket().catch(() => 'Your basket could not be loaded.');
-    if (!isFocused()) return;
+    if (!isBasketFocused()) return;
 
     const checkoutError = syncError || getCheckoutError();
     if (checkoutError) {
@@ -96,7 +96,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
       return;
     }
     const areQuantitiesSaved = await savePendingQuantities();
-    if (areQuantitiesSaved && isFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
+    if (areQuantitiesSaved && isBasketFocused()) navigation.navigate(ScreenNames.CheckoutInfo);
   });
 
   return {

@@ -92,15 +92,15 @@ const collapsedTitleWidth = 158;
 /** How far the page scrolls until the icons in the header are invisible. */
 const iconsFadeDistance = 40;
 
-/** The purple header. It collapses into a bar while the page scrolls. */
-export function LandingHeader({ offset }: { offset: ScrollOffset }) {
+/** The purple header, which collapses into a bar while the page scrolls. */
+export function LandingHeader({ scrollOffset }: { scrollOffset: ScrollOffset }) {
   const navigation = useNavigation();
   const { top: topInset } = useSafeAreaInsets();
   const breakpoint = useContext(BreakpointContext);
   const { collapseDistance } = headerSizes[breakpoint];
-  const areIconsInvisible = useIsScrolledPast(offset, iconsFadeDistance);
+  const areIconsInvisible = useIsScrolledPast(scrollOffset, iconsFadeDistance);
 
-  const { nativeScrollY } = offset;
+  const { nativeScrollY } = scrollOffset;
   const titleOpacity = interpolateClamped(nativeScrollY, [0, 100], [0, 1]);
   const iconsAnimation = {
     opacity: interpolateClamped(nativeScrollY, [0, iconsFadeDistance], [1, 0]),
@@ -131,7 +131,7 @@ export function LandingHeader({ offset }: { offset: ScrollOffset }) {
           <BasketCountIcon color="white" />
         </Animated.View>
       </View>
-      <HeroPanel {...offset} />
+      <HeroPanel {...scrollOffset} />
     </View>
   );
 }
@@ -159,13 +159,13 @@ function HeroPanel({ nativeScrollY, layoutScrollY }: ScrollOffset) {
       { translateY: interpolateClamped(nativeScrollY, [0, 100], [0, 400]) },
     ],
   };
-  const shrink = (expandedSize: number, collapsedSize: number) =>
+  const interpolateSize = (expandedSize: number, collapsedSize: number) =>
     interpolateClamped(layoutScrollY, [0, collapseDistance], [expandedSize, collapsedSize]);
   const buttonSize = {
-    width: shrink(expandedWidth, collapsedButtonWidth),
-    height: shrink(sizes.buttonHeight, collapsedButtonHeight),
+    width: interpolateSize(expandedWidth, collapsedButtonWidth),
+    height: interpolateSize(sizes.buttonHeight, collapsedButtonHeight),
   };
-  const buttonFontSize = shrink(sizes.buttonFontSize, collapsedButtonFontSize);
+  const buttonFontSize = interpolateSize(sizes.buttonFontSize, collapsedButtonFontSize);
 
   const openFileSelector = () =>
     navigation.navigate(ScreenNames.FileSelector, {

@@ -25,7 +25,7 @@ const spaceBelowHeader = 40;
 export function PharmacyLanding() {
   const { bottom: bottomInset } = useSafeAreaInsets();
   const breakpoint = useContext(BreakpointContext);
-  const offset = useScrollOffset();
+  const scrollOffset = useScrollOffset();
   // The search bar sticks to the top once the page is scrolled past the content above the bar.
   const [heightAboveSearchBar, setHeightAboveSearchBar] = useState(0);
   const featuredCategories = useFeaturedCategories();
@@ -39,14 +39,14 @@ export function PharmacyLanding() {
 
   return (
     <Animated.ScrollView
-      onScroll={offset.onScroll}
+      onScroll={scrollOffset.onScroll}
       scrollEventThrottle={16}
       stickyHeaderIndices={[0]}
       showsVerticalScrollIndicator={false}
       style={styles.screen}
       contentContainerStyle={[styles.page, { paddingBottom: 20 + bottomInset }]}
     >
-      <LandingHeader offset={offset} />
+      <LandingHeader scrollOffset={scrollOffset} />
       <View
         style={{ paddingTop: headerSizes[breakpoint].contentOffset + spaceBelowHeader }}
         onLayout={updateHeightAboveSearchBar}
@@ -56,22 +56,26 @@ export function PharmacyLanding() {
           Browse Health Products
         </Text>
       </View>
-      <StickySearchBar offset={offset} stickyFrom={heightAboveSearchBar} isAnimated={featuredCategories.isReady} />
+      <StickySearchBar
+        scrollOffset={scrollOffset}
+        stickyFrom={heightAboveSearchBar}
+        isAnimated={featuredCategories.isReady}
+      />
       <PharmacyFeaturedCategories {...featuredCategories} />
     </Animated.ScrollView>
   );
 }
 
 type SearchBarProps = {
-  offset: ScrollOffset;
+  scrollOffset: ScrollOffset;
   /** How far the page scrolls until the search bar reaches the header. */
   stickyFrom: number;
   isAnimated: boolean;
 };
 
 /** Once the search bar reaches the header, it stays there and gets the header's background color. */
-function StickySearchBar({ offset, stickyFrom, isAnimated }: SearchBarProps) {
-  const isSticky = useIsScrolledPast(offset, stickyFrom);
+function StickySearchBar({ scrollOffset, stickyFrom, isAnimated }: SearchBarProps) {
+  const isSticky = useIsScrolledPast(scrollOffset, stickyFrom);
   const [backgroundOpacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const animation = Animated.spring(backgroundOpacity, {
@@ -84,7 +88,7 @@ function StickySearchBar({ offset, stickyFrom, isAnimated }: SearchBarProps) {
   }, [backgroundOpacity, isSticky]);
 
   // From `stickyFrom` on, the bar moves down by the same distance as the page scrolls up.
-  const translateY = offset.nativeScrollY.interpolate({
+  const translateY = scrollOffset.nativeScrollY.interpolate({
     inputRange: [stickyFrom, stickyFrom + 1],
     outputRange: [0, 1],
     extrapolateLeft: 'clamp',

@@ -12,7 +12,7 @@ export type ScrollOffset = {
 };
 
 export function useScrollOffset() {
-  const [offset] = useState(() => {
+  const [scrollOffset] = useState(() => {
     const nativeScrollY = new Animated.Value(0);
     const layoutScrollY = new Animated.Value(0);
     const onScroll = Animated.event([{ nativeEvent: { contentOffset: { y: nativeScrollY } } }], {
@@ -22,7 +22,7 @@ export function useScrollOffset() {
     });
     return { nativeScrollY, layoutScrollY, onScroll };
   });
-  return offset;
+  return scrollOffset;
 }
 
 /** Maps the input range to the output range. Outside of the input range, the output keeps its first or last value. */

@@ -81,7 +81,8 @@ export function CatalogSearch({ route: { params } }: ScreenProps<'Pharmacy/Catal
           )}
           initialNumToRender={6}
           windowSize={11}
-          // The error message changes the height of the list. That would call `onEndReached` again and again.
+          // The error message changes the height of the list. Each change of the height would call `onEndReached`
+          // again.
           onEndReached={failedRequest ? undefined : search.loadNextPage}
           onEndReachedThreshold={0.5}
           ListFooterComponent={failedRequest === 'page' ? loadError : loadingFooter}

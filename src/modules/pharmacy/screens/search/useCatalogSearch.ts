@@ -175,8 +175,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     };
   }, [searchText, subcategory]);
 
-  // If the search bar of the landing screen opened this screen, the initial term is only an example. It is then shown
-  // as the placeholder.
+  // If the search bar of the landing screen opened this screen, the initial term is only an example, and is shown as
+  // the placeholder.
   const initialText = fromSearch ? '' : initialTerm;
   return {
     text: typedText ?? initialText,

@@ -69,6 +69,6 @@ export function HPExpressBranchLocation() {
 }
 
 const styles = StyleSheet.create({
-  // Moves the link up to the title of the row. It can't be inside the row, because the row is a button.
+  // Moves the link up to the title of the row. The link can't be inside the row, because the row is a button.
   mapLink: { alignSelf: 'flex-start', marginTop: -16, marginStart: 56, paddingBottom: 12 },
 });

@@ -34,7 +34,9 @@ const requiredFields = [
   PatientDetailsFieldNames.labTestsAndRequests,
 ];
 
-/** The form of one patient, which is nested in the booking form. It is validated shortly after the last change. */
+/**
+ * The form of one patient, which is nested in the booking form. The form is validated shortly after the last change.
+ */
 export function PatientDetailsForm({ formID, formData: initialFormData, failedPresses, updatePatient }: Props) {
   const outerScrollRef = useContext(FormScrollRefContext);
   const { formData, contextFormData, formActions } = useForm(initialFormData, outerScrollRef);

@@ -103,8 +103,8 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 }
 
 /**
- * Adds what the patient has selected on another screen. That can be the list of tests, the list of lab requests, the
- * file viewer or the media chooser.
+ * Adds what the patient has selected on another screen. The other screen can be the list of tests, the list of lab
+ * requests, the file viewer or the media chooser.
  */
 function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[] {
   const { __selectorSource, __viewerSource, dataType, value = [], mediaPayload } = result;
