@@ -110,8 +110,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
 }
 
 /**
- * Returns a patient record if the account may use it. If the phone doesn't know the record, first fetches the account's
- * details, because the record may be new.
+ * Returns a patient record if the account has access to it. If the store doesn't contain the record, first fetches the
+ * account's details, because the record may be new.
  */
 export async function getOrFetchRecord(patientToken?: string) {
   if (!getValidRecord(patientToken)) await FetchAccountDetails();

@@ -1,9 +1,12 @@
 import { allowEmpty, path } from '@/core/requests/path';
 
-/** Other endpoints that start with the URL of a registration. */
+/** The last parts of URLs such as "/patient/account/register/resend", which belong to other endpoints. */
 const registrationSubpaths = ['resend', 'verify'];
 
-/** Ignores a token from a link if the URL would otherwise lead to another endpoint. */
+/**
+ * Returns the URL for a registration. The token can come from a link, so it is left out if it would lead to another
+ * endpoint.
+ */
 function getRegistrationURL(patientToken = '') {
   const isOtherEndpoint = registrationSubpaths.includes(patientToken);
   return path`/patient/account/register/${allowEmpty(isOtherEndpoint ? '' : patientToken)}`;

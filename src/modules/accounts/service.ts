@@ -44,8 +44,8 @@ const agent = 'mobile';
 const captchaRequiredStatus = -9;
 
 /**
- * Whether the back end has rejected a request because it needs a captcha, or a new one. Accepts a response, or a failed
- * request with a response in its `data`.
+ * Whether the back end has rejected a request because the patient has to solve a captcha first. `rejection` is either
+ * the response itself, or a failure whose `data` contains the response.
  */
 export function requiresCaptcha(rejection: unknown): boolean {
   const failure = (rejection ?? {}) as { data?: unknown };

@@ -15,7 +15,7 @@ export type AccountDetails = {
   lastbookingdetails?: Record<string, { hmo?: string }>;
   /** The member ids of the patient's insurance memberships, by partner code. */
   partnerhmo: Record<string, string[]>;
-  /** The doctors whom this account may not book. The list exists once the details have been fetched. */
+  /** The doctors whom this account isn't allowed to book. Undefined until the details have been fetched. */
   blockbooking?: string[];
   /** All patient records of the account. A patient record is a patient's data at one doctor. */
   tokens: TokenObject[];

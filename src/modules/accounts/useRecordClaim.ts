@@ -35,8 +35,8 @@ type Options = {
  * Claims a patient record: shows the captcha and the consent form, then requests the code that adds the record to the
  * account. If the patient doesn't consent, the screen closes.
  *
- * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers this
- * one. The calling screen then opens "OTPScreen" for the code, or shows an error.
+ * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers the
+ * current one. The screen that uses this hook then opens "OTPScreen" for the code, or shows an error.
  */
 export function useRecordClaim({ action, shouldCheckFirst }: Options) {
   const navigation = useNavigation();

@@ -9,8 +9,8 @@ const selectValidRecord = (details: AccountDetails, patientToken = '') =>
   getOwnEntry(details.validTokenObjectsByToken, patientToken);
 
 /**
- * Returns a patient record (a patient's data at one doctor). Returns undefined if the account may not use the record
- * or doesn't have it.
+ * Returns a patient record (a patient's data at one doctor). Returns undefined if the account doesn't contain the
+ * record or has no access to it.
  */
 export const getValidRecord = (patientToken?: string) =>
   selectValidRecord(store.getState().Account.details, patientToken);

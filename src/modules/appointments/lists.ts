@@ -79,8 +79,8 @@ export async function fetchAndStoreLists(
   const lists: AppointmentLists = Object.assign({}, ...fetchedLists);
   queueStoreUpdate(patientRecord.token, lists);
   flushStoreUpdates();
-  // The caller doesn't wait for the move requests, because the lists are useful without them. If this request fails,
-  // the next refresh fetches the move requests.
+  // Return the lists without waiting for the move requests, because the lists are useful without them. If the move
+  // requests can't be fetched, the next refresh fetches them.
   refreshMoveRequests(patientRecord, lists).catch(() => {});
   return lists;
 }

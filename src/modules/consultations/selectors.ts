@@ -74,8 +74,9 @@ export function useClinicName(consultation: Consultation = emptyConsultation): s
 const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
 
 /**
- * Returns the doctor's call for an appointment. A call only contains the token of the patient record, not the appointment
- * that it belongs to. So the status excludes the record's booking requests and cancelled appointments.
+ * Returns the doctor's call for an appointment. A call only contains the token of the patient record, not the
+ * appointment that it belongs to. So this hook also checks the `status`: there is no call for a booking request or a
+ * cancelled appointment.
  */
 export const useActiveCalls = (token?: string, status?: Consultation['status']) =>
   useAppSelector(({ Call }) => {

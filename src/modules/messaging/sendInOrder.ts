@@ -1,6 +1,6 @@
 import { wait } from '@/core/waits';
 
-/** For each channel, a promise that resolves when the next message may be sent. */
+/** For each channel, a promise that resolves when the next message can be sent. */
 const readyPromises = new Map<string, Promise<unknown>>();
 
 type Timing = {

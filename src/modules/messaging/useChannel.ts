@@ -16,7 +16,7 @@ export const useChatItems = (channel: string): ChatItem[] =>
 
 /**
  * Returns the stored messages of the channel. If the chat is empty, returns the greeting instead. Before the first
- * fetch, a chat only counts as empty if the caller knows that it is new and passes `isNewChat`.
+ * fetch, a chat only counts as empty if `isNewChat` is true.
  */
 export const useMessagesOrGreeting = (channel: string, greeting: ChatItem[], isNewChat = false): ChatItem[] =>
   useAppSelector(({ Chat }) => {

@@ -19,7 +19,10 @@ export const useODBooking = (bookingID: string) => useAppSelector((state) => sta
 export const useIsBannerHidden = (bookingID: string) =>
   useAppSelector((state) => Boolean(state.OnDemand.bannerVisibility[bookingID]));
 
-/** Whether the booking waits for the payment or the doctor. Until then, the patient can't book another doctor. */
+/**
+ * Whether the booking is waiting for the payment or for the doctor's response. During this time, the patient can't book
+ * another doctor.
+ */
 export const isPending = ({ status }: ODBooking) =>
   status === ODBookingStatus.forPayment || status === ODBookingStatus.forApproval;
 

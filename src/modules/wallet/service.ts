@@ -67,8 +67,8 @@ async function fetchPage(listName: ListName, { offset, newCode }: PageOptions) {
   const { result } = page;
   const items = page[listName];
   if (result === STATUS_CODES.APIError) {
-    // If the request contains a new code, this result means that the back end has rejected the code. The caller shows
-    // that to the patient.
+    // If the request contains a new code, this result means that the back end has rejected the code. That isn't an
+    // error of the app, so return the result. The screen then shows a message.
     const isAddingCode = newCode !== undefined;
     if (!isAddingCode) throw new WalletResultError();
     return { result };

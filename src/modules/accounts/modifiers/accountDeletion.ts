@@ -5,7 +5,8 @@ import { Language } from '@/texts/Language';
 
 /**
  * A modifier contains the texts and actions for one use of the confirmation modal. This modifier is for deleting the
- * account. The primary button cancels. The secondary button changes a setting, and the app then deletes the account.
+ * account. The primary button closes the modal. The secondary button saves in the store that the account should be
+ * deleted, and another part of the app then deletes it.
  */
 export const accountDeletion: ConfirmationModifier<'accounts/AccountDeletion'> = (screen) => ({
   getComponentProps: () => ({

@@ -81,7 +81,7 @@ export function useRefresh() {
     const isAlreadyRunning = runningRefreshRef.current === 'foreground';
     const isNeeded = force || !isAlreadyRunning;
     const isSignedIn = !!GetAccessToken();
-    // The new object runs the effect above again, which aborts the previous refresh.
+    // Each new object runs the effect above again. The effect's cleanup function aborts the previous refresh.
     if (isNeeded && isSignedIn) setCurrentRefresh({ force });
   }, []);
 

@@ -25,7 +25,7 @@ export type FormConfiguration = {
   showMobileNumberFirst: boolean;
   mustShowProfilePage: boolean;
   isVerificationRequired: boolean;
-  /** Whether the insurer accepts LOA requests from the app. It may not accept them for the selected date. */
+  /** Whether the insurer accepts LOA requests from the app, at least for some dates. */
   canRequestLOA: boolean;
   canVerifyLOA: boolean;
   /** Whether the insurer requires some LOA fields for the selected consultation type. */

@@ -25,7 +25,8 @@ type FetchOptions = {
 
 /**
  * Returns a function that fetches when, where and with which health cards the doctor can be booked. It resolves to
- * `undefined` if the account may not book this doctor. After a failure, another call only repeats the failed requests.
+ * `undefined` if the account isn't allowed to book this doctor. After a failure, another call only repeats the failed
+ * requests.
  *
  * While patient records are missing, an existing patient could be booked as a new one, at another price. The function
  * then rejects, except with `canBookWithMissingRecords` or for an on-demand consultation. An invitation always needs

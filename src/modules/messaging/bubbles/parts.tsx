@@ -13,7 +13,6 @@ export function getMessageText({ msg, txt, text }: ChatItem): string {
   return possibleTexts.find(Boolean) ?? '';
 }
 
-/** A button with the full width of the bubble. */
 export const BubbleButton = (props: ButtonProps) => (
   <Button xClass="btn004Unselected" {...props} style={styles.fullWidth} />
 );

@@ -26,7 +26,10 @@ export class RunningTasks extends ObservableValue<Tasks> {
     return task;
   }
 
-  /** Removes a task from the list without stopping it, and returns it. From now on, the task's errors are ignored. */
+  /**
+   * Removes a task from the list without stopping it, and returns the task's promise. From now on, the task's errors
+   * are ignored.
+   */
   abandon(key: string): Promise<unknown> | undefined {
     const task = this.value.get(key);
     this.remove(key);

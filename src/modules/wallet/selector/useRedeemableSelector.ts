@@ -25,7 +25,6 @@ import {
 import { gcExceedWarningModal } from './GCExceedWarningModal';
 
 export type SelectorProps = {
-  /** The bill. */
   transactionObject: Bill;
   /** Whether the parent is changing the bill at the moment. */
   isPickingRedeemable?: boolean;

@@ -14,7 +14,7 @@ export type CodeInputProps = Omit<TextInputProps, 'ref' | 'style'> & {
   /** Read by screen readers. */
   label: string;
   value: string;
-  /** Gets only digits, and at most `charLength` of them. */
+  /** Called with the entered digits, at most `charLength` of them. */
   onChangeText: (value: string) => void;
   charLength: number;
   hasError?: boolean;

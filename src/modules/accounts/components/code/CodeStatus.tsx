@@ -17,7 +17,6 @@ export type CodeStatusProps = {
   onRetry?: () => void;
   /** Shows a button that leads to the sign-in. */
   onSignIn?: () => void;
-  /** Requests another code. */
   onResend?: () => void;
   /** Whether the patient can request another code. */
   hasResendOption?: boolean;

@@ -9,7 +9,10 @@ export const ExpectedModifiers = {
   ...accountRequestType,
 };
 
-/** The states of "OTPScreen". After "postProcess", the patient has to enter another code. */
+/**
+ * The states of "OTPScreen". "postProcess" means that the code was accepted, but the patient has to enter another code
+ * for a claim.
+ */
 export const ScreenStates = toObjectEnum(['ok', 'error', 'success', 'requestFailed', 'postProcess']);
 
 /** Where a code was sent. The heading of "OTPScreen" depends on it. */

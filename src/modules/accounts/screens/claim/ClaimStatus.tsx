@@ -27,7 +27,7 @@ export function ClaimStatus({ token, problem, isSending, onRetry }: Props) {
     );
   }
   if (problem) {
-    // Another attempt can only succeed if there is no `result`, or if it is FAILED, which is 0.
+    // Another attempt can only succeed if the `result` is missing or FAILED, which is 0.
     const canRetry = !problem.result;
     return (
       <StatusSection heading="Failed to verify profile">

@@ -29,7 +29,8 @@ export function useSignIn() {
   const getCaptchaCode = useCaptchaCode();
   const route = useRoute();
   const [hasNumber, setHasNumber] = useState(false);
-  // The Enter key changes the number and then calls `signIn` immediately. A new state wouldn't be rendered yet.
+  // The Enter key changes the number and then calls `signIn` immediately, before a new state would be rendered. A ref
+  // already contains the new number.
   const mobileNumberRef = useRef('');
   const [problem, setProblem] = useState<Problem>();
 

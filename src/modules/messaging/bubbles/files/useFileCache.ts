@@ -15,7 +15,7 @@ export function getFileExtension({ uploadid, name, filename }: NamedFile): strin
 
 type CachedFile = { uploadid?: string; token?: string; cloudFileType?: string };
 
-/** Returns the stored details of a file. If the caller doesn't know the file's type, guesses it. */
+/** Returns the stored details of a file. If `cloudFileType` is missing, guesses the file's type. */
 export function useFileCache({ uploadid = '', token, cloudFileType }: CachedFile) {
   const fileInfo = useAppSelector((state) => state.Files.cache.all[uploadid]);
   return { fileInfo, cloudFileType: cloudFileType || guessCloudFileType(token || fileInfo?.token) };

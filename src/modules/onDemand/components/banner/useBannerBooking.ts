@@ -48,7 +48,8 @@ export function useBannerBooking(): ODBooking | undefined {
   }, [isListLoaded, bookings]);
 
   useEffect(() => {
-    // Remove the booking from the banner if it is hidden or outdated. `isRelevant` needs the server time.
+    // Remove the booking from the banner if the patient has hidden it, or if it is outdated. `isRelevant` needs the
+    // server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
     const isOutdated = canCheckAge && !isRelevant(booking);
     if (isHidden || isOutdated) store.dispatch(OnDemand.setFocus(''));

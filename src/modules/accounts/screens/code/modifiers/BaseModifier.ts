@@ -36,7 +36,7 @@ export type CodeScreenActions = {
   leave: () => boolean;
   /** Replaces this screen and all screens below it with the home tab. */
   openHome: () => void;
-  /** Asks for the code of a claim next. */
+  /** Lets the patient enter the code for a claim next. */
   continueAsClaim: () => void;
   /** Shows a button with which the patient leaves the screen. */
   showExitButton: () => void;
