@@ -38,7 +38,7 @@ export type PlayJourney = (journey: Journey) => Promise<void>;
 /** The folder for the screenshots. The environment variable PICTURES changes it. */
 export const screenshotFolder = `${resolve(process.env.PICTURES ?? `${import.meta.dirname}/pictures`)}/`;
 
-/** The hosts to which the app may send the patient's credentials. */
+/** The hosts to which the app is allowed to send the patient's credentials. */
 const hostsWithCredentials: (string | undefined)[] = ['api', 'staging'];
 
 /**

@@ -93,7 +93,7 @@ export class Sandbox {
     for (const listener of this.startListeners) listener(server);
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject);
-      // Only this machine may connect, because /control needs no sign-in.
+      // Accept connections only from this machine, because /control needs no sign-in.
       server.listen(port, '127.0.0.1', resolve);
     });
     this.server = server;

@@ -17,8 +17,8 @@ const results = {
 };
 
 /**
- * Returns the parts of the mobile number and e-mail address in a patient record that the app may show before the
- * patient has claimed the record.
+ * Returns the parts of the mobile number and e-mail address in a patient record that the app is allowed to show before
+ * the patient has claimed the record.
  */
 const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),

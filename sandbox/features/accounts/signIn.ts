@@ -61,7 +61,8 @@ export function addSignInRoutes(routes: Hono, { accountStore, captcha, codes, se
 
       const account = checkResult.purpose;
       account.verified = true;
-      // If the patient is signed in to another account, that account may now book for the owner of this mobile number.
+      // If the patient is signed in to another account, that account is now allowed to book for the owner of this
+      // mobile number.
       sessions.findAccount(context)?.provedNumbers.add(account.mobilenumber);
       return context.json({ result: results.succeeded, accesstoken: sessions.start(account) });
     });

@@ -48,7 +48,7 @@ export function addressBook(sandbox: Sandbox) {
   const routes = sandbox.host('api').basePath('/api/addressbook');
   const findAddressInPath = (context: Context) =>
     findAddress(sessions.requireAccount(context).id, context.req.param('id'));
-  /** Returns the address in the request, without the fields that only the back end may set. */
+  /** Returns the address in the request, without the fields that only the back end is allowed to set. */
   async function parseAddressFields(context: Context): Promise<Partial<AddressEntry>> {
     const { _id, confirmed, lastUpdated, ...addressFields } = await parseBody(context);
     return addressFields;

@@ -45,8 +45,8 @@ function encodeDays(days: string[]) {
 }
 
 /**
- * Knows the days on which clinics can't be booked. These are their closed days, and the days that doctors have blocked
- * through /control.
+ * Creates functions that return the days on which clinics can't be booked. These are their closed days, and the days
+ * that doctors have blocked through /control.
  */
 export function blockOffs(sandbox: Sandbox) {
   const blockedDays = new Map<Clinic, string[]>();

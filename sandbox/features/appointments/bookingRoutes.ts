@@ -76,10 +76,10 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   };
 
   /**
-   * Checks whether the account may book this doctor. To book for a new patient, the account must have confirmed the
-   * mobile number of the patient.
+   * Checks whether the account is allowed to book this doctor. To book for a new patient, the account must have
+   * confirmed the mobile number of the patient.
    */
-  const mayBook = ({ accountid, patient, record }: Booker, doctor: Doctor) => {
+  const canBook = ({ accountid, patient, record }: Booker, doctor: Doctor) => {
     const account = accountStore.find(accountid);
     const hasConfirmedNumber =
       account?.mobilenumber === patient.mobilenumber || account?.provedNumbers.has(patient.mobilenumber);
@@ -90,12 +90,12 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   const createBooking = (booker: Booker, bookingRequest: BookingRequest) => {
     const { accountid, doctor, patient, record, movedAppointment } = booker;
     const terms = getTerms(booker, bookingRequest);
-    if (!doctor || !terms || !mayBook(booker, doctor)) return { result: results.notBookable };
+    if (!doctor || !terms || !canBook(booker, doctor)) return { result: results.notBookable };
 
     const { clinic, invite, fees } = terms;
     const newBooking = { accountid, doctor, clinic, patient, record, day: bookingRequest.day };
     const errorResult = findBookingError(services, newBooking, bookingRequest);
-    // A patient who moves an appointment may have another open request at the doctor.
+    // A patient who moves an appointment is allowed to have another open request at the doctor.
     const isAllowedMove = movedAppointment && errorResult === results.alreadyBooked;
     if (errorResult && !isAllowedMove) return { result: errorResult };
     const letterCheck = bookingRequest.letter && checkLetter(bookingRequest.letter, clinic);

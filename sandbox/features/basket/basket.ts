@@ -18,7 +18,7 @@ import { samplePatients } from '../samplePatients/samplePatients.ts';
 import { programmeCoupons } from '../wallet/programmeCoupons.ts';
 import { AccountBasket, type BasketItem, type NewBasketItem, type PrescriptionFields } from './AccountBasket.ts';
 
-/** Values of `result` in responses. Two of them are -3, but they are never returned by the same endpoint. */
+/** Values of `result` in responses. Two results have the value -3, but no endpoint returns both. */
 const resultCodes = { success: 1, failed: 0, notFound: -1, alreadyInBasket: -3, invalidCoupons: -3 };
 const changeablePrescriptionFields = [
   'prescriptionname',
@@ -91,8 +91,8 @@ export function basket(sandbox: Sandbox) {
     return Object.fromEntries(Object.entries(body).filter(([name]) => changeablePrescriptionFields.includes(name)));
   };
   /**
-   * Checks whether the account that sent the request may use this prescription file. If there is a token, also checks
-   * whether the account has claimed this patient record.
+   * Checks whether the account that sent the request is allowed to use this prescription file. If there is a token,
+   * also checks whether the account has claimed this patient record.
    */
   const canUsePrescription = (context: Context, uploadid: string, token?: string) => {
     const accountid = getAccountID(context);

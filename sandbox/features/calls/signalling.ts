@@ -10,7 +10,7 @@ import { videoRooms } from './videoRooms.ts';
 export type CallOptions = {
   /** The doctor never joins the call. */
   absent?: boolean;
-  /** The status in the response after the patient has asked to join. By default, the patient may join. */
+  /** The status in the response after the patient has asked to join. By default, the patient is allowed to join. */
   status?: number;
   /** The video service: "twilio" or "zoom". */
   sdk?: string;

@@ -44,7 +44,7 @@ export function fileRequests(sandbox: Sandbox) {
     getCaller,
     canAccess,
 
-    /** Returns the file with this id. Throws if the caller can't access it. */
+    /** Returns the file with this id. Throws an HTTP error if the sender of the request has no access to the file. */
     requireFile(caller: Owner, uploadid?: string): StoredFile {
       const file = fileStore.find(uploadid);
       if (!file) throw httpError(404, 'There is no such file.');

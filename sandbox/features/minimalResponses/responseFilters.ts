@@ -45,8 +45,8 @@ import {
 } from './sharedFilters.ts';
 
 /**
- * For each endpoint, a filter that removes the fields which the real back end may omit. The key consists of the host, the
- * method and the path below /api. Responses of all other endpoints stay complete.
+ * For each endpoint, a filter that removes the fields which the real back end may omit. The name of each entry consists
+ * of the host, the method and the path below /api. Responses of all other endpoints stay complete.
  *
  * When we learn which fields the real back end sends, this table must change. If the back end always sends a field, remove
  * the field from its filter. If the back end may omit a field, add the field.

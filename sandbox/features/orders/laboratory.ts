@@ -63,7 +63,7 @@ export function laboratory(sandbox: Sandbox) {
   api.post('/homeservicelabs/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: true }));
   api.post('/diagnostics/account/calculateprice', (context) => respondWithPrices(context, { isAtHome: false }));
 
-  /** Checks whether the account may use all discount IDs and patient records in the booking. */
+  /** Checks whether the account is allowed to use all discount IDs and patient records in the booking. */
   const hasOnlyOwnData = ({ accountid }: Caller, { orderData: patients = [] }: LabBookingRequest) =>
     patients.every(({ ids: discountIDs = [], prescriptions = [] }) => {
       const hasOwnIDs = discountIDs.every((uploadid) => isOwnFile(accountid, uploadid));

@@ -41,7 +41,9 @@ const maxPendingOrdersPerDay = 10;
  */
 const endorsementDelayMs = 15_000;
 
-/** The fields that the app can set in a new order. The back end sets all others, such as the price and the status. */
+/**
+ * The fields that the app can set in a new order. The back end sets all other fields, such as the price and the status.
+ */
 const fieldsOfPatient: string[] = [
   'firstname',
   'middlename',
@@ -196,7 +198,9 @@ export function orderActions(sandbox: Sandbox) {
     return pendingOrders.length >= maxPendingOrdersPerDay;
   }
 
-  /** Checks that the order isn't empty, and that the account may use all files, addresses and coupons in it. */
+  /**
+   * Checks that the order isn't empty, and that the account is allowed to use all files, addresses and coupons in it.
+   */
   function isValidOrder(accountid: string, details: OrderRecord, couponIDs: string[]): boolean {
     const attachedFiles = getAttachedFiles(details);
     const hasContent = attachedFiles.length > 0 || Boolean(details.orderData?.length);

@@ -122,8 +122,8 @@ function canCancel(order: Order): boolean {
 }
 
 /**
- * Removes the fields that only the pharmacist may set, such as the price of an item and the product that was chosen for
- * it.
+ * Removes the fields that only the pharmacist is allowed to set, such as the price of an item and the product that was
+ * chosen for it.
  */
 function removePharmacistFields(body: Record<string, unknown>): Record<string, unknown> {
   const removeFieldsFromItems = (items: Order['orderData']) =>

@@ -44,8 +44,8 @@ export function places(sandbox: Sandbox) {
     return context.json(nearbyPlaces.slice(0, Number(maxResults)).map(createGeocoderResult));
   });
   routes.get('/map/places', (context) => {
-    // If the patient zooms out, the map only has room for the first names. Cities and towns are more important than
-    // streets, so they come first.
+    // If the patient zooms out, the map only has room for the first names in the list. Cities and towns come first,
+    // because they are more important than streets.
     const getSortValue = ({ town }: Place) => (town ? 1 : 0);
     const sortedPlaces = [...getAllPlaces()].sort((a, b) => getSortValue(a) - getSortValue(b));
     return context.json(sortedPlaces.map(({ name, area, lat, lng }) => [name, area, lat, lng]));

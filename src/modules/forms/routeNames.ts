@@ -7,7 +7,7 @@ export const ScreenNames = { FormScreen: 'FormScreen', FormInstances: 'Modal__Fo
 /** The route params that all forms accept. */
 type CommonFormParams = {
   screenOptions?: { disableEntryAnimation?: boolean };
-  /** Has no effect. */
+  /** Forms ignore this param. */
   _activityLoaderCacheID?: string;
 };
 

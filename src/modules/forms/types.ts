@@ -47,7 +47,7 @@ export type FormItems = Readonly<Record<string, FormItem>>;
 export type AnyValue = any;
 
 /**
- * The type of the functions among the settings of an item. The functions may declare narrower parameter types than
+ * The type of the functions among the settings of an item. The functions can declare narrower parameter types than
  * `Args`, because TypeScript checks the parameters of methods less strictly than those of other functions.
  */
 export type ItemFunction<Args extends unknown[], Result> = { method(...args: Args): Result }['method'];

@@ -3,7 +3,7 @@ import type { FormItem, FormItems, ItemBase, ValidatorResult } from './types';
 
 const noItems: FormItems = {};
 
-/** Whether the item may stay empty. */
+/** Whether an empty item is valid. */
 export const evaluateOptionalProperty = (item: FormItem, formData: FormItems = noItems, sharedData?: unknown) =>
   Boolean(typeof item.optional === 'function' ? item.optional(item, formData, sharedData) : item.optional);
 

@@ -83,7 +83,7 @@ function storeResponseInfo({ answers, ...extraInfo }: HealthResponse) {
 }
 
 const parentEntriesGuard = createReadGuard();
-/** For reads that fetch all doses of a baby together. */
+/** Used by the function that fetches all doses of a baby together. */
 export const dosesGuard = createReadGuard();
 
 type EntriesChange = {
@@ -252,7 +252,7 @@ export const BabyBookService = {
       return response;
     }),
 
-  /** Returns the whole body of the response, because the caller has to check its `result`. */
+  /** Returns the whole body of the response, because the calling code has to check its `result`. */
   getHealthUpdateFormByID: (responseID: string) =>
     runOperation('getHealthUpdateFormByID', async () => {
       const responseBody = await _get(ENDPOINTS.response(responseID)).then(parseAs(answersResponseSchema));
@@ -272,7 +272,7 @@ export const BabyBookService = {
       postData(ENDPOINTS.completeResponse(responseID), undefined, anything),
     ),
 
-  /** Returns the whole body of the response, because the caller has to check its `result`. */
+  /** Returns the whole body of the response, because the calling code has to check its `result`. */
   submitHealthUpdateForm: (responseID: string, body: { answers: Record<string, HealthAnswer> }) =>
     runOperation('submitHealthUpdateForm', () =>
       _post(ENDPOINTS.submitResponse(responseID), undefined, body).then(parseAs(submitResponseSchema)),

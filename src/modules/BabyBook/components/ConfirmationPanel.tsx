@@ -8,8 +8,8 @@ import { useModal } from '@/core/modalStack/contexts';
 type Props = { title: string; text: string; cancelLabel: string; confirmLabel: string };
 
 /**
- * The content of a modal that asks the user to confirm an action. The caller passes this action as `primaryAction` in
- * the options of the modal.
+ * The content of a modal that asks the user to confirm an action. Pass this action as `primaryAction` in the options of
+ * the modal.
  */
 export function ConfirmationPanel({ title, text, cancelLabel, confirmLabel }: Props) {
   const { options, close } = useModal();

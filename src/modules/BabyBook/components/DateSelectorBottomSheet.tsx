@@ -11,7 +11,7 @@ type Props = { dayId?: DayId; minDayId?: DayId; maxDayId?: DayId; onSelect: (day
 /** A calendar to select a day. Future days are disabled. `onSelect` has to close the sheet. */
 export const DateSelectorBottomSheet = ({ ref, ...calendarProps }: Props & { ref?: Ref<SheetRef> }) => (
   <BottomSheetModalWrapper ref={ref} label="Select Date">
-    {/* The key resets the selection when the caller changes `dayId`. */}
+    {/* When `dayId` changes, the new key resets the selection. */}
     <CalendarWithButton key={calendarProps.dayId} {...calendarProps} />
   </BottomSheetModalWrapper>
 );

@@ -2,7 +2,6 @@ import { Theme } from '@/components/theme/Theme';
 
 import { paleViolet } from '../vaccines/constants';
 
-/** A white card with a thin border. */
 export const outlinedCard = {
   borderWidth: 1,
   borderColor: Theme.Colors.brand.lighter,

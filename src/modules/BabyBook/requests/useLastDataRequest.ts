@@ -12,14 +12,14 @@ import { dataRequestSentModal } from './DataRequestSent';
 const daysBetweenRequests = 7;
 
 /**
- * Returns a function that asks the doctor to enter the baby's measurements or vaccines. The caller has to hide or
- * disable its button while `requestWithinLastWeek` is true.
+ * Returns a function that asks the doctor to enter the baby's measurements or vaccines. The component that calls this
+ * hook has to hide or disable its button while `requestWithinLastWeek` is true.
  */
 export function useLastDataRequest(token: string, dataType: DataRequest['type'], onModalClose?: () => void) {
   const modals = useModalController();
   const lastDataRequestDate = useAppSelector((state) => state.BabyBook.lastDataRequestDate[token]?.[dataType]);
   const daysSinceRequest = getCurrentTime().diff(toInstant(lastDataRequestDate ?? ''), 'day');
-  // If there is no previous request, `daysSinceRequest` is NaN, so this is false.
+  // If there is no previous request, `daysSinceRequest` is NaN, and the comparison returns false.
   const requestWithinLastWeek = daysSinceRequest < daysBetweenRequests;
 
   const showConfirmation = () => modals.push(dataRequestSentModal, { options: { dataType, onModalClose } });

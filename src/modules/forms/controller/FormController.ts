@@ -170,7 +170,9 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
   onDataChange = (_targetData: string, changedItems: FormItems) =>
     this.setState(({ data }) => ({ data: { ...(data as FormItems), ...changedItems } as typeof data }));
 
-  /** `validity` has the key "data", because `FormScreen` passes this text as the `targetData` of the page. */
+  /**
+   * `validity` has a field named "data", because `FormScreen` passes the text "data" as the `targetData` of the page.
+   */
   onFormValidityCheck = (validity: Record<string, boolean>) => this.setState({ isFormValid: validity.data });
 
   /** Creates the form, and sets the initial state with the values from the draft. */

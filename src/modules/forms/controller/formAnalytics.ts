@@ -6,8 +6,8 @@ import type { FormPage } from './types';
 export type LogData = Record<string, unknown>;
 
 /**
- * Each press of a button is logged after this delay. First the screen logs the press, and then the form may log it
- * again with more data. In this case, only the second event is sent.
+ * Each press of a button is logged after this delay. First the screen logs the press. If the form then logs the press
+ * again with more data, only the second event is sent.
  */
 const CLICK_LOG_DELAY_MS = 100;
 

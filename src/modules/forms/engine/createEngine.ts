@@ -57,7 +57,7 @@ export function createEngine(initialProps: FormComponentProps) {
     const validatedItem = skipValidation ? writtenItem : getValidatedItem(writtenItem, formData);
     const newItem = keepIfEqual(previousItem, validatedItem);
     changeItems(targetID, { [id]: newItem });
-    // A field may write an unchanged value only to validate it. The draft then stays the same.
+    // Some fields write an unchanged value, only to validate it. The draft then stays the same.
     const hasNewValue = newItem.value !== previousItem.value;
     if (hasNewValue && isStoredInDraft(newItem)) draftWrite.schedule(saveDraft);
   };

@@ -26,8 +26,8 @@ export type FilesItem = ItemBase<readonly MediaPayload[]> &
     titleOnItem?: Resolvable<string>;
     placeholder?: Resolvable<string>;
     /**
-     * Called before the patient selects a file. Returns false or nothing to prevent this. In this case, it can call
-     * `reject` to show an error message.
+     * Called before the patient selects a file. If this function returns false or nothing, the patient can't select a
+     * file. To show an error message, the function can call `reject`.
      */
     precondition?: (formData: FormItems, reject: (errorMessage: string) => void) => unknown;
     /**

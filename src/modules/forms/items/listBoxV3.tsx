@@ -21,8 +21,8 @@ export type ListBoxItem<Value = unknown> = Omit<ItemBase<Value>, 'title' | 'subt
     /** The route params of the screen with the list. `data` can be a function of the item's props. */
     filterScreenProps: { dataType: string } & Record<string, AnyValue>;
     /**
-     * Called before the screen with the list opens. Returns additional route params for that screen, or nothing to
-     * prevent that it opens. In the second case, it can call `reject` to show an error message.
+     * Called before the screen with the list opens. Returns additional route params for that screen. If this function
+     * returns nothing, the screen doesn't open. To show an error message, the function can call `reject`.
      */
     precondition?: (
       formData: FormItems,

@@ -14,7 +14,8 @@ const outcomeSchema = objectOf({ kind: oneOf('token', 'cancel', 'expired', 'erro
 export type CaptchaOutcome = Infer<typeof outcomeSchema>;
 
 /**
- * How long the page may stay in each status, in milliseconds. If the page stays longer, the patient sees an error.
+ * The maximum time in milliseconds that the page can stay in each of these statuses. After this time, the patient sees
+ * an error.
  *
  * `loading` has a long timeout, because a patient with a slow connection couldn't sign in otherwise. `loaded` has a
  * short timeout, because a working page sends the "ready" message almost immediately. If the web view has loaded an
@@ -23,7 +24,7 @@ export type CaptchaOutcome = Infer<typeof outcomeSchema>;
 const timeouts = { loading: 60_000, loaded: 1000 };
 
 type Props = {
-  /** The public key for the captcha service. By default, the key from the app's settings. */
+  /** The public key for the captcha service. The default is the public key in the app's settings. */
   siteKey?: string;
   onOutcome: (outcome: CaptchaOutcome) => void;
 };

@@ -13,7 +13,7 @@ export type CaptchaParams = {
      * codes can distinguish them.
      */
     action?: string;
-    /** The public key for the captcha service. By default, the key from the app's settings. */
+    /** The public key for the captcha service. The default is the public key in the app's settings. */
     siteKey?: string;
     /**
      * By default, this modal sends the token of the solved captcha to the back end, which returns the code. If this is

@@ -32,14 +32,14 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
    */
   const hasReturnedRef = useRef(false);
 
-  const returnToCaller = (result: CaptchaResult) => {
+  const returnToPreviousScreen = (result: CaptchaResult) => {
     if (hasReturnedRef.current) return;
     hasReturnedRef.current = true;
     setStatus('finished');
-    const isCallerOpen = returnTo(prevRoute, { ...params, ...result });
-    if (!isCallerOpen) navigation.goBack();
+    const isPreviousScreenOpen = returnTo(prevRoute, { ...params, ...result });
+    if (!isPreviousScreenOpen) navigation.goBack();
   };
-  const cancel = () => returnToCaller({ code: null, action: CAPTCHA_CANCEL });
+  const cancel = () => returnToPreviousScreen({ code: null, action: CAPTCHA_CANCEL });
 
   const showError = () => {
     if (!hasReturnedRef.current) setStatus('error');
@@ -51,7 +51,7 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
       const code = params?.skipValidate ? captchaToken : await AccountValidate(captchaToken);
       // If a doctor has called in the meantime, the call covers the captcha. Returning the code now would close the
       // call.
-      if (navigation.isFocused()) returnToCaller({ code });
+      if (navigation.isFocused()) returnToPreviousScreen({ code });
       else showError();
     } catch {
       showError();

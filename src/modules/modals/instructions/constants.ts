@@ -14,8 +14,5 @@ export const ModalKeys = {
 
 export type GuideKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-/**
- * When the patient finishes or skips a guide, the app stores the time. Returns the name of the setting that contains
- * this time.
- */
+/** Returns the name of the setting that contains the time at which the patient has finished or skipped the guide. */
 export const getFinalKey = (key: GuideKey) => `${ScreenName}.${key}`;

@@ -4,8 +4,8 @@ import { openSettings } from '@/platform/device/permissions';
 import { requestPositionPermission } from '@/platform/map/position';
 
 /**
- * Whether the app may read the phone's precise position. Asks the patient for the permission if necessary. If the
- * location services of the phone are turned off, shows how to turn them on.
+ * Returns whether the app is allowed to read the phone's precise position. If necessary, first asks the patient for the
+ * permission. If the location services of the phone are turned off, shows how to turn them on.
  */
 export async function hasLocationPermission(): Promise<boolean> {
   const permission = await requestPositionPermission();

@@ -24,8 +24,8 @@ const manila = { latitude: 14.599512, longitude: 120.984222 };
 /** The delay from the opening of the screen until the app determines the initial location. */
 const openingDelayMs = 400;
 /**
- * The delay from the end of a movement until the app fetches the address. During this time, the patient may move the
- * map again.
+ * The delay from the end of a movement until the app fetches the address. If the patient moves the map again during
+ * this time, the delay starts again.
  */
 const addressDelayMs = 1000;
 const mapAnimationMs = 500;
@@ -51,8 +51,8 @@ export function useMapLocation(params: MapLocationParams) {
   const [hasAddressFailed, setHasAddressFailed] = useState(false);
   const mapRef = useRef<MapControl>(null);
   /**
-   * When the map opens, it reports its region for the first time. Each later report means that the map has moved. This
-   * is true after the first report.
+   * Whether the map has reported its region. The first report comes when the map opens. Each later report means that
+   * the map has moved.
    */
   const hasInitialRegionRef = useRef(false);
   const timer = useTimer();

@@ -15,7 +15,7 @@ const shareError = { type: 'error', message: 'An unexpected error occurred when 
 
 const createFileName = () => `growth-chart-${Date.now()}.png`;
 
-/** Returns whether the app may save a picture. On iOS, `saveToAlbum` requests the permission instead. */
+/** Returns whether the app is allowed to save a picture. On iOS, `saveToAlbum` requests the permission instead. */
 const requestPhotoPermission = async () => Platform.OS === 'ios' || (await requestPermission('photos')) === 'granted';
 
 /** Saves or shares a picture of the view that has `viewShotRef` as its ref. */

@@ -9,8 +9,8 @@ import type { TooltipRef } from './TooltipFocusWrapper';
 type Options = { shouldStart: boolean | undefined; isScreenReady: boolean };
 
 /**
- * Starts the tour of the baby book once, if `shouldStart` is true when the screen opens. The caller has to pass the
- * returned ref to the tooltip of the second step.
+ * Starts the tour of the baby book once, if `shouldStart` is true when the screen opens. Pass the returned ref to the
+ * tooltip of the second step.
  */
 export function useTour({ shouldStart, isScreenReady }: Options) {
   const modals = useModalController();
