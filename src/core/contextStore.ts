@@ -11,8 +11,9 @@ import {
 import { EMPTY_VALUES } from './values';
 
 /**
- * Contains a context value that changes often. The context always contains the same store object. So a new value only
- * renders the components whose selected part of the value has changed.
+ * Contains a context value that changes often. The context itself always contains the same store object, so React
+ * doesn't render all its consumers for each new value. Only the components whose selected part of the value has changed
+ * render again.
  */
 export type ContextStore<Value> = { getState(): Value; subscribe(listener: () => void): () => void };
 

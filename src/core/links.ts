@@ -9,7 +9,7 @@ type LinkingSettings = {
   config?: URLConfig;
   /** The tag of crash reports. */
   tagName?: string;
-  /** Identifies the caller in crash reports and analytics. */
+  /** Identifies the calling code in crash reports and analytics. */
   tagMessage?: string;
   /** Turns off crash reports. */
   suppressError?: boolean;
@@ -57,7 +57,7 @@ async function openURL(settings: LinkingSettings): Promise<void> {
   try {
     await openLink(supportedURL);
   } catch (error) {
-    // On an iPhone, opening also fails if the patient decides not to call the number.
+    // On an iPhone, opening a phone number also fails if the patient decides not to call it. This isn't an error.
     if (/^telprompt:/i.test(supportedURL)) return;
     reportError('Linking.openURL - ERROR', error);
     return genericErrorFunc?.();

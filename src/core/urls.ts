@@ -3,7 +3,10 @@ import { systemName } from '@/platform/device/device';
 import { settings } from './config';
 import { toObjectEnum } from './values';
 
-/** The URL schemes that the app may open. "javascript:", "data:" and "file:" are missing, because they are unsafe. */
+/**
+ * The URL schemes that the app is allowed to open. "javascript:", "data:" and "file:" are missing, because they are
+ * unsafe.
+ */
 const allowedSchemes = new Set([
   ...['http', 'https', 'tel', 'telprompt', 'sms', 'mailto', 'geo', 'maps', 'intent', 'itms', 'itms-apps', 'market'],
   ...['twitter', 'fb', 'instagram', 'vnd.youtube', 'fb-messenger', 'viber', 'paymaya', 'gcash'],

@@ -52,8 +52,8 @@ export const getOwnEntry = <Value>(object: Readonly<Record<string, Value>>, key:
 export const clamp = (value: number, min: number, max: number): number => Math.min(max, Math.max(min, value));
 
 /**
- * Whether the value contains all expected fields, including those of nested objects. An expected field that is empty
- * may be missing.
+ * Whether the value contains all expected fields, including those of nested objects. If an expected field is empty, the
+ * value doesn't need to have it.
  */
 export function isMatch(value: unknown, expected: unknown): boolean {
   if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');

@@ -9,7 +9,7 @@ jest.mock('expo-secure-store', () => ({
 }));
 jest.mock('react-native-mmkv', () => ({ createMMKV: mockCreateMMKV }));
 
-/** Opens a store as after a restart of the app. Returns the id and the key of its file. */
+/** Opens a store as after a restart of the app. Returns the id and the encryption key of the store's file. */
 function openAfterRestart(): { id: string; encryptionKey: string } {
   jest.isolateModules(() => require('./storage.native').openStorage('state'));
   return mockCreateMMKV.mock.lastCall[0];

@@ -4,8 +4,8 @@ import { createMMKV } from 'react-native-mmkv';
 
 import type { KeyValueStore } from './storage.types';
 
-/** Where the phone's secure store keeps the secret. */
-const secretKey = 'storageSecret';
+/** The name under which the phone's secure store keeps the secret. */
+const secretName = 'storageSecret';
 const secureStoreOptions = {
   // A push message can start the app while the phone is locked.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
@@ -20,8 +20,8 @@ const secretCharacters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz01
 let secret: string | undefined;
 
 /**
- * Opens the store with this name. Each store has its own keys. Its file is encrypted with a key from the phone's secure
- * store.
+ * Opens the store with this name. Different stores can use the same names for their values. The file of a store is
+ * encrypted with a secret from the phone's secure store.
  */
 export function openStorage(name: string): KeyValueStore {
   // Tries to read the secret twice, because the first attempt can fail and the second one succeed.
@@ -46,7 +46,7 @@ export function openStorage(name: string): KeyValueStore {
   };
 }
 
-const readSecret = () => SecureStore.getItem(secretKey, secureStoreOptions);
+const readSecret = () => SecureStore.getItem(secretName, secureStoreOptions);
 
 /**
  * Returns undefined if the call throws, because the secure store fails on some phones. The app then starts without its
@@ -63,6 +63,6 @@ function callSafely<Result>(call: () => Result): Result | undefined {
 function createSecret(): string {
   const randomBytes = getRandomBytes(fileIdLength + encryptionKeyLength);
   const newSecret = Array.from(randomBytes, (byte) => secretCharacters[byte % secretCharacters.length]).join('');
-  callSafely(() => SecureStore.setItem(secretKey, newSecret, secureStoreOptions));
+  callSafely(() => SecureStore.setItem(secretName, newSecret, secureStoreOptions));
   return newSecret;
 }

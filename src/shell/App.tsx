@@ -17,7 +17,8 @@ import { Providers } from './Providers';
 import { RoutingManager } from './RoutingManager';
 import { UpdateGate } from './UpdateGate';
 
-// Not in an effect, because the phone can start the app only to handle a push message. Then no component renders.
+// Register this handler here and not in an effect: the phone can start the app only to handle a push message, and then
+// no component renders.
 onBackgroundMessage(displayInBackground);
 persistor.onFailure((sliceName, failure) => logCrash('SAVED_STATE', sliceName)(failure));
 

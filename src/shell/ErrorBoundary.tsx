@@ -12,7 +12,10 @@ import { PreferredLocaleContext } from '@/texts/PreferredLocale';
 
 type Props = { children: ReactNode };
 
-/** Saved when the app fails to render, and removed when it has then rendered for a minute without another failure. */
+/**
+ * The name of the stored value that marks a recent failure. Saved when the app fails to render, and removed when the
+ * app has then rendered for a minute without another failure.
+ */
 const recentFailureKey = 'drawingFailed';
 const failureExpiryMs = 60_000;
 

@@ -8,8 +8,8 @@ export function createLatestPressCheck(): () => boolean {
 }
 
 /**
- * Call this when the patient presses a link or notification. Only the latest press may open a screen, even if the
- * response for an earlier press arrives later:
+ * Call this when the patient presses a link or notification. Only the latest press is allowed to open a screen, even if
+ * the response for an earlier press arrives later:
  * `const isLatestPress = registerPress(); const route = await findRoute(); if (isLatestPress()) openScreen(route);`
  */
 export function registerPress(): () => boolean {

@@ -22,14 +22,15 @@ export const PN__BabyBookDashboard = (babyToken: string): QueuedRoute => ({
 export const loyaltyPointsRoute: QueuedRoute = { name: 'Flow__VXWallet/LoyaltyDashboard' };
 
 /**
- * Lets the call ring again, or returns the route to Home, where the patient can join the call. Shows an error if the
- * call's status can't be fetched.
+ * Handles a press on a notification or link for a call. Fetches the active calls, which makes the call ring again if it
+ * can. If the call is active but can't ring again, returns the route to Home, where the patient can join the call.
+ * Shows an error if the calls can't be fetched.
  */
 export const findPressedCallRoute = ({ token }: { token?: string }) => fetchForPress(() => openCallFromLink({ token }));
 
 /**
  * Returns the route to the chat about a new patient's booking request. Returns nothing if the account doesn't have this
- * request. Returns the route if an outage prevents this check.
+ * request. If an outage prevents this check, returns the route anyway.
  */
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;

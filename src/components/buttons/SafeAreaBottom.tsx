@@ -4,7 +4,10 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useKeyboardHeight } from '@/platform/input/keyboard';
 
-/** An empty view below which the phone's navigation bar lies. It has no height while the keyboard is open. */
+/**
+ * Empty space as tall as the phone's navigation bar, so that the bar covers no content. Has no height while the
+ * keyboard is open.
+ */
 export function SafeAreaBottom() {
   const bottomInset = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   const isKeyboardOpen = useKeyboardHeight() > 0;

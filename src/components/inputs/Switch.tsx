@@ -12,11 +12,14 @@ type SwitchProps = {
 /** Position of the knob when the switch is on, in points from the left. */
 const KNOB_ON_POSITION = 20;
 
-/** The colour changes as soon as the switch is pressed. The knob moves when the caller changes `value`. @unused */
+/**
+ * An on/off switch. The colour changes as soon as the user presses the switch. The knob only moves when the `value`
+ * prop changes. @unused
+ */
 export function Switch({ value = false, onValueChange, ...pressableProps }: SwitchProps) {
   const [isOn, setIsOn] = useState(value);
   const [previousValue, setPreviousValue] = useState(value);
-  // When the caller changes `value`, the colour follows it.
+  // When the `value` prop changes, update the colour too.
   if (previousValue !== value) {
     setPreviousValue(value);
     setIsOn(value);

@@ -16,11 +16,12 @@ function getBorderColor({ isFocused, valid, optional, value }: FieldState): stri
   return value ? brand.gray400 : brand.gray200;
 }
 
-/** For components that render the border themselves. @unused */
+/** Returns the border colour, for components that render the border themselves. @unused */
 export const useTextInputBorderColor = getBorderColor;
 
 export function textInputStyle(props: TextFieldProps) {
-  // A field with `disabled` keeps the border of its state, even if it isn't editable.
+  // A read-only field has a pale border. A field with the `disabled` prop keeps its normal border, even if it isn't
+  // editable.
   const isReadOnly = props.editable === false && props.disabled === undefined;
   const defaultPanelStyle = {
     borderWidth: 1,

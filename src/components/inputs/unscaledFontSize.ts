@@ -1,4 +1,7 @@
 import { getTextScale } from '../text/StyledText';
 
-/** Returns a font size for inputs, whose text has the same size whatever the phone's font-size setting. */
+/**
+ * Returns the font size for a text input. Cancels out the phone's font-size setting, so that the text always has the
+ * given size.
+ */
 export const getUnscaledFontSize = (fontSize: number) => fontSize / getTextScale();

@@ -82,8 +82,8 @@ export function DraggableView(props: DraggableViewProps) {
     const willOpen = getOpenFraction(event) > 0.5;
     props.onRelease?.(willOpen);
     animateDrawer(willOpen);
-    // At the end of a mouse drag, browsers also report a press. `isDrag` is reset after it, so that `toggleDrawer`
-    // ignores the press.
+    // At the end of a mouse drag, browsers also report a press. Reset `isDrag` only after this press, so that
+    // `toggleDrawer` ignores it.
     setTimeout(() => {
       touchRef.current.isDrag = false;
     });

@@ -27,8 +27,8 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
   /** Called when the user presses the back key. */
   onClose: () => void;
   /**
-   * Called when another screen opens, for example for an incoming call. The dialog would stay on top of that screen.
-   * Defaults to `onClose`.
+   * Called when another screen opens, for example for an incoming call. Has to close the dialog, which would otherwise
+   * stay on top of that screen. Defaults to `onClose`.
    */
   onCovered?: () => void;
   children?: ReactNode;
@@ -60,7 +60,7 @@ export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProp
 /** Manages the focus and the label of a dialog. Returns the ref callback for its view. */
 function useDialogFocus(label: string | undefined, isOpen: boolean) {
   const [dialogView, setDialogView] = useState<unknown>();
-  // Must be read during the first render, before a field in the dialog takes the focus.
+  // Get the focused element during the first render, before a field in the dialog takes the focus.
   const [previousElement] = useState(getFocusedElement);
   const isScreenFocused = useIsFocused();
   const shouldTrapFocus = isScreenFocused && isOpen;
@@ -80,7 +80,7 @@ function useDialogFocus(label: string | undefined, isOpen: boolean) {
   }, [isOpen, previousElement]);
   useLayoutEffect(() => {
     if (!isOpen) return;
-    // After a double press that opens or closes the dialog, the second press must not have an effect.
+    // If a double press opens or closes the dialog, the app has to ignore the second press.
     notifyScreenChange();
     return notifyScreenChange;
   }, [isOpen]);

@@ -25,7 +25,7 @@ export function ModalWrapper({ children, label, containerProps, disableBackgroun
   const isLeavingRef = useRef(false);
 
   const handleBackgroundPress = () => {
-    // A double press must not leave the previous screen, too.
+    // Ignore the second press of a double press, which would also close the previous screen.
     if (isLeavingRef.current || isLeavingPrevented()) return;
     isLeavingRef.current = true;
     const leaveModal = () => navigation.goBack();

@@ -31,7 +31,7 @@ export type MultiQueryValue = {
    * data.
    */
   isStale: boolean;
-  /** Shows the data from the store without fetching anything, then calls `then` with `force: true`. */
+  /** Shows the data from the store without fetching anything, then calls `then` with `true`. */
   func__CreateData(then?: (force: true) => void): void;
   /** Another name of `func__StopAll`. */
   func__DestroyInterval(): void;
@@ -66,7 +66,10 @@ type Source = {
   replacesOlder?: boolean;
   /** Whether to fetch the data again when the account's patient records change. */
   refetchOnRecordsChange?: boolean;
-  /** Whether the data is still needed when the screen has closed, for example for a badge. Only polling stops then. */
+  /**
+   * Whether the data is still needed when the screen has closed, for example for a badge. Polling then stops, but
+   * failed requests are still repeated.
+   */
   staysEnabled?: boolean;
 };
 

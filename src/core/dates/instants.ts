@@ -39,7 +39,10 @@ function parseTimeString(text: string): Dayjs {
 /** Converts a time to an ISO string for the back end. Throws if the time is invalid. */
 export const toISOString = (time?: Time): string => toInstant(time).toISOString();
 
-/** The current time on the server's clock. `delta` is how far that is ahead of the phone's clock, in milliseconds. */
+/**
+ * The current time on the server's clock. `delta` is how far the server's clock is ahead of the phone's clock, in
+ * milliseconds.
+ */
 export const serverNow = (delta: number | null | undefined): Dayjs => toInstant(Date.now() + (delta ?? 0));
 
 /** Parses a date that has exactly the format of the pattern. The result is in UTC. */

@@ -24,8 +24,8 @@ export function toPhil(time: Time | null | undefined, pattern: string): string {
 }
 
 /**
- * Returns "(PH time)" if the phone is in another time zone than the Philippines, otherwise ''. The date matters because
- * some time zones only match in winter.
+ * Returns "(PH time)" if the phone is in another time zone than the Philippines, otherwise ''. The result depends on
+ * the date, because some time zones have the same time as the Philippines only in winter.
  */
 export function getTimezoneNote(time?: Time | null): string {
   const date = toInstant(time || undefined).toDate();
@@ -61,7 +61,10 @@ export function formatAppointmentDay(
   return toPhil(time, pattern) || relativeDay;
 }
 
-/** The current Philippine time on the server's clock. `delta` is how far that is ahead of the phone's clock. */
+/**
+ * The current Philippine time on the server's clock. `delta` is how far the server's clock is ahead of the phone's
+ * clock, in milliseconds.
+ */
 export const philNow = (delta: number | null | undefined): Dayjs => toPhilMoment(serverNow(delta));
 
 /** The start of the current day in the Philippines, by the server's clock. */

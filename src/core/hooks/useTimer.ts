@@ -1,7 +1,8 @@
 import { useEffect, useMemo } from 'react';
 
 /**
- * Returns a timer that stops when the component unmounts. `timer.start(300, task)` replaces a task that still waits.
+ * Returns a timer that stops when the component unmounts. `timer.start(300, task)` runs the task after 300
+ * milliseconds. Another call of `start` cancels a task that hasn't run yet.
  */
 export function useTimer() {
   const timer = useMemo(() => {

@@ -1,8 +1,11 @@
-/** Matches the names of credentials and one-time codes. The names are compared in lower case and without separators. */
+/**
+ * Matches the names of fields with credentials or one-time codes. Expects the names in lower case and without
+ * separators.
+ */
 const secretFieldName =
   /(accesstoken|verifytoken|confirmationtoken|captchatoken|updatetoken|reservationtoken|jwetoken|rtctoken|fcmtoken|devicetoken|password)$|^(code|otp|accesscode|authorization|apikey|deviceid)$/;
 
-/** Matches the names of personal and medical data. */
+/** Matches the names of fields with personal or medical data. */
 const personalFieldName =
   /^((first|middle|last|full|patient)name|birth(date|day)|age|gender|(mobile|phone)?number|mobile|email|address|memberid|loacode|complaints?|diagnosis|symptoms|summary|remarks|notes|answers?|measurements?|(weight|height|temperature)|messages?text)$/;
 

@@ -6,8 +6,8 @@ import type { ModalContext, ModalController, OpenModal } from './types';
 type Props = { openModal: OpenModal; controller: ModalController; children: ReactNode };
 
 /**
- * The components inside this provider can call `useModal`. It returns `openModal` and the functions that change or
- * close it.
+ * The components inside this provider can call `useModal`, which returns `openModal` and the functions that change or
+ * close this modal.
  */
 export function ModalProvider({ openModal, controller, children }: Props) {
   const modal = useMemo(() => createModalContext(openModal, controller), [openModal, controller]);

@@ -13,7 +13,7 @@ type ModalOptions = ModalFields & {
 
 type NoParams = Record<string, never>;
 
-/** What a caller passes when it opens a modal. */
+/** The params and options for opening a modal. */
 export type ModalInput<Params = ModalFields> = { params?: Params; options?: ModalOptions };
 
 /** The props of a modal's `component`. */
@@ -41,7 +41,10 @@ export type ModalSettings<Params = NoParams> = ModalInput<Partial<Params>> & {
   getId?: (input: ModalInput<Params>) => string | number | null | undefined;
   /** The style of the container, which positions the content. By default, the content is centred. */
   containerProps?: StyleProp<ViewStyle>;
-  /** Replaces `ModalRenderer`. It gets the modal from `useModal`, and should use `Dialog` to manage the focus. */
+  /**
+   * Replaces `ModalRenderer`. The replacement gets the modal from `useModal`, and should use `Dialog` to manage the
+   * focus.
+   */
   modalRenderer?: ComponentType<ModalRendererProps>;
 };
 

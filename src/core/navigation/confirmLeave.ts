@@ -3,12 +3,12 @@ import { useEffect, useEffectEvent } from 'react';
 
 /**
  * Called when a link or a notification is about to close the screen. To keep the screen open for now, for example to
- * ask the patient about unsaved input, the handler returns true. It then calls `continueNavigation` when the screen can
- * close.
+ * ask the patient about unsaved input, the handler returns true. The handler then has to call `continueNavigation` when
+ * the screen can close.
  */
 type LeaveHandler = (continueNavigation: () => void) => boolean;
 
-/** The navigation of a link or a notification. Only set while `confirmAndLeave` runs it. */
+/** The function that opens the screen of a pressed link or notification. Only set while `confirmAndLeave` calls it. */
 let linkNavigation: (() => void) | undefined;
 
 /** Calls the handler before a link or a notification closes this screen. */
@@ -26,7 +26,10 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
   );
 }
 
-/** Runs the navigation of a link or a notification. Screens with `useConfirmLeave` can postpone it. */
+/**
+ * Calls `navigate`, which opens the screen of a pressed link or notification. If this would close a screen with
+ * `useConfirmLeave`, that screen can postpone it.
+ */
 export function confirmAndLeave(navigate: () => void): void {
   linkNavigation = navigate;
   try {

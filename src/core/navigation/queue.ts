@@ -45,9 +45,9 @@ export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute)
 };
 
 /**
- * Opens a route after running touches and animations. Does nothing if the route needs an account and nobody is signed
- * in. With a `source`, the route must still be in the queue, and is then removed from it unless `shouldStayQueued` is
- * true.
+ * Opens a route when the current touches and animations have ended. Does nothing if the route needs an account and
+ * nobody is signed in. With a `source`, the route must still be in the queue, and is then removed from it unless
+ * `shouldStayQueued` is true.
  */
 export function navigate(route: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
@@ -74,7 +74,7 @@ function openRoute(name: string, params: object) {
 /**
  * Opens the queued route with the highest priority, and drops all others that are ready. A route is ready when it can
  * open and the patient has given consent for its patient record. Until then, it stays queued. An incoming call comes
- * before all other routes. They stay queued until the call has stopped ringing.
+ * before all other routes. The other routes stay queued until the call has stopped ringing.
  */
 export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
   const readyRoutes = Priority.flatMap((source) => {

@@ -3,8 +3,8 @@ import { useEffect, useRef } from 'react';
 import { confirmAndLeave, useConfirmLeave } from './confirmLeave';
 
 /**
- * `useConfirmLeave` for a form that saves its input. While the form is saving, the navigation of a link or a
- * notification waits, and `onLeave` is not called.
+ * `useConfirmLeave` for a form that saves its input. If the patient presses a link or a notification while the form is
+ * saving, its screen only opens when the form has finished saving. `onLeave` is not called during that time.
  */
 export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<typeof useConfirmLeave>[0]): void {
   const postponedNavigationRef = useRef<() => void>(undefined);

@@ -7,15 +7,18 @@ import type { OpenRoute } from './returnTo';
 
 type KeysOf<Params> = Params extends object ? keyof Params : never;
 
-/** Rejects fields that the route does not declare. The compiler does not check the result of a callback for them. */
+/**
+ * Makes fields that the route does not declare a type error. By default, the compiler accepts such fields in an object
+ * that a callback returns.
+ */
 type NoExtraFields<GivenParams, Params> = [KeysOf<Params>] extends [never]
   ? unknown
   : Record<Exclude<keyof GivenParams, KeysOf<Params>>, never>;
 
 /**
  * Returns a function that opens another screen and resolves when this screen is focused again. The other screen returns
- * its result by setting the route params with the given names on this screen. They are undefined if the patient leaves
- * the other screen without a result.
+ * its result by setting the route params with the given names on this screen. These params are undefined if the patient
+ * leaves the other screen without a result.
  *
  * `const openForResult = useNavigateForResult<{ code: string }>('code');`
  * `const { code } = await openForResult('Modal__Captcha', (prevRoute) => ({ prevRoute }));`

@@ -20,5 +20,8 @@ export function resolveURL(pathOrURL: string): string {
   return `${getApiBaseURL()}/${pathWithoutSlash}`;
 }
 
-/** Parses the URL first, because "http://api.example@other.example/" starts like the API but leads to another host. */
+/**
+ * Whether the URL leads to the API. Parses the URL before comparing it, because "http://api.example@other.example/"
+ * starts like the API but leads to another host.
+ */
 export const isApiURL = (url: string) => new URL(url).href.startsWith(`${new URL(getApiBaseURL()).href}/`);

@@ -36,6 +36,6 @@ function getAuthorization(credential: Credential): string | undefined {
   }
   const accessToken = GetAccessToken();
   if (accessToken) return `${AuthTypes.Access} ${accessToken}`;
-  // Without a signed-in account, a string from the caller is the whole header.
+  // Without a signed-in account, a credential that is a string is used as the whole header.
   return typeof credential === 'string' && credential ? credential : undefined;
 }

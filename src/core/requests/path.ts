@@ -1,7 +1,7 @@
 type PathValue = string | number;
 type EmptyablePathValue = { allowEmpty: PathValue };
 
-/** Marks a value of `path` that may be empty. Only a few endpoints accept a URL without the value. */
+/** Marks a value that is allowed to be empty in `path`. Only a few endpoints accept a URL without the value. */
 export const allowEmpty = (value: PathValue | null | undefined): EmptyablePathValue => ({ allowEmpty: value ?? '' });
 
 /**

@@ -67,8 +67,8 @@ export const _put = createWriteMethod('PUT', { cancelDuplicatesByDefault: false 
 export const _delete = createWriteMethod('DELETE', { cancelDuplicatesByDefault: true });
 
 /**
- * `_body` is ignored, because a HEAD request has no body. The parameters after it have the same positions as those of
- * `_post`.
+ * Sends a HEAD request. `_body` is ignored, because such a request has no body. The parameters after it have the same
+ * positions as those of `_post`.
  */
 export const _head = (
   url: string,

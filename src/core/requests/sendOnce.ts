@@ -113,8 +113,9 @@ type FailedCheck = {
 };
 
 /**
- * Called if the app can't check whether the back end has saved the previous write. After a long outage, the patient can
- * decide to send it again. Otherwise throws the error of the check.
+ * Asks the patient whether to send a write again, although the app couldn't check whether the back end has saved the
+ * previous attempt. Only asks after a long outage. Throws the error of the check if the patient isn't asked or doesn't
+ * agree.
  */
 async function resendWithoutCheck({ checkError, previousWrite, askToResend }: FailedCheck): Promise<undefined> {
   const canAskPatient = !isOffline(checkError as Partial<RequestFailure>) && isLongOutage(previousWrite);
@@ -127,9 +128,9 @@ async function resendWithoutCheck({ checkError, previousWrite, askToResend }: Fa
 export const isOutcomeUnknown = (kind: string) => !!getUncertainWrite(createKey(kind));
 
 /**
- * For basket items: they have no date, so only their number shows whether an item was added. Call this function before
- * adding a different item. If the number hasn't grown since the last attempt, the back end never got that attempt, and
- * the app forgets the write. Otherwise, the next check would take the different item for the missing one.
+ * Forgets an uncertain write if the back end never got it. For basket items, which have no date: only their number
+ * shows whether an item was added. If the number hasn't grown since the last attempt, that attempt never arrived. Call
+ * this before adding a different item. Otherwise, the next check would mistake the different item for the missing one.
  */
 export function forgetIfNotAdded(kind: string, currentCount: number): void {
   const key = createKey(kind);

@@ -8,8 +8,8 @@ import { isOutage } from './RequestFailure';
  * Pass 'any failure' if the back end rejects a write that it has already saved.
  *
  * Pass `write` as a function to send it a second time if nothing was saved. The first attempt can still arrive after
- * the second one, so only pass a function for writes that may happen twice, such as saving an address. Otherwise use
- * `sendOnce`.
+ * the second one, so only pass a function for writes that do no harm if they happen twice, such as saving an address.
+ * Otherwise use `sendOnce`.
  */
 export async function verifyOnFailure<Result>(
   write: Promise<Result> | (() => Promise<Result>),

@@ -132,7 +132,7 @@ export const objectOf =
  */
 let trackedFieldNames: Set<string> | undefined;
 
-/** Parses a part that may be dropped if it is invalid. If the dropped part is an object, its field names are tracked. */
+/** Parses a part that is dropped if it is invalid. If the dropped part is an object, its field names are tracked. */
 function parseOptionalPart<Value>(schema: Schema<Value>, input: unknown): Value | undefined {
   const value = schema(input);
   if (value === undefined && isRecord(input)) {

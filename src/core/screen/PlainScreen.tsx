@@ -26,7 +26,8 @@ export function PlainScreen(props: PlainScreenProps) {
   const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
   const isBarFloating = !useCardish && topBarType !== 'default';
-  // A body that scrolls passes under a floating bar. So the body starts with empty space as tall as the bar.
+  // A floating bar lies over the top of the body. Empty space as tall as the bar keeps it from covering the first
+  // content.
   const needsTopBarBuffer = showTopBarBuffer || (showTopBar && isBarFloating && !disableScroll);
   const bodyRef = usePageChange(props.pageKey);
   // One route can show several `PlainScreen`s in turn. Ignore presses that were meant for the previous one.

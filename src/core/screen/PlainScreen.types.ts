@@ -20,7 +20,9 @@ export type ScreenBarProps = Omit<TopBarProps, 'children' | 'rightSideStyle'> & 
 export type ScreenBodyProps = {
   /** Whether to show the children instead of a spinner. By default, the screen is ready shortly after it opens. */
   ready?: boolean | null;
-  /** The minimum time for which the spinner is shown, in milliseconds. Only the body renders again when it ends. */
+  /**
+   * The minimum time for which the spinner is shown, in milliseconds. When this time ends, only the body renders again.
+   */
   minLoadingTime?: number;
   /** Renders the children in the background while the spinner is shown. Their effects run when the screen is ready. */
   prerender?: boolean;
@@ -55,8 +57,8 @@ export type PlainScreenProps = ScreenBarProps &
     lastComponentWrapperStyle?: StyleProp<ViewStyle>;
     showLoading?: boolean;
     /**
-     * What `showLoading` covers. "overlay" (the default) covers the whole screen while data is being sent. The patient
-     * can't leave the screen until then. "inner" covers only the body while data is being fetched.
+     * What `showLoading` covers. "overlay" (the default) covers the whole screen while data is being sent. During that
+     * time, the patient can't leave the screen. "inner" covers only the body while data is being fetched.
      */
     loadingScreenType?: 'overlay' | 'inner';
     showSafeAreaBottom?: boolean;

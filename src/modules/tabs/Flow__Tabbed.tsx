@@ -73,9 +73,9 @@ export function Flow__Tabbed() {
 }
 
 /**
- * In a browser, the screens of the other tabs are only behind the selected one, so the keyboard focus could still move to
- * them. `contentVisibility` hides them completely. They keep their scroll position, and the browser doesn't compute their
- * styles.
+ * Hides the screen of an unselected tab in a browser. Otherwise, the screen would only be behind the selected one, and
+ * the keyboard focus could still move to it. With `contentVisibility`, a hidden screen keeps its scroll position, and
+ * the browser doesn't compute its styles.
  */
 function TabScreen({ children }: { children: ReactNode }) {
   const { key } = useRoute();

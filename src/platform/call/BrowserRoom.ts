@@ -114,7 +114,8 @@ export class BrowserRoom implements RoomHandle {
     for (const track of this.localStream.getTracks()) peerConnection.addTrack(track, this.localStream);
     await peerConnection.setRemoteDescription(offer);
     const answer = await peerConnection.createAnswer();
-    // The doctor's page can only use the candidates after the answer. They are sent once the local description is set.
+    // The doctor's page needs the answer before the ICE candidates. The browser creates the candidates after
+    // `setLocalDescription`, so send the answer first.
     this.socket?.emit('signal', { id, answer });
     await peerConnection.setLocalDescription(answer);
   }

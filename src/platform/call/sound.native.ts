@@ -14,8 +14,8 @@ export function startRingtone(): void {
   player.loop = true;
   ringtone = player;
   const startTime = Date.now();
-  // In the background, the phone pauses the caller's timer, which would stop the ringtone. The player's events still
-  // arrive.
+  // The app stops the ringtone with a timer, but the phone pauses timers in the background. The player's events still
+  // arrive, so they also stop the ringtone.
   player.addListener('playbackStatusUpdate', () => {
     const isCurrentRingtone = ringtone === player;
     const isTimeOver = Date.now() - startTime > maxRingTime;

@@ -1,7 +1,10 @@
 import { supportedCpuArchitectures } from 'expo-device';
 import { NativeModules } from 'react-native';
 
-/** Zoom's package has no native code for x86 processors. Builds for Android 8 don't contain the package at all. */
+/**
+ * Whether this phone can load Zoom's package. The package has no native code for x86 processors, and builds for Android
+ * 8 don't contain it.
+ */
 export function isZoomAllowed(): boolean {
   const isX86 = supportedCpuArchitectures?.some((architecture) => architecture.includes('x86'));
   return !isX86 && Boolean(NativeModules.RNZoomVideoSdk);

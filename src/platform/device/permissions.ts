@@ -38,8 +38,13 @@ export async function requestPermission(permission: Permission): Promise<Permiss
   }
 }
 
-/** Opens the app's page in the phone's settings. Returns false, because a browser has no such page. */
+/**
+ * Does nothing and returns false, because a browser has no settings page for the app. On a phone, this opens that page.
+ */
 export const openSettings = () => Promise.resolve(false);
 
-/** Opens the settings for the app's notifications. Returns false, because a browser has no such page. */
+/**
+ * Does nothing and returns false, because a browser has no settings page for the app's notifications. On a phone, this
+ * opens that page.
+ */
 export const openNotificationSettings = () => Promise.resolve(false);

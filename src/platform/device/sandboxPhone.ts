@@ -82,7 +82,7 @@ function notifyListeners(events: PhoneEvent[]) {
   }
 }
 
-/** The sandbox responds as soon as there is an event, so the request can take long and has no timeout. */
+/** Waits for the next events. The sandbox only responds when there is an event, so the request has no timeout. */
 async function fetchEvents(): Promise<PhoneEvent[] | undefined> {
   const { data: events } = await client.get('events', { timeout: 0 });
   return Array.isArray(events) ? events : undefined;

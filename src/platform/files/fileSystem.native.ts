@@ -74,7 +74,8 @@ export async function removeTemporaryFiles(): Promise<void> {
 }
 
 /**
- * On Android, screenshots of views are stored on the internal or the external storage, whichever has more free space.
+ * Deletes temporary files on Android's external storage. Android saves a screenshot of a view there if the external
+ * storage has more free space than the internal one.
  */
 async function clearExternalCache(): Promise<void> {
   const externalFolder = await BlobUtil.android.getSDCardApplicationDir().catch(() => {});

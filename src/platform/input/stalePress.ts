@@ -9,7 +9,7 @@ let screenChangeTime = Number.NEGATIVE_INFINITY;
 let previousPress = { x: 0, y: 0 };
 
 const updateScreenChangeTime = () => {
-  // The events of presses have timestamps of the same clock.
+  // `isStalePress` compares this time with the timestamps of press events, which come from the same clock.
   screenChangeTime = performance.now();
 };
 

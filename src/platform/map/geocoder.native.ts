@@ -9,8 +9,8 @@ const geocoderTimeoutMs = 5000;
 export async function reverseGeocode(request: AddressRequest): Promise<GeocoderResult[]> {
   const { lat, lng, maxResults } = request;
   const phoneAddresses = reverseGeocodeAsync({ latitude: lat, longitude: lng });
-  // Android's own geocoder rejects if the app may not read the position. It may never respond for a place without a
-  // name.
+  // Android's own geocoder rejects if the app has no permission to read the position. For a place without a name, the
+  // geocoder sometimes never responds.
   const addresses = await Promise.race([phoneAddresses, rejectAfter(geocoderTimeoutMs)]).catch(() => undefined);
   if (!addresses) return fetchAddresses(request);
   return addresses.slice(0, maxResults).map(({ formattedAddress, name, district, city, region }) => ({

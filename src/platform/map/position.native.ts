@@ -12,7 +12,7 @@ export async function requestPositionPermission(): Promise<PositionPermission> {
   return granted && isPrecise ? 'granted' : 'denied';
 }
 
-/** Can reject with an error that has a `code`. The code for a timeout is 3. */
+/** Returns the current position. After a timeout, rejects with an error whose `code` is 3. */
 export async function getCurrentPosition({ timeout, maximumAge }: PositionLimits): Promise<Coordinates> {
   const position = await Promise.race([getLastOrNewPosition(maximumAge), rejectAfter(timeout)]);
   return position.coords;

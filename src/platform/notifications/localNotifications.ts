@@ -1,7 +1,7 @@
 import { callSandboxPhone, onPhoneEvent } from '../device/sandboxPhone';
 import type { Channel, LocalNotification, LocalNotificationEvent } from './localNotifications.types';
 
-/** Creates a group of notifications that the user can mute together. Returns its id for `showNotification`. */
+/** Only returns the channel's id, because a browser has no groups of notifications that the user can mute. */
 export const createChannel = (channel: Channel) => Promise.resolve(channel.id);
 
 export const showNotification = (notification: LocalNotification, channelId: string) =>

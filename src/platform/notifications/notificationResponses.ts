@@ -40,7 +40,8 @@ export function onNotificationPress(source: Source, listener: (notification: Not
  * and starts it again, it can report the last press a second time.
  */
 function registerPress({ request: { identifier } }: Notification): boolean {
-  // Otherwise `takeInitialNotification` would later return this notification, even though it didn't start the app.
+  // Clear this press. Otherwise `takeInitialNotification` would later return the notification, even if it didn't start
+  // the app.
   clearLastNotificationResponse();
   const isNewPress = storage.get('last') !== identifier;
   storage.set('last', identifier);

@@ -46,7 +46,7 @@ export async function registerDevice(): Promise<void> {
 /** Returns the token by which the back end sends push messages to this device. */
 export const getPushToken = async (): Promise<string> => (await getDevicePushTokenAsync()).data;
 
-/** After this, `getPushToken` returns a new token. */
+/** Deletes the push token. The next call of `getPushToken` returns a new one. */
 export const deletePushToken = unregisterForNotificationsAsync;
 
 let lastToken = '';

@@ -4,13 +4,13 @@ import type { PushMessage } from './push.types';
 /** Returns a number above 0 if push messages are allowed. */
 export const getPushPermission = () => callSandboxPhone<number>('GET', 'permission').catch(() => 0);
 
-/** Registers the device for push messages. iOS requires this before `getPushToken`. */
+/** Does nothing, because only iOS requires a registration before `getPushToken`. */
 export const registerDevice = () => Promise.resolve();
 
 /** Returns the token by which the back end sends push messages to this device. */
 export const getPushToken = () => callSandboxPhone<string>('POST', 'token');
 
-/** After this, `getPushToken` returns a new token. */
+/** Deletes the push token. The next call of `getPushToken` returns a new one. */
 export const deletePushToken = () => callSandboxPhone<void>('DELETE', 'token');
 
 /** Calls the listener when the device gets a new token. Returns a function that removes the listener. */

@@ -1,5 +1,5 @@
 /** Always false, because a browser has no app store. */
 export const isReviewAvailable = () => Promise.resolve(false);
 
-/** Opens the store's review dialog. Returns whether the dialog was shown. */
+/** Does nothing and returns false. On a phone, this opens the store's review dialog. */
 export const requestReview = () => Promise.resolve(false);

@@ -5,14 +5,14 @@ export const useUpdateState = (): UpdateState | undefined => undefined;
 
 export const updateChannel = '';
 
-/** Checks for an update of the app and reports the result to the callbacks. */
+/** Always reports that there is no update, because a browser loads the newest version of the app on each visit. */
 export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<UpdateCallbacks>): void {
   callbacks.none?.();
   callbacks.finally?.();
 }
 
-/** Downloads an update if there is one. With `force`, the app restarts to use it. Otherwise the next start uses it. */
+/** Does nothing. On a phone, this downloads an update. */
 export const RemoteUpdaterSync = (_force: boolean, _accountId?: string) => Promise.resolve();
 
-/** Prevents restarts for updates, from `disallow()` to `allow()`. */
+/** Does nothing. On a phone, this prevents restarts for updates. */
 export const RemoteUpdaterRestartLock = { disallow() {}, allow() {} };

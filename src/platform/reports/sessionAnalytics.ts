@@ -6,7 +6,10 @@ export const startSessionAnalytics = () => sendReport('session-analytics', { pro
 
 export const setSessionScreen = (name: string) => sendReport('session-screen', { name });
 
-/** Users and tags that are set after the returned promise has resolved belong to the new session. */
+/**
+ * Starts a new session in the session analytics. Users and tags that are set after the returned promise has resolved
+ * belong to this session.
+ */
 export const startNewSession = () => sendReport('session', {});
 
 export const setSessionUser = (userId: string) => sendReport('session-user', { userId });

@@ -26,22 +26,22 @@ export type WebPageProps = {
    */
   script?: string;
   /**
-   * Decides whether the page may open a link. By default, only links to web pages open. In a browser, this works only
-   * in a page with a running `script`.
+   * Decides whether the page is allowed to open a link. By default, only links to web pages open. In a browser, this
+   * works only in a page with a running `script`.
    */
   shouldLoad?: (request: { url: string }) => boolean;
   /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */
   onMessage?: (message: unknown) => void;
   /**
    * Also accepts messages from pages that the user reaches from this one. These can belong to any site, so use this
-   * only for messages that any site may send.
+   * only for messages that any site is allowed to send.
    */
   acceptsMessagesFromLaterPages?: boolean;
   /** The page has loaded. Browsers also call this for their error page, because they don't report failures. */
   onLoad?: () => void;
   /** The page failed to load. Only phones call this. */
   onError?: (failure: { nativeEvent: unknown }) => void;
-  /** Sound and video may start without a touch. */
+  /** Allows sound and video to start without a touch. */
   autoplay?: boolean;
   style?: StyleProp<ViewStyle>;
 };

@@ -73,7 +73,7 @@ function fetchHTML(url: string): Promise<string | undefined> {
         const isErrorStatus = status >= 400;
         return isErrorStatus ? emptyPage : undefined;
       })
-      // The app may read all pages of its own back end. If one of them can't be read, it has failed to load.
+      // The back end lets the app read all of its pages. If one of them can't be read, it has failed to load.
       .catch(() => (url.startsWith(settings.productionURL) ? emptyPage : undefined))
   );
 }

@@ -65,7 +65,7 @@ export function clearAccountData(): void {
   storage.remove('HMODirect_LOGIN');
   setEnvironment('production');
   store.dispatch(Account.logout(store.getState().Account.logoutStatus));
-  // `AccountLogout` has blocked all requests.
+  // Allow requests again. `AccountLogout` has blocked them.
   REQUEST_ALLOW_CONFIG.allowed = true;
   runAfterInteractions(() => deleteLocalFiles());
   // Notifications contain the names of doctors and quotes from messages.

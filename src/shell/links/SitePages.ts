@@ -16,7 +16,7 @@ export type PageLink = Link & {
  *
  * - The keys are the first segments of the path, such as "portal/files". The longest matching key counts.
  * - The key "" is the site's home page. The key "*" matches all other pages.
- * - Anyone can write a link, so these functions pass only the query parameters on that the screen needs.
+ * - Anyone can write a link, so these functions only pass on the query parameters that the screen needs.
  */
 export type SitePages = Record<string, (link: PageLink) => QueuedRoute | undefined>;
 

@@ -23,7 +23,7 @@ const shortLinkOrigins = [settings.shortLinkURL, settings.dynamicLinkURL].map(ge
 
 export const getSitePages = (url: URL) => pagesByOrigin.get(url.origin);
 
-/** Whether the app may follow a link with this URL from outside the app. */
+/** Whether the app is allowed to follow a link with this URL from outside the app. */
 export function isSupportedURL(url: string): boolean {
   try {
     const { origin } = new URL(url);

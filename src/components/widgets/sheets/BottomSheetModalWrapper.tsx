@@ -6,7 +6,8 @@ import { useSheetCode } from './useSheetCode';
 
 export type SheetRef = Pick<SheetHandle, 'present' | 'dismiss' | 'close' | 'snapToIndex'>;
 
-// `android_keyboardInputMode` isn't available, because its "adjustResize" needs a window that the keyboard resizes.
+// Excludes `android_keyboardInputMode`, because its value "adjustResize" only works if the keyboard resizes the window.
+// In this app, the keyboard covers the window instead.
 type Props = Omit<BottomSheetModalProps, 'android_keyboardInputMode'> & {
   ref?: Ref<SheetRef>;
   /** Name of the sheet for screen readers. Defaults to its first heading. */

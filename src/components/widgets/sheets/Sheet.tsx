@@ -66,8 +66,8 @@ const CLOSED_INDEX = -1;
 const FIRST_SNAP_POINT_INDEX = 0;
 
 /**
- * Darkens the screen behind the sheet. A press closes the sheet. With `onPress`, it calls that function instead and
- * moves the sheet to its first snap point.
+ * Darkens the screen behind the sheet. By default, a press closes the sheet. With `onPress`, a press calls this
+ * function and moves the sheet to its first snap point instead.
  */
 function Backdrop(props: BottomSheetBackdropProps & { onPress?: () => void }) {
   return (

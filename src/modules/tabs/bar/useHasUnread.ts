@@ -24,7 +24,7 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
 }
 
 /**
- * Checks each count instead of their sum, because a negative count would hide the unread items of another list. The
- * count of a list is negative after the list has lost an order.
+ * Whether one of these lists has unread items. The count of a list is negative after the list has lost an order. In a
+ * sum of all counts, it would hide the unread items of another list, so check each count alone.
  */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

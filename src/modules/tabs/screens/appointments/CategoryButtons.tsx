@@ -71,7 +71,7 @@ export function CategoryButtons({ lists, categories, selectedCategory, selectCat
             }
             onLayout={({ nativeEvent }) => {
               buttonPositionsRef.current[category] = nativeEvent.layout.x;
-              // When the row opens, the position of the selected button is only known now.
+              // When the row opens, it can only scroll to the selected button after the layout of this button.
               if (isSelected) scrollToButton(category);
             }}
             onPress={() => handlePress(category)}

@@ -85,7 +85,8 @@ function ListHeader() {
 
 function NoDoctors() {
   const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
-  // Every patient record has a doctor. So while the details of a record are missing, the account has unknown doctors.
+  // Every patient record belongs to a doctor, but only the record's details contain the doctor. So while details are
+  // missing, the account may have doctors that aren't listed yet.
   const lacksDetails = useAppSelector(hasMissingDetails);
   const mayHaveDoctors = lacksDetails || isIncomplete;
   if (mayHaveDoctors) {

@@ -65,8 +65,8 @@ export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
 type SectionsProps = { screenRef: ViewRef; lastTouchRef: RefObject<number>; onboarding?: boolean };
 
 /**
- * Renders again whenever the patient starts or stops scrolling. Sections that don't need this are separate components
- * with `memo`.
+ * All sections of Home. This component renders again whenever the patient starts or stops scrolling. Sections that
+ * don't need this are separate components with `memo`.
  */
 function Sections({ screenRef, lastTouchRef, onboarding }: SectionsProps) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
@@ -108,7 +108,10 @@ function Sections({ screenRef, lastTouchRef, onboarding }: SectionsProps) {
   );
 }
 
-/** On some platforms, the scroll view renders inside its refresh control, and passes its own style and content on. */
+/**
+ * Refreshes the data of Home when the patient pulls the page down. On some platforms, the scroll view renders inside
+ * this control, and passes its own style and content as props.
+ */
 function HomeRefreshControl(scrollViewProps: Pick<RefreshControlProps, 'style' | 'children'>) {
   const { refreshing, onRefresh: refreshAppointments } = usePullToRefresh();
   const { refresh: refreshBabies } = useBabiesRefresh();
@@ -135,7 +138,7 @@ const PersonalCards = memo(function PersonalCards({ scrollViewRef, onboarding }:
   );
 });
 
-/** A separate component, so that `BelowTheFold` also delays loading the code of these sections. */
+/** The sections with offers. They are a separate component, so that `BelowTheFold` also delays loading their code. */
 const Offers = (visibilityProps: ScrollVisibility) => (
   <>
     <HomeScreenCampaignCarousel _viewSource="home" bleedSize={inset} {...visibilityProps} />

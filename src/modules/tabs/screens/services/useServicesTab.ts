@@ -62,7 +62,10 @@ export function useServicesTab(routeParams: RouteParamsOf<'Tabbed/Services'>) {
   return { view, changeView, unreadCounts, services, visibleOrders, searchFieldProps };
 }
 
-/** The number of unread orders is the number of orders that were added since the patient last opened the list. */
+/**
+ * Resets the number of unread orders in a list, and saves the current number of orders. Orders that are added later
+ * count as unread.
+ */
 function markAsRead(view: Exclude<ServicesView, 'ALL'>, orderCount: number) {
   const unreadId = unreadIDs[view];
   store.dispatch(Unread.updateUnreadData({ unreadCount: { [unreadId]: 0 }, lastReadItem: { [unreadId]: orderCount } }));
