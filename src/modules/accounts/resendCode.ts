@@ -31,8 +31,9 @@ export async function AccountResendTypeRequest(
   const response = await parseResponse(LOGCRASH_TAGS.AccountResendTypeRequest, request, codeResponseSchema);
   const { result, verifytoken, claimverifytoken, partialnum, partialemail } = response;
   const isLogin = codeType === 'login';
-  const isSent = result === RESULT_RESEND.SUCCESS || (isLogin && result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF);
-  if (isSent) {
+  const isCodeSent =
+    result === RESULT_RESEND.SUCCESS || (isLogin && result === RESULT_LOGIN_RESEND.PENDING_MOBILE_VERIF);
+  if (isCodeSent) {
     const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
     const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
     // For a sign-in, the latest result decides how the code is checked. The other types need the first result.

@@ -157,8 +157,8 @@ export const AccountDelete = () =>
         (failure) => {
           // The back end also returns status 403 for an expired session. But after a deletion without a response, 403
           // means that the account is deleted.
-          const isDeleted = failure.status === 403;
-          return isDeleted ? [successfulDeletion] : Promise.reject(failure);
+          const isAccountDeleted = failure.status === 403;
+          return isAccountDeleted ? [successfulDeletion] : Promise.reject(failure);
         },
       ),
   });

@@ -47,11 +47,11 @@ export const getRawPatientToken = (patientRecord: unknown): string =>
  */
 export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedRecords: Record<string, unknown>) =>
   patientRecords.filter(({ token, verified, accesstoken }) => {
-    const isMerged = Object.hasOwn(mergedRecords, token);
+    const isRecordMerged = Object.hasOwn(mergedRecords, token);
     // A fully verified record is marked as verified and has an access token. An unverified record has neither.
     const hasOnlyVerifiedMark = verified && accesstoken == null;
     const hasOnlyAccessToken = !verified && Boolean(accesstoken);
-    return isMerged || hasOnlyVerifiedMark || hasOnlyAccessToken;
+    return isRecordMerged || hasOnlyVerifiedMark || hasOnlyAccessToken;
   });
 
 /** Returns a text that only changes with the status of the patient record: another access token doesn't count. */

@@ -43,8 +43,8 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
   );
   const findAddedRecord = async () => {
     const { tokens } = await FetchAccountDetails();
-    const isAdded = tokens.some(({ token }) => token === verification.token);
-    return isAdded ? successResponse : undefined;
+    const isRecordAdded = tokens.some(({ token }) => token === verification.token);
+    return isRecordAdded ? successResponse : undefined;
   };
   // The back end rejects a record that an earlier attempt has already added, so check this after any failure.
   await verifyOnFailure(request, findAddedRecord, 'any failure');
@@ -63,8 +63,8 @@ export async function removeUnverifiedToken(token: string) {
   );
   const checkRemoval = async () => {
     const unverifiedRecords = await getUnverifiedTokens();
-    const isRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
-    return isRemoved ? successResponse : undefined;
+    const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
+    return isRecordRemoved ? successResponse : undefined;
   };
   // The back end rejects a record that an earlier attempt has already removed, so check this after any failure.
   await verifyOnFailure(request, checkRemoval, 'any failure');

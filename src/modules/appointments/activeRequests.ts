@@ -10,8 +10,8 @@ import type { Appointment } from './types';
 // If the response to a booking gets lost, these functions help to find out whether the back end has saved the booking.
 
 function isActive(appointment: Appointment): boolean {
-  const isOver = appointment.status === 'Complete' || appointment.status === 'NoShow';
-  return !isOver && !isCancelledOrMoved(appointment);
+  const isAppointmentOver = appointment.status === 'Complete' || appointment.status === 'NoShow';
+  return !isAppointmentOver && !isCancelledOrMoved(appointment);
 }
 
 /** Fetches the active booking requests of a patient record, and the appointments that the clinic has accepted. */

@@ -35,8 +35,8 @@ export async function getBlockedDatesByDoctorTag(
   const { blockedDays, lastUpdated } = store.getState().EventsList;
   const storedDays = blockedDays[doctorId];
   const storedAt = lastUpdated[idGenerator.blockedAppointments(doctorId)];
-  const isStale = utc_isOverXSeconds(storedAt, staleAfterSeconds);
-  if (storedDays && !isStale) return storedDays;
+  const isStoredResponseStale = utc_isOverXSeconds(storedAt, staleAfterSeconds);
+  if (storedDays && !isStoredResponseStale) return storedDays;
 
   const url = appConfig.getDirectoryAPIURL + ENDPOINTS.blockedDates;
   const request = _get(url + query({ usertag: doctorTag, startdate, enddate }));

@@ -43,8 +43,8 @@ function isCreatedByBooking(bookingRequest: Appointment, body: BookingBody, pati
   const hasSameClinic = String(bookingRequest.clinicid) === String(body.clinicid);
   const hasSameDay = getDay(bookingRequest.date) === getDay(body.date || body.appointmentdate);
   // After a missed appointment, the patient can book the same day again.
-  const isOpen = !isFinalStatus(bookingRequest.status);
-  const canMatch = isOpen && hasSameClinic && hasSameDay && getRequestId(bookingRequest) !== '';
+  const isRequestOpen = !isFinalStatus(bookingRequest.status);
+  const canMatch = isRequestOpen && hasSameClinic && hasSameDay && getRequestId(bookingRequest) !== '';
   if (!canMatch) return false;
   // All requests of a patient record belong to the same patient.
   if (patientRecord) return true;

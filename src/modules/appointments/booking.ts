@@ -53,9 +53,9 @@ export async function checkBooking(body: object): Promise<number> {
 export async function bookAppointmentByAccount(body: BookingBody) {
   const response = await withCrashReport('booking_bookAppointmentByAccount', bookOnce(ENDPOINTS.bookByAccount, body));
   const { SUCCESS, PATIENT_MATCH__SUCCESS } = BookAppointmentResults;
-  const isComplete = response.result === SUCCESS || response.result === PATIENT_MATCH__SUCCESS;
+  const isBookingComplete = response.result === SUCCESS || response.result === PATIENT_MATCH__SUCCESS;
   // A booking that still needs the payment or the insurer's approval isn't logged.
-  if (isComplete) logBooking(body, { selectedDoctor: body.usertag });
+  if (isBookingComplete) logBooking(body, { selectedDoctor: body.usertag });
   if (isBooked(response)) refetchAppointments();
   return response;
 }

@@ -70,8 +70,8 @@ function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: Mis
   const storedRequests = storedMoves.map(({ request }) => request);
   const fetchedRequests = fetchedMoves.map(({ request }) => request);
   return storedMoves.filter(({ visit: originalAppointment, request }) => {
-    const isFetched = includesAppointment(fetchedRequests, request);
-    if (isFetched) return false;
+    const isRequestFetched = includesAppointment(fetchedRequests, request);
+    if (isRequestFetched) return false;
     // If the patient has moved an appointment twice, the second request moves the new appointment of the first request.
     // The lists may not contain that appointment, so keep the second request without checking them.
     const isSecondMove = includesAppointment(storedRequests, originalAppointment);
@@ -105,8 +105,8 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
   if (!newAppointment) return moves;
   // The clinic may have sent another reminder for the original appointment. That appointment is then valid again as
   // soon as the new one is cancelled or past.
-  const isPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
-  const isOriginalValid = isPast || isCancelledOrMoved(newAppointment);
+  const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
+  const isOriginalValid = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
   return isOriginalValid ? [] : moves;
 }
 
@@ -211,8 +211,8 @@ async function fetchRequestOfReminder(
   if (!request || isSameAppointment(request, appointment)) return undefined;
   // The new appointment can have the same reminder as the original appointment. The reminder of the new appointment
   // then contains the ID of the original one, which isn't a request to move the new appointment.
-  const isOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
-  return isOlder ? undefined : request;
+  const isRequestOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
+  return isRequestOlder ? undefined : request;
 }
 
 /** Fetches an appointment or a booking request. Returns `undefined` if the back end doesn't know the ID. */

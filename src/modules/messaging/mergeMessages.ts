@@ -151,8 +151,8 @@ export function mergeNewestPage(storedMessages: ChatItem[], page: ChatItem[]): C
 export function mergeOlderPage(storedMessages: ChatItem[], page: ChatItem[]): ChatItem[] {
   const storedKeys = new Set(storedMessages.flatMap(getMessageKeys));
   const newMessages = page.filter((message) => {
-    const isStored = getMessageKeys(message).some((key) => storedKeys.has(key));
-    return !isStored;
+    const isMessageStored = getMessageKeys(message).some((key) => storedKeys.has(key));
+    return !isMessageStored;
   });
   return newMessages.length ? insertByTime(storedMessages, newMessages) : storedMessages;
 }

@@ -47,8 +47,8 @@ const sentMessageSchema = objectOf({ ...messageFields, result: optional(number) 
 /** The back end's copy of a sent message. If `result` is negative, the back end has rejected the message. */
 export const sentResponseSchema: typeof sentMessageSchema = (input) => {
   const sentMessage = sentMessageSchema(input);
-  const isRejected = (sentMessage?.result ?? 0) < 0;
-  return isRejected ? undefined : sentMessage;
+  const isMessageRejected = (sentMessage?.result ?? 0) < 0;
+  return isMessageRejected ? undefined : sentMessage;
 };
 
 /** For the `msg` of a message, which can be an object or its JSON text. The schema checks the object. */

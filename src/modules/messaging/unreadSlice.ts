@@ -113,9 +113,10 @@ function countListedMessages(state: UnreadState, { listName, chats, readUntil = 
     newestTimes[channel] = newestTime;
     if (!previousTimes || !newestMessage) continue;
 
-    const isNew = newestTime > (previousTimes[channel] ?? readUntil);
+    const isNewMessage = newestTime > (previousTimes[channel] ?? readUntil);
     const hasUnreadMessages = Boolean(newState.unreadCount[channel]);
-    const shouldCount = isNew && !hasUnreadMessages && countUnreadMessages(newState, channel, [newestMessage]) > 0;
+    const shouldCount =
+      isNewMessage && !hasUnreadMessages && countUnreadMessages(newState, channel, [newestMessage]) > 0;
     if (shouldCount) newState = increaseUnreadCountOnly(newState, channel, newestTime);
   }
   return { ...newState, listed: { ...state.listed, [listName]: newestTimes } };

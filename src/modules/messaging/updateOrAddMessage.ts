@@ -18,6 +18,6 @@ export const hasServerCopy = (message: ChatItem, channel: string): boolean =>
  */
 export function updateOrAddMessage(message?: ChatItem, channel?: string, ignoreUnreadCount?: boolean): void {
   if (!message || !channel) return;
-  const isRead = ignoreUnreadCount || isOwnMessage(message, channel) || isStored(message, channel);
-  store.dispatch(Chat.updateOrAddMessageItem(message, channel, isRead));
+  const isMessageRead = ignoreUnreadCount || isOwnMessage(message, channel) || isStored(message, channel);
+  store.dispatch(Chat.updateOrAddMessageItem(message, channel, isMessageRead));
 }

@@ -39,7 +39,7 @@ export function isRecent({ bookingdate = '' }: ODBooking): boolean {
 
 /** If the doctor has declined the booking and entered a reason, returns that reason. */
 export function getDeclineReason({ status, rejectreason }: ODBooking): string | undefined {
-  const isDeclined = status === ODBookingStatus.declined;
+  const isBookingDeclined = status === ODBookingStatus.declined;
   const hasReason = !!rejectreason?.trim();
-  return isDeclined && hasReason ? rejectreason : undefined;
+  return isBookingDeclined && hasReason ? rejectreason : undefined;
 }

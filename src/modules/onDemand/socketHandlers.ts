@@ -13,10 +13,10 @@ export function socket__odBookingChange(event: unknown): void {
   const bookingEvent = parseWith(bookingEventSchema, event);
   if (!bookingEvent) return;
   const { requestid: bookingID } = bookingEvent;
-  const isListed = store.getState().OnDemand.bookings.some(({ _id }) => _id === bookingID);
+  const isBookingListed = store.getState().OnDemand.bookings.some(({ _id }) => _id === bookingID);
   refreshODBooking(bookingID);
   // If the patient has booked on another device, the booking isn't in the stored list yet.
-  if (!isListed) retryOnOutage(getODBookings).catch(() => {});
+  if (!isBookingListed) retryOnOutage(getODBookings).catch(() => {});
 }
 
 /**

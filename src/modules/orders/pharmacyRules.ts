@@ -23,9 +23,9 @@ const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {
     // Some saved addresses contain only the city's name. The app can't check the region of such a city, so the city
     // counts as included.
-    const isIncluded = hasOnlyName(city) || hasSameValues(city, rule);
-    const isExcluded = excludedCities.some((excludedCity) => hasSameValues(city, excludedCity));
-    return isIncluded && !isExcluded;
+    const isCityIncluded = hasOnlyName(city) || hasSameValues(city, rule);
+    const isCityExcluded = excludedCities.some((excludedCity) => hasSameValues(city, excludedCity));
+    return isCityIncluded && !isCityExcluded;
   });
 };
 

@@ -103,9 +103,9 @@ function addAppointmentDetails(
     ...oldAppointmentCancelStatusCompat(storedAppointment),
     movedTo: findReplacement(EventsList, token, storedAppointment)?.requestid,
   };
-  const isToday = !!appointment.date && daysFromToday(toPhilMoment(appointment.date), serverLead) === 0;
+  const isAppointmentToday = !!appointment.date && daysFromToday(toPhilMoment(appointment.date), serverLead) === 0;
   // If there are several appointments today, only the main one has the list name `now`. The others have `future`.
-  const actualListName = listName === 'future' && isToday ? 'now' : listName;
+  const actualListName = listName === 'future' && isAppointmentToday ? 'now' : listName;
   const detailedAppointment: AppointmentRecord = {
     ...appointment,
     token,
@@ -132,8 +132,8 @@ function removeOutdatedRequests(appointments: AppointmentRecord[]): AppointmentR
   const otherIds = new Set(otherAppointments.map(getAppointmentId));
   return appointments.filter((appointment) => {
     const id = getAppointmentId(appointment);
-    const isOutdated = isPendingRequest(appointment) && id !== '' && otherIds.has(id);
-    return !isOutdated;
+    const isRequestOutdated = isPendingRequest(appointment) && id !== '' && otherIds.has(id);
+    return !isRequestOutdated;
   });
 }
 

@@ -167,6 +167,6 @@ export function findOriginalAppointment(
   const moveRequest = state.moveRequests[token]?.find(({ request }) => isSameAppointment(request, bookingRequest));
   const originalAppointment = moveRequest && findCurrentAppointment(state, token, moveRequest.visit);
   if (originalAppointment?.status !== 'Queued') return undefined;
-  const isReplaced = !!findReplacement(state, token, originalAppointment);
-  return isReplaced ? undefined : originalAppointment;
+  const isOriginalReplaced = !!findReplacement(state, token, originalAppointment);
+  return isOriginalReplaced ? undefined : originalAppointment;
 }

@@ -15,10 +15,10 @@ export function getPatientKeys({ Account, DoctorPatientsList }: RootState, docto
   const allPatientKeys = Object.keys(doctors[doctorID]?.patients ?? {});
   return allPatientKeys.filter((patientKey) => {
     const token = getTokenFromPatientKey(patientKey);
-    const isValid = Boolean(Account.details.validTokenObjectsByToken[token]);
-    const isBlocked = Boolean(blocking[token]?.blockbooking);
-    const isMerged = token in merged;
-    return isValid && !isBlocked && !isMerged;
+    const isRecordValid = Boolean(Account.details.validTokenObjectsByToken[token]);
+    const isRecordBlocked = Boolean(blocking[token]?.blockbooking);
+    const isRecordMerged = token in merged;
+    return isRecordValid && !isRecordBlocked && !isRecordMerged;
   });
 }
 

@@ -119,8 +119,8 @@ const fetchBlockOffs = (usertag: string, doctorID: string) =>
 function fetchMissingPatients(invitedToken = ''): Promise<boolean> {
   // If the invited record was merged into another one, the details of all records are needed to find that one.
   // `fetchMissingDetails` fetches all of them if it gets no token.
-  const isMerged = invitedToken in store.getState().DoctorPatientsList.merged;
-  const neededToken = isMerged ? undefined : invitedToken;
+  const isInvitedRecordMerged = invitedToken in store.getState().DoctorPatientsList.merged;
+  const neededToken = isInvitedRecordMerged ? undefined : invitedToken;
   return fetchMissingDetails(neededToken).then(
     () => true,
     () => false,

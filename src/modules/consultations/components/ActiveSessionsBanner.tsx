@@ -32,8 +32,8 @@ const gradientColors = ['#24C984', '#00B262'] as const;
 /** Lets the patient return to an ongoing online consultation. */
 export function ActiveSessionsBanner({ token, style, children }: Props) {
   const isInCall = useRTCSelector((state) => state.connectionState !== 'DISCONNECTED');
-  const isVisible = useAppSelector((state) => shouldShowBanner(state, token));
-  return isVisible ? <Banner isInCall={isInCall} style={style} /> : children;
+  const isBannerVisible = useAppSelector((state) => shouldShowBanner(state, token));
+  return isBannerVisible ? <Banner isInCall={isInCall} style={style} /> : children;
 }
 
 function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, patientToken?: string): boolean {

@@ -27,13 +27,13 @@ export function RequirementsCard({ appointment }: { appointment: Consultation })
   if (!requirements || !isUpcoming(appointment)) return null;
   const documentCounts = requirementsDocumentsExtractor(requirements);
   const { submitted: submittedCount, length: totalCount } = documentCounts;
-  const isComplete = submittedCount === totalCount;
+  const hasAllDocuments = submittedCount === totalCount;
 
   const openDocumentList = () =>
     navigation.navigate(ScreenNames.Requirements, {
       requirements,
       _requirementsInfo: documentCounts,
-      viewOnly: isComplete,
+      viewOnly: hasAllDocuments,
     });
   const openWebPage = () => {
     const { url } = requirements;
@@ -52,16 +52,16 @@ export function RequirementsCard({ appointment }: { appointment: Consultation })
         <Text xClass={['Title1', 'flex']}>{`${submittedCount ?? ''}/${totalCount ?? ''} requirements completed`}</Text>
         <View style={styles.statusIcon}>
           <StatusIcon
-            name={isComplete ? 'positive' : 'action'}
-            color={isComplete ? mountainGreen : crimson}
+            name={hasAllDocuments ? 'positive' : 'action'}
+            color={hasAllDocuments ? mountainGreen : crimson}
             size={22}
           />
         </View>
       </View>
       <Button
-        xClass={isComplete ? 'btn004Blue' : 'btn004Crimson'}
+        xClass={hasAllDocuments ? 'btn004Blue' : 'btn004Crimson'}
         style={styles.button}
-        title={isComplete ? viewRequirements : submitDetails}
+        title={hasAllDocuments ? viewRequirements : submitDetails}
         onPress={handlePress}
       />
     </ShadowPanel>

@@ -52,26 +52,26 @@ function RescheduledOutcome({ reminder, appointment }: Props) {
   const newRequestParams = getReplacementParams(reminder);
   const newRequest = newRequestParams.data;
   const token = newRequest.token ?? '';
-  const isUnpaid = useAppSelector(({ EventsList }) =>
+  const isNewRequestUnpaid = useAppSelector(({ EventsList }) =>
     EventsList.pending[token]?.some(
       (request) => isSameAppointment(request, newRequest) && request.status === 'payment',
     ),
   );
-  const isDeclined = useAppSelector(({ EventsList }) =>
+  const isNewRequestDeclined = useAppSelector(({ EventsList }) =>
     EventsList.denied[token]?.some((request) => isSameAppointment(request, newRequest)),
   );
-  const isStillScheduled = isDeclined && isUpcoming(appointment);
+  const isOldAppointmentScheduled = isNewRequestDeclined && isUpcoming(appointment);
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
   return (
     <>
       {/* The stored lists contain the new booking request. This component keeps them up to date. */}
       <AppointmentsFetcher />
-      {isStillScheduled ? (
+      {isOldAppointmentScheduled ? (
         <OutcomeLine iconName="action" color="carrotOrange" text={Language.get('visit_notMoved')} />
       ) : (
         <OutcomeLine iconName="ended" color="carrotOrange" text="You have requested to reschedule." />
       )}
-      {isUnpaid && <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>}
+      {isNewRequestUnpaid && <Text xClass={['Body3', 'textCenter']}>Please pay the fee to confirm your booking.</Text>}
       <Button xClass={['border', 'btn004Unselected']} title="View consultation request" onPress={openNewRequest} />
     </>
   );

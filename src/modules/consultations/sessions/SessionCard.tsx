@@ -22,12 +22,12 @@ const { brand } = Theme.Colors;
 export function SessionCard({ selectedToken: token, cardStyle, ...session }: Props) {
   const navigation = useNavigation();
   const { channelid, channelname, start_date, end_date, session_duration, messagestats } = session;
-  const isOngoing = !end_date;
+  const isSessionOngoing = !end_date;
   const duration = formatDuration(session_duration);
 
   const openSession = () => {
     const sessionParams = { channelid, token, directionSource: 'SessionBubble' } as const;
-    if (isOngoing) {
+    if (isSessionOngoing) {
       navigation.navigate('Flow__Calls/Conference', sessionParams);
       return;
     }
@@ -39,14 +39,14 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
   };
 
   return (
-    <ShadowPanel onPress={openSession} style={[styles.card, isOngoing && PanelActive, cardStyle]}>
+    <ShadowPanel onPress={openSession} style={[styles.card, isSessionOngoing && PanelActive, cardStyle]}>
       <View style={styles.details}>
         <Text xClass="Body2">{channelname}</Text>
         <Text xClass={['Body3', 'labelColor']}>Started: {formatAppointmentTime(start_date, dateWithTimeFormat)}</Text>
         {duration ? <Text xClass={['Body3', 'labelColor']}>Duration: {duration}</Text> : null}
-        <MessageCounts messagestats={messagestats} iconColor={isOngoing ? brand.active : brand.primary} />
+        <MessageCounts messagestats={messagestats} iconColor={isSessionOngoing ? brand.active : brand.primary} />
       </View>
-      {isOngoing && <View style={styles.ongoingDot} />}
+      {isSessionOngoing && <View style={styles.ongoingDot} />}
     </ShadowPanel>
   );
 }

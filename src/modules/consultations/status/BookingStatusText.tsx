@@ -26,9 +26,9 @@ export function BookingStatusText({ data: consultation, fees, containerStyle }: 
   const statusLabel = getStatusLabel({ ...consultation, hasOngoingCall });
   const hasRefund = isRefunded(consultation, fees);
   // The reminder's card already says that the appointment was moved, but it doesn't mention a refund.
-  const isMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
-  const title = isMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
-  const subtitle = isMoved && !hasRefund ? undefined : getSubtitleBookingStatus(consultation, fees);
+  const isAppointmentMoved = statusLabel === APPOINTMENT_STATUS.RESCHEDULED;
+  const title = isAppointmentMoved ? undefined : getTitleBookingStatus(consultation, statusLabel, hasOngoingCall);
+  const subtitle = isAppointmentMoved && !hasRefund ? undefined : getSubtitleBookingStatus(consultation, fees);
   if (!title && !subtitle) return null;
 
   return (

@@ -78,9 +78,9 @@ export function getTitleBookingStatus(
 
 /** Whether the patient gets the fee back. There is no refund for an unpaid bill. */
 export function isRefunded({ status, billid, billingsettlementdate }: Consultation, fees?: number): boolean {
-  const isCancelled = cancelledStatuses.includes(status);
+  const isConsultationCancelled = cancelledStatuses.includes(status);
   const hasUnpaidBill = Boolean(billid) && !billingsettlementdate;
-  return isCancelled && Boolean(fees) && !hasUnpaidBill;
+  return isConsultationCancelled && Boolean(fees) && !hasUnpaidBill;
 }
 
 export function getSubtitleBookingStatus(consultation: Consultation, fees?: number): ReactNode {

@@ -99,9 +99,9 @@ function getStatusText(consultation: Consultation): string {
 
 /** While the clinic hasn't responded to the request, says how long the response may take. */
 function getRequestStatus(consultation: Consultation, doctor: ConsultedDoctor): ReactNode {
-  const isPending = consultation.status === 'Pending' || consultation.status === 'payment';
+  const isRequestPending = consultation.status === 'Pending' || consultation.status === 'payment';
   const maxResponseHours = doctor.BookingReplyTimeGuarantee;
-  if (!isPending || !maxResponseHours) return getStatusText(consultation);
+  if (!isRequestPending || !maxResponseHours) return getStatusText(consultation);
   return Language.get('txt457', { strings: [convertAndFormatReplyTime(maxResponseHours)] });
 }
 
@@ -147,8 +147,8 @@ function getLOAText(summary: SummaryData, configuration: Configuration): ReactNo
   if (isLOAObsolete) {
     const declined = Language.get('txt1088');
     if (status === 'loareject' || configuration.loa__Error) return declined;
-    const isSubmitted = isSentToInsurer ? isLOAApproved(consultation) : isCompleteLOA;
-    return isSubmitted ? submitted : undefined;
+    const isLOASubmitted = isSentToInsurer ? isLOAApproved(consultation) : isCompleteLOA;
+    return isLOASubmitted ? submitted : undefined;
   }
   if (isSentToInsurer) return getLOAStatus(configuration, consultation);
   if (!virtualconsult) return Language.get('txt645');
@@ -165,7 +165,7 @@ function getPaymentColor(consultation: Consultation, configuration: Configuratio
 
 function getLOAColor(consultation: Consultation): TextClass {
   const { status } = consultation;
-  const isApproved = status !== 'loareject' && isLOAApproved(consultation);
-  if (status === 'Complete' || isApproved) return 'greenColor';
+  const isApprovedByInsurer = status !== 'loareject' && isLOAApproved(consultation);
+  if (status === 'Complete' || isApprovedByInsurer) return 'greenColor';
   return missedOrCancelledStatuses.includes(status) ? 'crimson' : 'orangeColor';
 }

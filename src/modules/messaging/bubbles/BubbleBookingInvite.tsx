@@ -22,7 +22,7 @@ const closedStatuses: unknown[] = [
 export function BubbleBookingInvite(props: BubbleProps) {
   const navigation = useNavigation();
   const invitation = bookingInviteSchema(props.currentMessage.msg);
-  const isClosed = useAppSelector(({ Invites }) => {
+  const isInviteClosed = useAppSelector(({ Invites }) => {
     const storedInvitation = Invites.inviteData[invitation?.invitetoken ?? ''];
     return closedStatuses.includes(storedInvitation?.status);
   });
@@ -38,12 +38,12 @@ export function BubbleBookingInvite(props: BubbleProps) {
       <DetailLine label="Time" value={formatAppointmentTime(startTime, timeFormat)} />
       <Text xClass={['Paragraph1', 'bold']}>This appointment is not final until you've confirmed your booking.</Text>
       <BubbleButton
-        xClass={isClosed ? 'btn004Disabled' : 'btn004Unselected'}
-        disabled={isClosed}
+        xClass={isInviteClosed ? 'btn004Disabled' : 'btn004Unselected'}
+        disabled={isInviteClosed}
         title="Confirm Appointment"
         onPress={openInvitation}
       />
-      {isClosed && <Text xClass={['Label2', 'textCenter']}>This invite is no longer available</Text>}
+      {isInviteClosed && <Text xClass={['Label2', 'textCenter']}>This invite is no longer available</Text>}
     </DefaultBubble>
   );
 }

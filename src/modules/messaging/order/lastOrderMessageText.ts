@@ -138,8 +138,8 @@ const getHomeServiceLastMessageText: StructuredMessageText = (messageType, order
 
 const getHPExpressLastMessageText: StructuredMessageText = (messageType, orderUpdate) => {
   if (messageType === 'orderstatus') {
-    const isConfirmed = orderUpdate.orderstatus === statusCodes.CONFIRMED;
-    return isConfirmed ? ExpressTexts.confirmed(orderUpdate).plain : unknownPaymentText;
+    const isOrderConfirmed = orderUpdate.orderstatus === statusCodes.CONFIRMED;
+    return isOrderConfirmed ? ExpressTexts.confirmed(orderUpdate).plain : unknownPaymentText;
   }
   if (messageType === 'paymentdetails') return ExpressTexts.paymentRequest(orderUpdate).plain;
   return getBookingUpdateText(messageType);

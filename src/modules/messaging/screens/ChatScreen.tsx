@@ -42,10 +42,10 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 }
 
 function InputArea({ tokenObject, closure, toolbarProps }: ConsultationChat) {
-  const isMerged = closure === 'merged';
+  const isRecordMerged = closure === 'merged';
   // The app's own chats have no patient record, so the patient can't write there. If the record was merged with another
   // one, a notice explains that.
-  if (!tokenObject && !isMerged) return null;
+  if (!tokenObject && !isRecordMerged) return null;
   return (
     <ChatToolbar
       {...toolbarProps}

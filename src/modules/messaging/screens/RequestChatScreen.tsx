@@ -71,8 +71,8 @@ export function RequestChatScreen({ route }: ScreenProps<'Flow__Chat/RequestChat
 
 /** An appointment request hasn't ended while the clinic waits for a payment or for the insurer's letter. */
 function hasEnded({ status }: Appointment): boolean {
-  const isPending = status !== undefined && AppointmentStatusToEventTypeMapper[status] === 'pending';
-  return !isPending;
+  const isRequestPending = status !== undefined && AppointmentStatusToEventTypeMapper[status] === 'pending';
+  return !isRequestPending;
 }
 
 const endedNotice = (

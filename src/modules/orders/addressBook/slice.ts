@@ -43,12 +43,12 @@ const removeReplacedDefaults = (otherEntry: AddressEntry, updatedEntry: AddressE
 export const addressBookReducer = createReducer<AddressBookState, ActionsOf<typeof AddressBook>>(initialState, {
   'AddressBook/SaveEntries': (_, { payload: { data, lastUpdated } }) => createState(data, lastUpdated),
   'AddressBook/UpdateEntry': (state, { payload: updatedEntry }) => {
-    const isNew = !Object.hasOwn(state.entryObjects, updatedEntry._id);
+    const isNewEntry = !Object.hasOwn(state.entryObjects, updatedEntry._id);
     const entries = getAddressEntries(state).map((entry) =>
       entry._id === updatedEntry._id ? updatedEntry : removeReplacedDefaults(entry, updatedEntry),
     );
     const lastUpdated = updatedEntry.lastUpdated ?? state.entriesInfo.lastUpdated;
-    return createState(isNew ? [...entries, updatedEntry] : entries, lastUpdated);
+    return createState(isNewEntry ? [...entries, updatedEntry] : entries, lastUpdated);
   },
   'AddressBook/DeleteEntry': (state, { payload: id }) => {
     const entries = getAddressEntries(state).filter(({ _id }) => _id !== id);

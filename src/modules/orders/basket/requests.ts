@@ -60,8 +60,8 @@ async function getBasketIfExists() {
 /** Fetches the basket if the store has none, for example after the sign-in, or if the stored one is stale. */
 export async function ensureBasketLoaded() {
   const { basket, isBasketOld } = store.getState().Pharmacy;
-  const isMissing = basket.accountid === '';
-  if (isMissing || isBasketOld) await retryWithTimeout(getBasketIfExists);
+  const isBasketMissing = basket.accountid === '';
+  if (isBasketMissing || isBasketOld) await retryWithTimeout(getBasketIfExists);
 }
 
 /** Fetches the basket in the background. Errors are ignored, because the change before it was successful. */

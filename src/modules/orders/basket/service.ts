@@ -114,8 +114,8 @@ export const BasketService = {
     const sendIfUnchanged = async () => {
       await syncBasket();
       const { basket, awaitedItems } = store.getState().Pharmacy;
-      const hasChanged = getBasketFingerprint(basket, awaitedItems) !== seenFingerprint;
-      if (hasChanged) return Promise.reject('changed');
+      const hasBasketChanged = getBasketFingerprint(basket, awaitedItems) !== seenFingerprint;
+      if (hasBasketChanged) return Promise.reject('changed');
       await prepare();
       const response = await withErrorReport('checkout', () => sendOrder(order));
       if (!response) return Promise.reject('coupon');
@@ -162,8 +162,8 @@ async function findAddedPrescription(uploadid: string | undefined): Promise<Adde
   const prescription = basket.prescriptions.find((candidate) => candidate.uploadid === uploadid);
   if (!prescription) return undefined;
   const { prescriptionid, partial, items, remarks } = prescription;
-  const isIncomplete = partial !== false && !items.length && !remarks;
-  return { prescriptionid: isIncomplete ? prescriptionid : undefined };
+  const isPrescriptionIncomplete = partial !== false && !items.length && !remarks;
+  return { prescriptionid: isPrescriptionIncomplete ? prescriptionid : undefined };
 }
 
 function getSelectedCouponIDs() {

@@ -12,8 +12,8 @@ import { Partner } from './slice';
 /** Returns the stored partners, or fetches them if they are older than `maxAgeMinutes`. */
 export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerRecord[]> {
   const { partners, partnersLastUpdated } = store.getState().Partner;
-  const isStale = utc_isOverXMinutes(partnersLastUpdated, maxAgeMinutes);
-  return isStale ? fetchPartners() : partners;
+  const isPartnerDataStale = utc_isOverXMinutes(partnersLastUpdated, maxAgeMinutes);
+  return isPartnerDataStale ? fetchPartners() : partners;
 }
 
 /**

@@ -58,9 +58,9 @@ type Order = Pick<OrderRecord, 'status' | 'paymentstatus' | 'ordertype'>;
  * confirmed.
  */
 export function getEffectiveStatus({ status, paymentstatus, ordertype }: Order): number | undefined {
-  const isPaid = paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics;
+  const isOrderPaid = paymentstatus === OrderPaymentStatuses.paid && ordertype !== PARTNER_TYPES.diagnostics;
   const isProcessing = statusInfos[status as OrderStatus]?.stage === 'pricing';
-  return isPaid && isProcessing ? statusCodes.CONFIRMED : status;
+  return isOrderPaid && isProcessing ? statusCodes.CONFIRMED : status;
 }
 
 /** Returns `undefined` if this version of the app doesn't know the status code. */

@@ -65,7 +65,7 @@ function CodeScreen({ params, pendingCode }: { params: OTPParams; pendingCode?: 
   useBackKey(goBack);
   usePreventLeaving(isChecking);
 
-  const isAccepted = screenState === 'success' || screenState === 'postProcess';
+  const isCodeAccepted = screenState === 'success' || screenState === 'postProcess';
 
   return (
     <PlainScreen
@@ -75,10 +75,10 @@ function CodeScreen({ params, pendingCode }: { params: OTPParams; pendingCode?: 
         hasExitButton && <BottomButton onlyPrimary primaryTitle={Language.get('txt748')} onPressPrimary={goBack} />
       }
     >
-      {isChecking || isAccepted ? (
+      {isChecking || isCodeAccepted ? (
         <View role="status" style={styles.progress}>
           <ActivityIndicator size={100} />
-          {isAccepted && <Text xClass={['Body1', 'textCenter']}>{pendingCode?.successMessage}</Text>}
+          {isCodeAccepted && <Text xClass={['Body1', 'textCenter']}>{pendingCode?.successMessage}</Text>}
         </View>
       ) : (
         <View style={styles.form}>

@@ -117,8 +117,8 @@ export function useCodeEntry({ pendingCode, screenActions, params: { type, updat
   const changeCode = (code: string, { isResending = false } = {}) => {
     checkTimer.stop();
     setCodeEntry({ code, screenState: 'ok' });
-    const isComplete = code.length === codeLength;
-    if (isComplete && !isResending) checkTimer.start(checkDelayMs, () => checkCode(code));
+    const isCodeComplete = code.length === codeLength;
+    if (isCodeComplete && !isResending) checkTimer.start(checkDelayMs, () => checkCode(code));
   };
   /**
    * If a registration may have succeeded although the response was lost, suggests signing in and returns true. The back

@@ -34,7 +34,7 @@ const analyticsIDs = { input: AnalyticsID.Login_MobileIn, country: AnalyticsID.L
 /** The first screen if no account is signed in. The patient enters a mobile number to sign in or to register. */
 export function LoginScreen() {
   const { top } = useSafeAreaInsets();
-  const hasExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
+  const hasSessionExpired = useAppSelector((state) => state.Account.logoutStatus === LOGOUT_STATUS.expired);
   const { hasNumber, setMobileNumber, problem, signIn, isSigningIn } = useSignIn();
   // The errors of failed requests always contain advice. An error without advice is about the entered number.
   const numberError = !problem?.advice && problem?.message;
@@ -50,7 +50,7 @@ export function LoginScreen() {
         <NewVersion />
         <View style={styles.form}>
           <Text xClass={['Title3', 'textCenter']}>Enter your mobile number and get started</Text>
-          {hasExpired && (
+          {hasSessionExpired && (
             <Text role="status" xClass={['Body1', 'textCenter', 'linkColor']}>
               {LogoutStatusMessage.expired}
             </Text>

@@ -90,8 +90,8 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     } catch (error) {
       // The gateway may have removed the code although its response was lost.
       const bill = await refreshSilently();
-      const isRemoved = bill && !findRedemption(bill, code);
-      if (isRemoved) return;
+      const isCodeRemoved = bill && !findRedemption(bill, code);
+      if (isCodeRemoved) return;
       logCrash('Screen__ConsultationDetails/removeRedeemable')(error);
       throw new Error('Could not remove redeemable. Please try again.');
     }
@@ -122,13 +122,13 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     const newRedemption = findRedemption(bill, newCode);
     const isSameKind =
       newRedemption && previousRedemption && getRedeemableKind(newRedemption) === getRedeemableKind(previousRedemption);
-    const isReplaced = !previousRedemption || isSameKind;
+    const isPreviousReplaced = !previousRedemption || isSameKind;
     // If the bill couldn't be fetched, the new code may be on it. Then the previous code isn't restored.
-    const shouldRestorePrevious = bill && !isReplaced && !findRedemption(bill, previousCode);
+    const shouldRestorePrevious = bill && !isPreviousReplaced && !findRedemption(bill, previousCode);
     const finalBill = shouldRestorePrevious ? (await applyCode(previousCode)).bill : bill;
     const keptRedemption = findRedemption(finalBill, previousCode);
 
-    if (newRedemption && (isReplaced || keptRedemption)) showSuccess('Successfully added discount!');
+    if (newRedemption && (isPreviousReplaced || keptRedemption)) showSuccess('Successfully added discount!');
     else showFailure(errorMessage);
     if (!newRedemption && !keptRedemption) throw new Error('Could not apply redeemable. Please try again.');
     return newRedemption ?? keptRedemption;

@@ -51,11 +51,11 @@ export function useConsultation(routeData: Consultation) {
 
   // When the clinic responds, a notification updates the lists, and the request is no longer pending. Then fetch the
   // consultation again.
-  const isPending = useAppSelector(({ EventsList: { newRequests, pending } }) => {
+  const isRequestPending = useAppSelector(({ EventsList: { newRequests, pending } }) => {
     const isThisRequest = (request: Appointment) => isSameAppointment(request, routeData);
     return newRequests.some(isThisRequest) || !!pending[routeData.token ?? '']?.some(isThisRequest);
   });
-  useOnBecomingTrue(!isPending, refreshSilently);
+  useOnBecomingTrue(!isRequestPending, refreshSilently);
 
   // An appointment without a request ID only gets new data from the lists, so fetch the appointment again when the
   // lists change.

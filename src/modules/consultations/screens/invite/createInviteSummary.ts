@@ -29,8 +29,8 @@ const closedStatuses: unknown[] = [Booked, Expired, Responded];
  */
 export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): ConsultationSummaryCardProps | undefined {
   const feeDetails = getFeeDetails(invite, doctor);
-  const isClosed = closedStatuses.includes(invite.status) || hasExpired(invite);
-  if (!feeDetails || isClosed) return undefined;
+  const isInviteClosed = closedStatuses.includes(invite.status) || hasExpired(invite);
+  if (!feeDetails || isInviteClosed) return undefined;
 
   const { virtualconsult, usertag, fees } = invite;
   const { fee: subtotal, servicecharge, hasPaywall } = feeDetails;

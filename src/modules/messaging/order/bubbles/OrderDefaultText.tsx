@@ -37,14 +37,14 @@ const closedText = 'we received your inquiry! A pharmacist will be assigned to y
 function OrderSentBubbleCustomView() {
   const firstName = usePatientFirstName();
   const { isBetweenOperatingHours, isWeekend } = useOperatingHours();
-  const isOpen = isBetweenOperatingHours();
+  const isPharmacyOpen = isBetweenOperatingHours();
   const textWhileClosed = isWeekend ? weekendText : closedText;
   return (
     <>
       <Paragraph>
-        Hi {firstName}, {isOpen ? openText : textWhileClosed}
+        Hi {firstName}, {isPharmacyOpen ? openText : textWhileClosed}
       </Paragraph>
-      {isOpen && (
+      {isPharmacyOpen && (
         <ShadowPanel style={[styles.panel, styles.row]}>
           <View style={styles.greenDot} />
           <Text xClass={['Body3', 'bold']} style={styles.onlineText}>

@@ -74,7 +74,7 @@ function OrderChat(props: OrderChatProps) {
   const navigation = useNavigation();
   const { ready, rating, toolbarProps, chatProps } = useOrderChat(props);
   const isHomeService = order.partnercode === PartnerCodes.vxhomeservicelabs;
-  const isCompleted = !isHomeService && isInStage(order, 'completed');
+  const isOrderCompleted = !isHomeService && isInStage(order, 'completed');
   const isVisitCancelled = isHomeService && isHomeVisitCancelled(order.status);
   const goToOrderDetails = () => navigation.navigate(...getOrderDetailsRoute(props), { pop: true, merge: true });
 
@@ -102,8 +102,8 @@ function OrderChat(props: OrderChatProps) {
           {...toolbarProps}
           tokenObject={tokenObject}
           maxTextLengthMethod={maxTextLengthLogic}
-          isClosed={isCompleted || isVisitCancelled}
-          closedNotice={isCompleted && <CompletedNotice rating={rating} />}
+          isClosed={isOrderCompleted || isVisitCancelled}
+          closedNotice={isOrderCompleted && <CompletedNotice rating={rating} />}
         />
       </ChatToolbarContextProvider>
     </ChatFrame>

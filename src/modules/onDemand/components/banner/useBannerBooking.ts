@@ -51,8 +51,8 @@ export function useBannerBooking(): ODBooking | undefined {
     // Remove the booking from the banner if the patient has hidden it, or if it is outdated. `isRelevant` needs the
     // server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
-    const isOutdated = canCheckAge && !isRelevant(booking);
-    if (isHidden || isOutdated) store.dispatch(OnDemand.setFocus(''));
+    const isBookingOutdated = canCheckAge && !isRelevant(booking);
+    if (isHidden || isBookingOutdated) store.dispatch(OnDemand.setFocus(''));
   }, [isHidden, isScreenFocused, booking, bookings]);
 
   return isHidden || isAccepted(booking) ? undefined : booking;
@@ -71,6 +71,6 @@ async function selectBannerBooking(): Promise<void> {
   const defaultBooking = hasBannerBooking ? undefined : relevantBookings[0];
   const selectedBooking = relevantBookings.find(isPending) ?? defaultBooking;
   if (!selectedBooking) return;
-  const isHidden = onDemandState.bannerVisibility[selectedBooking._id];
-  if (!isHidden) store.dispatch(OnDemand.setFocus(selectedBooking._id));
+  const isSelectedBookingHidden = onDemandState.bannerVisibility[selectedBooking._id];
+  if (!isSelectedBookingHidden) store.dispatch(OnDemand.setFocus(selectedBooking._id));
 }

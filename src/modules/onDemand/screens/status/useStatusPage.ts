@@ -65,8 +65,8 @@ export function useStatusPage(bookingID: string) {
 function useDirectoryFilterTracker(bookingID: string, doctorID?: string) {
   useEffect(() => {
     const { Booking, OnDemand: onDemandState } = store.getState();
-    const isSaved = !!onDemandState.bookingFilters[bookingID]?.specialty;
-    if (!doctorID || isSaved) return;
+    const isSearchSaved = !!onDemandState.bookingFilters[bookingID]?.specialty;
+    if (!doctorID || isSearchSaved) return;
     // The store contains the details of doctors by the tag of their profile.
     const profileTag = Booking.doctorIDMap[doctorID] ?? '';
     const specialty = Booking.doctorData[profileTag]?.professional?.specialty;

@@ -15,8 +15,8 @@ export const OTP__HCMClaim: BaseModifier = () => {
 
   const findAddedMembership = async () => {
     const { partnerhmo } = await FetchAccountDetails();
-    const isAdded = partnerhmo?.[partnercode]?.includes(memberid);
-    return isAdded ? { result: RESULT_VERIFY.SUCCESS } : undefined;
+    const isMembershipAdded = partnerhmo?.[partnercode]?.includes(memberid);
+    return isMembershipAdded ? { result: RESULT_VERIFY.SUCCESS } : undefined;
   };
   return {
     partialText: memberContactText,

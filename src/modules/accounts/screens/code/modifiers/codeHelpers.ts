@@ -8,6 +8,6 @@ export const recentlySentMessage = 'OTP was recently sent.\nTo refresh, please t
 
 /** Turns a success without an access token into an error, because the patient can't access anything without it. */
 export const requireAccessToken = (response: VerifyResponse): VerifyResponse => {
-  const isSuccess = response.result === RESULT_VERIFY.SUCCESS;
-  return isSuccess && !response.accesstoken ? { result: RESULT_ACCOUNT_LOGIN.ERROR } : response;
+  const isCodeAccepted = response.result === RESULT_VERIFY.SUCCESS;
+  return isCodeAccepted && !response.accesstoken ? { result: RESULT_ACCOUNT_LOGIN.ERROR } : response;
 };

@@ -29,8 +29,8 @@ export function openNextScreen(
     ({ doctor }) => {
       const doctorID = doctor?.id;
       if (!screen.isOpen() || !doctorID) return;
-      const hasLeft = screen.leave();
-      if (hasLeft) openClaimTarget(params, doctorID);
+      const hasLeftScreen = screen.leave();
+      if (hasLeftScreen) openClaimTarget(params, doctorID);
     },
     () => {
       // The exit button is visible now, so the patient can leave without the details.

@@ -18,8 +18,8 @@ export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: 
   const findSavedChange = async () => {
     const { mobilenumber, email } = await FetchAccountDetails();
     const currentContact = updateType === 'mobile' ? mobilenumber : email;
-    const isChanged = currentContact?.toLowerCase() === newContact.toLowerCase();
-    return isChanged ? { result: RESULT_UPDATE_VERIFY.SUCCESS } : undefined;
+    const isNewContactSaved = currentContact?.toLowerCase() === newContact.toLowerCase();
+    return isNewContactSaved ? { result: RESULT_UPDATE_VERIFY.SUCCESS } : undefined;
   };
   return {
     partialText: newContact,
