@@ -75,7 +75,7 @@ export const createContextSelector =
   };
 
 /**
- * Calls the selector only once for each value. A selector may return a new object in each call, and React would treat
+ * Calls the selector only once for each value. Some selectors return a new object in each call, and React would treat
  * the new object as a change.
  */
 function createCachedGetter<Value, Result>(getState: () => Value, selector: (value: Value) => Result): () => Result {

@@ -11,9 +11,9 @@ const secureStoreOptions = {
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 
-/** The secret starts with an id for the names of the files. The rest is their encryption key. */
+/** The secret starts with an id for the names of the files. The rest is the encryption key of these files. */
 const fileIdLength = 8;
-/** AES-256 takes a key of 32 characters. */
+/** AES-256 needs an encryption key of 32 characters. */
 const encryptionKeyLength = 32;
 const secretCharacters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
 
@@ -26,7 +26,8 @@ let secret: string | undefined;
 export function openStorage(name: string): KeyValueStore {
   // Tries to read the secret twice, because the first attempt can fail and the second one succeed.
   secret ??= callSafely(readSecret) ?? callSafely(readSecret) ?? createSecret();
-  // If the secret is lost, the new one has another file id. So the app never opens the old file with the wrong key.
+  // If the secret is lost, the new one has another file id. So the app never opens the old file with the wrong
+  // encryption key.
   const fileId = secret.slice(0, fileIdLength);
   const store = createMMKV({
     id: `${name}-${fileId}`,

@@ -1,4 +1,4 @@
-/** A synchronous store of strings by key. `set` throws if the value can't be saved. */
+/** Stores strings by name. All methods are synchronous. `set` throws if the value can't be saved. */
 export type KeyValueStore = {
   get(key: string): string | undefined;
   set(key: string, value: string): void;

@@ -52,7 +52,7 @@ export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute)
 export function navigate(route: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
-    // In the meantime, a newer route may have replaced this one, or its call may have ended.
+    // In the meantime, a newer route may have replaced this one in the queue, or the call of this route may have ended.
     if (source && !isQueued(route, source)) return;
     openRoute(route.name, { ...route.params, _SOURCE: source });
     if (!shouldStayQueued) cleanQueue(source);

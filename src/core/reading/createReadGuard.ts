@@ -16,7 +16,10 @@ export function createReadGuard({ latestWins = false }: Options = {}) {
   /** Reads with a lower number are stale. */
   let oldestValidReadNumber = 0;
 
-  /** Resolves with data that the caller may save in the store. `fetchData` itself must not save anything. */
+  /**
+   * Resolves with data that isn't stale, so that it can be saved in the store. `fetchData` itself must not save
+   * anything.
+   */
   async function read<Value>(fetchData: () => Promise<Value>): Promise<Value> {
     readCount += 1;
     const readNumber = readCount;

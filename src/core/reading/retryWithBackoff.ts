@@ -27,7 +27,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     try {
       await task();
     } catch {
-      // The next attempt follows. The caller stops the retries once the task has succeeded.
+      // Ignore the error, because another attempt follows.
     }
     // A reconnect may have started a newer attempt while this one was running. Then only the newer one schedules the
     // next.

@@ -38,7 +38,7 @@ type LoadOptions = {
  *   value, but functions by identity: a function that is created in each render would cause an endless loop.
  * - After an outage, the hook retries automatically. If several requests are in flight, only the newest one counts.
  * - `isRefresh` is false when the hook loads the data because the screen opened or regained focus, or because the
- *   dependencies changed. `read` may then return data that it has fetched recently.
+ *   dependencies changed. `read` is then allowed to return data that it has fetched recently.
  * - To share the data with other screens, `read` saves it in the store, and all of them select it from there.
  */
 export function useQuery<Value>(
@@ -48,7 +48,8 @@ export function useQuery<Value>(
 ) {
   const key = JSON.stringify(dependencies, serializeDependency);
   const [storedState, setStoredState] = useState<ReadState<Value>>({});
-  // After a change of the dependencies, the stored state still has the previous key. Its data must not be shown then.
+  // After a change of the dependencies, `storedState` still contains the data for the previous ones. Don't show that
+  // data.
   const currentState: ReadState<Value> = storedState.key === key ? storedState : {};
   const { value, failure, isLoading = false } = currentState;
   const isLoaded = 'value' in currentState;

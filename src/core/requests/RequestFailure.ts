@@ -17,7 +17,7 @@ export type RequestFailure = {
   _message: string;
   /** Whether the app cancelled the request, so that the patient should see no error. A timeout doesn't count. */
   _isCancel: boolean;
-  /** The URL that the caller passed. */
+  /** The URL that was passed to `_get`, `_post` or a similar function. */
   _TARGURL: string;
 };
 

@@ -55,7 +55,7 @@ export function convertToParams(values?: Record<string, unknown> | null, isAppen
   return pairs ? `${prefix}${pairs}&` : prefix;
 }
 
-/** Adds values to the URL's query. The URL may already have a query and a fragment ("#…"). */
+/** Adds values to the URL's query. The URL can already have a query and a fragment ("#…"). */
 export function withQuery(url: string, values: QueryValues): string {
   const [, urlWithoutFragment = '', fragment = ''] = /^([^#]*)(.*)$/s.exec(url) ?? [];
   const newQuery = query(values);

@@ -6,5 +6,5 @@ export const success = oneOf(1);
 /** For a successful response without any data. */
 export const successResponseSchema = objectOf({ result: success });
 
-/** For a response whose `result` the caller checks. */
+/** For a response with any `result`. Code that uses this schema has to check the `result` itself. */
 export const resultResponseSchema = objectOf({ result: number });

@@ -95,7 +95,7 @@ export const dictionaryOf =
 
 type OptionalSchema<Value> = Schema<Value> & { isOptional: true };
 
-/** For a field of `objectOf` that may be missing. An invalid value counts as missing. */
+/** For a field of `objectOf` that can be missing. An invalid value counts as missing. */
 export const optional = <Value>(schema: Schema<Value>): OptionalSchema<Value> =>
   Object.assign((input: unknown) => parseOptionalPart(schema, input), { isOptional: true } as const);
 

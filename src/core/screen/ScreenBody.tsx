@@ -43,7 +43,7 @@ const defaultLoadingMs = 133;
 
 /** Whether to show the content instead of the spinner. */
 function useIsReady({ ready, minLoadingTime }: Pick<ScreenBodyProps, 'ready' | 'minLoadingTime'>): boolean {
-  // A screen that is ready when it opens shows no spinner, unless the caller asks for a minimum time.
+  // A screen that is ready when it opens shows no spinner, unless `minLoadingTime` is set.
   const canShowImmediately = Boolean(ready) && !minLoadingTime;
   const [isLoadingTimeOver, setIsLoadingTimeOver] = useState(canShowImmediately);
   useTimeout(minLoadingTime ?? defaultLoadingMs, () => setIsLoadingTimeOver(true), !isLoadingTimeOver);

@@ -61,7 +61,7 @@ export class SnackbarManager {
       this.waitingMessages.set(hostId, options);
       this.hide(hostId);
     } else {
-      // Callers may show the same object again. With a copy, the host notices that the message is new.
+      // `show` can be called with the same object again. With a copy, the host notices that the message is new.
       this.setMessage(hostId, { ...options });
     }
   }

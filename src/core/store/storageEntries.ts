@@ -10,7 +10,8 @@ export function getStorageEntries(sliceName: SavedSlice, state: RootState): Map<
   if (sliceName === 'HealthUpdate') return new Map([[sliceName, { progress: state.HealthUpdate.progress }]]);
   if (sliceName !== 'Chat') return new Map([[sliceName, state[sliceName]]]);
 
-  // Each conversation has its own key. Otherwise, each new message would save thousands of messages again.
+  // Save each conversation under its own storage key. Otherwise, each new message would save thousands of messages
+  // again.
   const { chatItems, ...otherFields } = state.Chat;
   const storageEntries = new Map<string, unknown>([[sliceName, otherFields]]);
   for (const [channel, messages] of getEntriesOrGetters(chatItems)) {

@@ -45,7 +45,7 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
     /** Call this whenever the result of `canGoBack` may have changed. */
     updateHistory() {
       clearTimeout(timer);
-      // One screen may be replacing another. Only the state after that matters.
+      // Wait until the current screen change has ended. While one screen replaces another, `canGoBack` can be wrong.
       timer = setTimeout(addOrRemoveEntry, 0);
     },
   };

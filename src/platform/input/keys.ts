@@ -1,4 +1,7 @@
-/** For each key, a selector for the elements that it presses. React Native for the web only handles keys for buttons. */
+/**
+ * For each key of the keyboard, a selector for the elements that the key presses. React Native for the web only handles
+ * keys for buttons.
+ */
 const pressableElements: Partial<Record<string, string>> = {
   Enter: '[role="link"]:not([href])',
   ' ': ':is([role="checkbox"], [role="radio"], [role="switch"], [role="tab"]):not(input, button)',
@@ -38,7 +41,8 @@ function updateTabStops() {
 const arrowKeySteps: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
 
 /**
- * Only moves the focus. The space key selects the radio button, because selecting can close the sheet with the group.
+ * Moves the focus to another radio button. Doesn't select this button, because that can close the sheet with the group.
+ * The user selects it with the space key.
  */
 function moveFocusInRadioGroup(event: KeyboardEvent) {
   const step = arrowKeySteps[event.key];

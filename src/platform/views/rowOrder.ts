@@ -33,7 +33,7 @@ function sortRows(list: Element) {
   }
 }
 
-/** Returns the largest group of rows that are already in the right order. Other rows may stand between them. */
+/** Returns the largest group of rows that are already in the right order. Other rows can be between them. */
 function findSortedRows(rows: Element[]): Element[] {
   /** For each row, the largest sorted group that ends with it. */
   const groups: Element[][] = [];
