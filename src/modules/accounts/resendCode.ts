@@ -36,7 +36,8 @@ export async function AccountResendTypeRequest(
   if (isCodeSent) {
     const codeKey = body.patienttoken ?? body.mobilenumber ?? '';
     const codeData = { [verifyTokenKey]: verifytoken || claimverifytoken, partialnum, partialemail };
-    // For a sign-in, the latest result decides how the code is checked. The other types need the first result.
+    // The `result` of the latest sign-in code decides how the code is checked, so save it. The other types of codes
+    // keep the `result` of the first code.
     store.dispatch(actionMap[codeType](codeKey, isLogin ? { ...codeData, result } : codeData));
   }
   return response;

@@ -22,7 +22,7 @@ export async function AccountLogout(status = ''): Promise<void> {
   REQUEST_ALLOW_CONFIG.allowed = false;
   abortAllRequests();
   await Promise.race([refreshFCMToken().catch(() => {}), wait(maxTokenDeletionMs)]);
-  // The test account uses another environment.
+  // Signing in with the test account selects the staging environment, so switch back.
   setEnvironment('production');
   store.dispatch(Account.logout(status));
   isSigningOut = false;

@@ -133,7 +133,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
     searchBotDetails: mergeSearchBotDetails(state.searchBotDetails, payload),
   }),
   'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => {
-    // A code for one health card isn't valid for another one.
+    // A code for one health card isn't valid for another one, so drop the data of the previous card.
     const isOtherMember = value.memberid && value.memberid !== state[target].memberid;
     const previousValue = isOtherMember ? {} : state[target];
     return { ...state, [target]: { ...previousValue, ...value, lastUpdated } };

@@ -41,8 +41,8 @@ export function getPreferredTimeKey(date: string, clinicID?: ClinicID | null) {
 export function getPreferredTime({ clinicVisit }: BookingItems): string | undefined {
   const { selectedDate, selectedClinic } = clinicVisit.value ?? {};
   if (!selectedDate) return undefined;
-  const time = clinicVisit.extraInfo?.[getPreferredTimeKey(selectedDate, selectedClinic)]?.value;
-  return time ? parseDate(time.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
+  const preferredTime = clinicVisit.extraInfo?.[getPreferredTimeKey(selectedDate, selectedClinic)]?.value;
+  return preferredTime ? parseDate(preferredTime.toUpperCase(), 'hh:mm A').format('HH:mm') : undefined;
 }
 
 /** Returns the mobile number of the booking. It is in the new patient's sub-form if the form shows patient profiles. */

@@ -39,7 +39,7 @@ function useStoredDoctor(consultation: Consultation): ConsultedDoctor {
 export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const doctor = useStoredDoctor(consultation);
   const { doctorfirstname, doctormiddlename, doctorlastname } = consultation;
-  const id = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
+  const doctorId = doctor.usertag || doctor.profiletag || consultation.usertag || doctor.id;
   const name =
     getDoctorName(doctor) ||
     getDoctorName(consultation) ||
@@ -47,8 +47,8 @@ export function useDoctorUser(consultation: Consultation = emptyConsultation) {
   const avatar = doctor.profile_url || doctor.avatar || consultation.profile_url || consultation.avatar;
   const mainspecialty = (doctor.mainspecialty || consultation.mainspecialty || '').trim();
   return useMemo(
-    () => ({ ...userMaker({ id, name, avatar }), mainspecialty, usertag: id }),
-    [id, name, avatar, mainspecialty],
+    () => ({ ...userMaker({ id: doctorId, name, avatar }), mainspecialty, usertag: doctorId }),
+    [doctorId, name, avatar, mainspecialty],
   );
 }
 
@@ -59,9 +59,9 @@ const getDoctorName = ({ displayname, doctorname, name }: ConsultedDoctor | Cons
 export function usePatientUser(consultation: Consultation = emptyConsultation) {
   const { patient } = useDoctorAndPatient(getPatientToken(consultation));
   const { firstname, middlename, lastname } = consultation;
-  const id = patient?.id || consultation.id;
-  const name = patient?.displayname || namesCombiner([firstname, middlename, lastname]);
-  return useMemo(() => userMaker({ id, name }), [id, name]);
+  const patientId = patient?.id || consultation.id;
+  const patientName = patient?.displayname || namesCombiner([firstname, middlename, lastname]);
+  return useMemo(() => userMaker({ id: patientId, name: patientName }), [patientId, patientName]);
 }
 
 export function useClinicName(consultation: Consultation = emptyConsultation): string {

@@ -36,7 +36,8 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   let insertIndex = newerMessages.length;
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
   if (hasJustBeenSent) {
-    // The back end has received this message after all other sent messages, so insert it above them.
+    // The back end has received this message after all other sent messages, so insert it before them. The newest
+    // message comes first in the list.
     const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
     if (newestSentIndex >= 0) insertIndex = newestSentIndex;
   }

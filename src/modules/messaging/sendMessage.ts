@@ -31,7 +31,7 @@ const sendTimings = {
 
 /** Creates a message that the patient has just written, with the fields of a message to a clinic. */
 export function createMessage(text?: string, file?: FilePayload): ChatItem {
-  const id = uuid();
+  const messageId = uuid();
   const fileFields = file && {
     ...file,
     mimetype: file.mimetype || file.type,
@@ -47,9 +47,9 @@ export function createMessage(text?: string, file?: FilePayload): ChatItem {
     from: SenderValue.patient,
     msg: text,
     message: text,
-    id,
-    _id: id,
-    clientRefId: id,
+    id: messageId,
+    _id: messageId,
+    clientRefId: messageId,
   };
 }
 
@@ -106,20 +106,21 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
     if (isSameAccount) {
       for (const message of getMissingMessages()) showAsFailed(message, channel);
     }
-    // The messages may have arrived after all. As soon as the chat can be fetched, it shows whether they have.
+    // The messages may have arrived although the response was lost. After the outage, the fetched chat shows whether
+    // they have arrived.
     if (isOutage(error)) retryOnOutage(() => getMessages(chat)).catch(() => {});
     throw error;
   }
 }
 
 function uploadFile(chat: HttpChat, file: ChatItem): Promise<unknown> {
-  const text = getTypedText(file);
+  const typedText = getTypedText(file);
   if (chat.type === 'order') {
-    const extraFormData = { clientRefId: file.clientRefId, msg: text };
+    const extraFormData = { clientRefId: file.clientRefId, msg: typedText };
     return UploadFile.order(file, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
   }
   const requestTokenField = chat.type === 'appointments' ? { requesttoken: chat.token } : undefined;
-  return UploadFile.attachment(file, chat.token, { extraFormData: { message: text, ...requestTokenField } });
+  return UploadFile.attachment(file, chat.token, { extraFormData: { message: typedText, ...requestTokenField } });
 }
 
 async function sendText(chat: HttpChat, message: ChatItem): Promise<void> {

@@ -124,15 +124,15 @@ function countListedMessages(state: UnreadState, { listName, chats, readUntil = 
 
 /** Counts the files that a clinic has sent since the patient last opened the list of files. */
 function countUnreadFiles(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
-  const id = channelIDCreator.fileChannel(token);
-  const lastReadFile = state.lastReadItem[id];
+  const fileChannel = channelIDCreator.fileChannel(token);
+  const lastReadFile = state.lastReadItem[fileChannel];
   const isFirstFetch = lastReadFile == null;
   if (isFirstFetch || !files.length) {
     // All files of the first fetch count as read.
-    return markIdAsRead(state, id, { lastReadItem: files[0]?.uploadid ?? '' });
+    return markIdAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? '' });
   }
   const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadFile);
-  return setUnreadCount(state, id, lastReadIndex < 0 ? files.length : lastReadIndex);
+  return setUnreadCount(state, fileChannel, lastReadIndex < 0 ? files.length : lastReadIndex);
 }
 
 export const unreadReducer = createReducer<UnreadState, UnreadAction>(initialState, {

@@ -137,8 +137,8 @@ async function addCode(listName: ListName, code: string) {
   const sendCode = () => fetchPage(listName, { offset: 0, newCode: code }).finally(readGuard.invalidate);
   const findAddedItem = async () => {
     const allItems = await refreshList(listName);
-    const isAdded = allItems.some(({ redeem_code }) => redeem_code === code);
-    return isAdded ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
+    const isCodeInWallet = allItems.some(({ redeem_code }) => redeem_code === code);
+    return isCodeInWallet ? { result: STATUS_CODES.Successful, items: undefined } : undefined;
   };
   const { result, items: firstPage } = await verifyOnFailure(sendCode, findAddedItem).catch((error) =>
     refreshAndRethrow(listName, error),

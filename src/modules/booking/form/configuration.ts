@@ -47,7 +47,7 @@ export function getFormConfiguration(
   const { fromSearch, consultationDetails } = context.params;
   const hasOnDemandSession = Boolean(sharedData.onDemandSession);
   const wantsOnDemandSession = hasOnDemandSession && (formData.isOnDemand.value ?? null);
-  // The health card item can be prefilled, but for an on-demand consultation the patient doesn't see it.
+  // For an on-demand consultation, ignore the health card. It can be prefilled, but the patient doesn't see it.
   const isHMOBooking = Boolean(formData.healthCard.value) && !wantsOnDemandSession;
   const isLOAUpdate = isHMOBooking && Boolean(consultationDetails);
 

@@ -65,9 +65,9 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
   const selectPatient = (key: string) =>
     openSubForm(key, (existingItems) => {
       if (existingItems) return existingItems;
-      const isNew = key === NEW_PATIENT;
-      const patientDetails = isNew ? (bookingDetails ?? account) : patients[key];
-      return createPatientData(patientDetails, { isNew, ageRestriction: doctor?.BookingMinMaxAge });
+      const isNewPatient = key === NEW_PATIENT;
+      const patientDetails = isNewPatient ? (bookingDetails ?? account) : patients[key];
+      return createPatientData(patientDetails, { isNew: isNewPatient, ageRestriction: doctor?.BookingMinMaxAge });
     });
   const selectOnlyOption = useEffectEvent(() => {
     if (!hasProfiles) selectPatient(NEW_PATIENT);

@@ -60,12 +60,12 @@ export function birthdateValidator(
   birthdate: string | null | undefined,
   ageRestriction: AgeRestriction = {},
 ): ValidatorResult {
-  const date = toInstant(birthdate ?? '');
-  if (date.isAfter(getPhilippineTime())) return { valid: false, validatorErrorMessage: 'Invalid date' };
+  const birthInstant = toInstant(birthdate ?? '');
+  if (birthInstant.isAfter(getPhilippineTime())) return { valid: false, validatorErrorMessage: 'Invalid date' };
   const { min = 0, max = Number.POSITIVE_INFINITY } = ageRestriction;
   const age = calculateAge(birthdate);
   const isAgeAccepted = age >= min && age <= max;
-  return { valid: date.isValid() && isAgeAccepted, validatorErrorMessage: getAgeErrorMessage(ageRestriction) };
+  return { valid: birthInstant.isValid() && isAgeAccepted, validatorErrorMessage: getAgeErrorMessage(ageRestriction) };
 }
 
 function getAgeErrorMessage({ min, max }: AgeRestriction) {
@@ -87,8 +87,8 @@ export function createPatientData(
   patientDetails: PatientDetails = {},
   { isNew = true, ageRestriction }: PatientDataOptions = {},
 ): PatientItems {
-  const date = toInstant(patientDetails.birthdate ?? '');
-  const birthdate = date.isValid() ? date.format(calendarDateFormat) : undefined;
+  const birthInstant = toInstant(patientDetails.birthdate ?? '');
+  const birthdate = birthInstant.isValid() ? birthInstant.format(calendarDateFormat) : undefined;
   const sex = Number.parseInt(String(patientDetails.gender ?? patientDetails.sex), 10);
 
   const items: ItemDefinition<PatientItems>[] = [

@@ -151,9 +151,9 @@ export function useNumberVerification({ item, formData, sharedData, setValue, ta
       const body = { captchatoken: captchaTokenRef.current, agent: 'mobile', mobilenumber } as const;
       const { fieldName } = getVerifyToken(codeType, mobilenumber);
       const { result } = await AccountResendTypeRequest(codeType, body, fieldName);
-      const isSent = result === RESULT_RESEND.SUCCESS;
-      if (isSent) codeInputRef.current?.createTimer();
-      showResult(isSent ? 'success' : 'error', ResendDefaultMessages[result] ?? unknownErrorString);
+      const isCodeSent = result === RESULT_RESEND.SUCCESS;
+      if (isCodeSent) codeInputRef.current?.createTimer();
+      showResult(isCodeSent ? 'success' : 'error', ResendDefaultMessages[result] ?? unknownErrorString);
     } catch (failure) {
       if (!requiresCaptcha(failure)) {
         return showResult('error', getNetworkErrorMessage(failure) || 'Unable to resend OTP');

@@ -24,7 +24,7 @@ type Props = {
 
 /** Shows the selected date and the clinic's hours on that day. */
 export function DateSelection({ clinic, selectedDate, hasError, preferredTimes, onPress }: Props) {
-  const isValid = selectedDate ? !isPast(selectedDate) : !hasError;
+  const isDateValid = selectedDate ? !isPast(selectedDate) : !hasError;
   return (
     <View style={{ gap: 5, marginTop: 10 }}>
       <Text xClass="Label1">{Language.get('txt1189')}</Text>
@@ -34,7 +34,7 @@ export function DateSelection({ clinic, selectedDate, hasError, preferredTimes, 
         title={toPhil(selectedDate, 'MMMM DD, YYYY')}
         subtitle={selectedDate && renderHours(clinic, selectedDate, preferredTimes)}
         placeHolder={Language.get('txt1155')}
-        valid={isValid}
+        valid={isDateValid}
         onPress={onPress}
         actionTitle={Language.get('txt137')}
         actionOnPress={onPress}

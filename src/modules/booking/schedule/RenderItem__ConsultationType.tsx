@@ -83,8 +83,8 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
   const isFirstCheckRef = useRef(true);
   const selectAvailableType = useEffectEvent(() => {
     const selectedType = item.value;
-    const isUnavailable = selectedType && !availableTypes.includes(selectedType);
-    if (isUnavailable) {
+    const isTypeUnavailable = selectedType && !availableTypes.includes(selectedType);
+    if (isTypeUnavailable) {
       updateItem(availableTypes[0] ?? null);
       // Only explain this for a prefilled type, not after the patient has changed the health card.
       if (isFirstCheckRef.current) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));

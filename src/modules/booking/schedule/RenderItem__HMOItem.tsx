@@ -41,9 +41,9 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
 
   const updateSelectedCard = useEffectEvent(() => {
     if (willUseCard === null && selectedCard !== null) setWillUseCard(selectedCard !== '');
-    const isAccepted = acceptedCards.some(({ partnercode }) => partnercode === selectedCard);
+    const isCardAccepted = acceptedCards.some(({ partnercode }) => partnercode === selectedCard);
     if (acceptedCards.length === 0) saveCard('');
-    else if (willUseCard && !isAccepted) saveCard(null);
+    else if (willUseCard && !isCardAccepted) saveCard(null);
     // Saving the same card again validates the item. The next items only appear if it is valid.
     else saveCard(selectedCard);
   });

@@ -66,8 +66,8 @@ export function useClinicSelection(props: BookingItemProps<'clinicVisit'>) {
     if (item.value?.listingID === listingID) return;
     const onlyClinicID = availableClinics.length === 1 ? (availableClinics[0]?.clinicid ?? null) : null;
     const hasSelection = item.value?.selectedClinic != null || Boolean(selectedDate);
-    const isPrefilled = Boolean(initialListingIDRef.current) && hasSelection;
-    if (!isPrefilled) {
+    const isSelectionPrefilled = Boolean(initialListingIDRef.current) && hasSelection;
+    if (!isSelectionPrefilled) {
       const clinicID = onlyClinicID ?? previousSelection?.clinic ?? null;
       return saveSelection({ clinicID, date: getPreviousDate(clinicID) });
     }

@@ -35,16 +35,16 @@ const lowestHTTPStatus = 200;
 
 /** Returns what the patient can do after the insurer's response. */
 function getNextSteps({ type, response, data }: LOAResponseParams) {
-  const isRequest = type === LOAResponseTypes.loarequest;
-  const pendingResult = isRequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
-  const insurerResults: readonly number[] = isRequest ? RequestLOAResults : Object.values(LOAVerifyResults);
+  const isLOARequest = type === LOAResponseTypes.loarequest;
+  const pendingResult = isLOARequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
+  const insurerResults: readonly number[] = isLOARequest ? RequestLOAResults : Object.values(LOAVerifyResults);
   const isOnlineConsultation = data.selectedConsultationType === 'virtualconsult';
   // If the verification has failed, `response` is its HTTP status. The patient can then book without a verification.
   const hasVerificationFailed = response >= lowestHTTPStatus;
-  const isRequestRejected = isRequest && response < 0;
+  const isRequestRejected = isLOARequest && response < 0;
   return {
     isPending: response === pendingResult,
-    isInvalidMemID: isRequest && response === BookAppointmentResults.HMO__INVALID_MEMID,
+    isInvalidMemID: isLOARequest && response === BookAppointmentResults.HMO__INVALID_MEMID,
     /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isRequestRejected && isOnlineConsultation,
     hasMissingDetails: !data.memberid || !data.loacode,

@@ -48,13 +48,13 @@ export const CallUpdateComponent = memo(function CallUpdateComponent({ hmo, stat
 
 function HotlineButton({ hmo }: Props) {
   const navigation = useNavigation();
-  const name = hmo?.name ?? '';
+  const insurerName = hmo?.name ?? '';
   const phoneNumbers = hmo?.contactnumbers ?? [];
   if (!phoneNumbers.length) {
     return (
       <View style={styles.row}>
         <Phone aria-hidden width={22} height={22} color={Theme.Colors.brand.crimson} />
-        <Text xClass="flexShrink">{Language.get('txt863', { strings: [name] })}</Text>
+        <Text xClass="flexShrink">{Language.get('txt863', { strings: [insurerName] })}</Text>
       </View>
     );
   }
@@ -63,7 +63,7 @@ function HotlineButton({ hmo }: Props) {
       <View style={styles.row}>
         <Phone aria-hidden width={22} height={22} color="white" />
         <Text numberOfLines={2} xClass={['textCenter', 'flexShrink']}>
-          {Language.get('txt446', { strings: [name] })}
+          {Language.get('txt446', { strings: [insurerName] })}
         </Text>
       </View>
     </Button>

@@ -63,9 +63,9 @@ export function AppointmentConfirmationReminderCard({ reminderID, appointment, o
 /** Whether to show the card. `reminder` is `undefined` until it has been fetched. */
 function isReminderRelevant(appointment: Consultation, reminder?: ReminderStatus): boolean {
   const statusBeforeFetch = isMoved(appointment) ? 'rescheduled' : undefined;
-  const status = reminder?.confirmationstatus ?? statusBeforeFetch;
-  const isRescheduled = status === 'rescheduled';
-  const isCancelledByPatient = status === 'rejected' || (isRescheduled && isCancelledOrMoved(appointment));
+  const reminderStatus = reminder?.confirmationstatus ?? statusBeforeFetch;
+  const isRescheduled = reminderStatus === 'rescheduled';
+  const isCancelledByPatient = reminderStatus === 'rejected' || (isRescheduled && isCancelledOrMoved(appointment));
   // After the appointment has started, the card only matters if the patient has cancelled or moved the appointment.
   if (!isUpcoming(appointment) && !isCancelledByPatient) return false;
 

@@ -103,8 +103,8 @@ function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSour
     const newestMessageInRequestList = chatItemSchema(request.lastMessage);
     const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime(newestMessageInRequestList);
     const lastMessage = isStoredMessageNewer ? storedMessage : newestMessageInRequestList;
-    const date = dateExtractor(lastMessage);
-    if (!lastMessage || !date) return [];
+    const messageDate = dateExtractor(lastMessage);
+    if (!lastMessage || !messageDate) return [];
 
     const archived = request.status !== 'Pending';
     const storedUnreadCount = unreadCount[channel];
@@ -115,7 +115,7 @@ function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSour
       requestid,
       lastMessage,
       archived,
-      date,
+      date: messageDate,
       // A chat that was never opened is shown as unread, but sorted as read.
       unread: storedUnreadCount ?? 1,
       __sortOrder: archived ? SORT_CONSTANTS.archived__nonorders : getSortOrder(storedUnreadCount ?? 0),

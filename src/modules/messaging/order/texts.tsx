@@ -71,8 +71,8 @@ export const HomeServiceTexts = {
   paymentRequest: (orderUpdate: OrderUpdate) => createTextForms('txt819', getScheduleAndAmount(orderUpdate)),
   confirmed: (orderUpdate: OrderUpdate) => createTextForms('txt822', getScheduleAndAmount(orderUpdate)),
   reminder({ patient, timeOfAppointment }: Infer<typeof reminderSchema>) {
-    const date = toPhil(timeOfAppointment, dateFormatShortMonth);
-    return createTextForms('txt824', { strings: [patient?.firstname, date] });
+    const appointmentDate = toPhil(timeOfAppointment, dateFormatShortMonth);
+    return createTextForms('txt824', { strings: [patient?.firstname, appointmentDate] });
   },
 };
 

@@ -23,8 +23,8 @@ const textIDs = {
 /** Explains the next step of a medicine order. `hasSaxenda` is for orders of the weight-management programme. */
 export function getStatusText({ partnercode, amount, paymentlink, ...order }: Order, hasSaxenda = false): ReactNode {
   const isFromOwnPharmacy = isOwnPharmacy(partnercode);
-  const status = getEffectiveStatus(order) as OrderStatus | undefined;
-  switch (status) {
+  const effectiveStatus = getEffectiveStatus(order) as OrderStatus | undefined;
+  switch (effectiveStatus) {
     case statusCodes.PENDING:
     case statusCodes.FOR_FOLLOW_UP:
       return Language.get(isFromOwnPharmacy ? textIDs.pharmacyWillConfirm : textIDs.partnerWillSendMessage);
@@ -47,7 +47,7 @@ export function getStatusText({ partnercode, amount, paymentlink, ...order }: Or
       break;
     default:
       // Only cancelled orders are left. If a new status code isn't handled above, this line doesn't compile.
-      status satisfies CancelledStatus<OrderStatus> | undefined;
+      effectiveStatus satisfies CancelledStatus<OrderStatus> | undefined;
   }
   return Language.get(hasSaxenda ? textIDs.nurseWillExplainInjection : textIDs.seeYouAgain);
 }

@@ -34,8 +34,8 @@ export function getGiftCardStatusText(card: WalletRedeemable): string {
   const { status, src_txn_scheme: paymentMethod, src_txn_acct_no: accountNumber } = card;
   if (status === Redeemed) return appendDate('Redeemed', card.used_on);
   if (status === Preredeemed) return appendDate('Pre-redeemed', card.used_on);
-  const isRefunded = status === Refunded || status === Voided;
-  if (!isRefunded) return appendDate('Expired', card.match_criteria?.txn_validity_date_end);
+  const isCardRefunded = status === Refunded || status === Voided;
+  if (!isCardRefunded) return appendDate('Expired', card.match_criteria?.txn_validity_date_end);
 
   const amount = formatMoney(card.usage?.discount_fixed);
   const refundDate = formatShortDate(card.refunded_on);

@@ -19,8 +19,8 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
   const debounceTimer = useTimer();
   const fetchInvites = async () => {
     const lastUpdate = store.getState().Redeemable.programInvitesLastUpdate;
-    const isStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
-    if (force || isStale) await getProgramInviteRedeemableList();
+    const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
+    if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
   // Not enabled, because the effect below starts the first fetch, after a delay.
   const { refreshSilently } = useQuery(fetchInvites, [force], { enabled: false });

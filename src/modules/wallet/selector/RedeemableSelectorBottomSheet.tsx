@@ -57,14 +57,14 @@ export function RedeemableSelectorBottomSheet({ ref, ...selectorProps }: Props) 
   const bill = selectorProps.transactionObject;
   const isNothingLeftToPay = isTransactionZeroed(bill) || isTransactionBypassed(bill);
   const canEnterCode = (bill?.total_amount?.value ?? 0) > 0;
-  const isEmpty = !selector.isLoading && getRedeemableCodeStrings(selector.sections).length === 0;
-  const sheetHeight = isEmpty ? headerHeight + emptyListHeight : '50%';
+  const isListEmpty = !selector.isLoading && getRedeemableCodeStrings(selector.sections).length === 0;
+  const sheetHeight = isListEmpty ? headerHeight + emptyListHeight : '50%';
 
   const handleIndexChange = (index: number) => {
-    const isClosed = index < 0;
-    if (isClosed) return;
+    const isSheetClosed = index < 0;
+    if (isSheetClosed) return;
     // Without items, the patient can only type a code. So focus the text field.
-    if (isEmpty) codeFieldRef.current?.onPress();
+    if (isListEmpty) codeFieldRef.current?.onPress();
     else codeFieldRef.current?.blur();
   };
   const handleHeaderLayout = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {

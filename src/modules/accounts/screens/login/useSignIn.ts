@@ -66,7 +66,7 @@ export function useSignIn() {
       return navigation.navigate(ScreenNames.OTPScreen, { type: 'login', verifytoken, mobilenumber });
     }
     const isTestSignIn = result === RESULT_ACCOUNT_LOGIN.TEST_ACCOUNT && isTestAccount(mobilenumber);
-    // `AccountLogin` has already signed in the test account.
+    // `AccountLogin` has already signed in the test account, so no code is needed.
     if (isTestSignIn && accesstoken) return;
     reportError(result, [{ path: 'then', response }]);
     if (result === RESULT_ACCOUNT_LOGIN.FAILED) navigation.navigate(ScreenNames.Register, { mobilenumber });

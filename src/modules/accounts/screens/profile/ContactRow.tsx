@@ -10,15 +10,15 @@ type Props = { section: ContactSection; details: AccountDetails; onEdit: (sectio
 
 /** Shows the account's mobile number or email address, with a button to change it. */
 export function ContactRow({ section, details, onEdit }: Props) {
-  const item = createContactItem(section, details);
-  const buttonTitle = item.value ? 'Change' : 'Add';
+  const contactItem = createContactItem(section, details);
+  const buttonTitle = contactItem.value ? 'Change' : 'Add';
   return (
     <View style={styles.row}>
-      <FormField item={item} previewMode fieldStyle={styles.value} />
+      <FormField item={contactItem} previewMode fieldStyle={styles.value} />
       <Button
         xClass="btn003Secondary"
         title={buttonTitle}
-        aria-label={`${buttonTitle} ${item.label}`}
+        aria-label={`${buttonTitle} ${contactItem.label}`}
         onPress={() => onEdit(section)}
       />
     </View>

@@ -103,14 +103,14 @@ function Staff({ staff = {} }: Infer<typeof staffSchema>) {
   const shouldFetchPhoto = !!uploadid && !photoUrl;
   useQuery(() => GetFiles.orderpublicfile({ uploadid }), [uploadid], { enabled: shouldFetchPhoto });
 
-  const name = getFullName(staff);
+  const staffName = getFullName(staff);
   return (
     <>
       <Paragraph>{Language.get('txt841')}</Paragraph>
       <ShadowPanel style={styles.staff}>
-        <ColorAvatar size={80} avatarUser={{ name, profile_url: photoUrl }} />
+        <ColorAvatar size={80} avatarUser={{ name: staffName, profile_url: photoUrl }} />
         <Headings
-          heading={name}
+          heading={staffName}
           headingTextProps={{ xClass: ['Title3', 'textCenter'] }}
           subheading={title}
           subheadingTextProps={{ xClass: ['Body3', 'gray400', 'textCenter'] }}

@@ -49,14 +49,14 @@ const LoadingScreen = () => (
 
 /** Returns the name and the parameters of the route to the order's details. */
 function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
-  const params = { selectedToken: tokenObject.token || undefined, orderid };
+  const chatParams = { selectedToken: tokenObject.token || undefined, orderid };
   switch (partnercode) {
     case PartnerCodes.vxhomeservicelabs:
-      return [OrderScreenNames.OrderDetails_HomeServiceLabs, params] as const;
+      return [OrderScreenNames.OrderDetails_HomeServiceLabs, chatParams] as const;
     case PartnerCodes.vxhpexpress:
-      return [OrderScreenNames.OrderDetails_VXHPExpress, params] as const;
+      return [OrderScreenNames.OrderDetails_VXHPExpress, chatParams] as const;
     default:
-      return ['Pharmacy/OrderScreen', params] as const;
+      return ['Pharmacy/OrderScreen', chatParams] as const;
   }
 }
 

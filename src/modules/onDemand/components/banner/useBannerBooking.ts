@@ -35,10 +35,10 @@ export function useBannerBooking(): ODBooking | undefined {
   useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
 
-  const status = booking?.status;
+  const bookingStatus = booking?.status;
   // The list is fetched when the banner's booking is loaded, and again each time the status of this booking changes.
-  const isBannerBookingLoaded = !!status || !bookingID;
-  const { isLoaded: isListLoaded, refreshSilently: refreshList } = useQuery(getODBookings, [status], {
+  const isBannerBookingLoaded = !!bookingStatus || !bookingID;
+  const { isLoaded: isListLoaded, refreshSilently: refreshList } = useQuery(getODBookings, [bookingStatus], {
     enabled: isBannerBookingLoaded,
   });
   useOnReconnect(refreshList);

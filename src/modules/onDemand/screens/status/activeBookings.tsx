@@ -35,7 +35,7 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
   const [canCancel, setCanCancel] = useState(false);
   const wasNoticeShownRef = useRef(false);
   const handleWaitingTimeChange = (waitingTimeMs: number) => {
-    // The notice is never due before the cancel button. So it can wait for the next call, which is a second later.
+    // The notice is due later than the cancel button, so there is no need to check it before the button is visible.
     if (!canCancel) {
       setCanCancel(waitingTimeMs >= cancellableAfterMs);
       return;
