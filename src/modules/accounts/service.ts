@@ -145,7 +145,6 @@ export const AccountUpdateRequest = <GivenPerson extends Person>(person: Exact<P
 /** What `AccountDelete` returns for an account that an earlier attempt has already deleted. */
 const successfulDeletion = { returnValue: { result: 1 } };
 
-/** Deletes the signed-in account. */
 export const AccountDelete = () =>
   sendOnce<Infer<typeof resultResponseSchema>>({
     kind: ACCOUNT_DELETION,

@@ -25,7 +25,7 @@ type ClaimOutcome =
 type FindToken = () => string | undefined | Promise<string | undefined>;
 
 type Options = {
-  /** The purpose of the captcha. */
+  /** Tells the captcha service what the captcha is for. */
   action: 'claimcheck' | 'claimrequest';
   /** Whether to check that the record can be claimed before the patient has to read the consent form. */
   shouldCheckFirst?: boolean;

@@ -48,7 +48,8 @@ function isCreatedByBooking(bookingRequest: Appointment, body: BookingBody, pati
   if (!canMatch) return false;
   // All requests of a patient record belong to the same patient.
   if (patientRecord) return true;
-  // But the account's requests as a new patient can also belong to a relative who has booked the same doctor.
+  // Without a patient record, the request can also belong to a relative who has booked the same doctor. So compare the
+  // patients.
   const { data, patients } = store.getState().DoctorPatientsList;
   const patientId = data[bookingRequest.token ?? '']?.patient ?? '';
   return isSamePerson(patients[patientId] ?? bookingRequest, body);

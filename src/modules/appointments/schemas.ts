@@ -73,7 +73,7 @@ const appointmentFieldsSchema = objectOf({
   virtualconsult: optional(flag),
   chiefcomplaint: optional(text),
 
-  /** The doctor. */
+  /** Identifies the doctor. */
   usertag: optional(text),
   displayname: optional(text),
   doctorname: optional(text),

@@ -29,7 +29,7 @@ export type BlockOff = Infer<typeof blockedDaysResponseSchema>['payload'][number
 export type AppointmentLists = {
   /** Today's appointment. If there are several, the back end chooses one. */
   now?: Appointment;
-  /** The appointments after today. */
+  /** The accepted appointments after today. */
   future?: Appointment[];
   /** The booking requests that the clinic hasn't responded to yet. */
   pending?: Appointment[];

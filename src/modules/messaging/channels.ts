@@ -19,9 +19,9 @@ export const channelIDCreator = {
   order: (token = '', orderid = '') => `orderChannel__${token}_${orderid}`,
   /** The chat about an appointment request of a new patient. */
   appointments: (requesttoken = '') => `appointmentChannel__${requesttoken}`,
-  /** Does the same as `combined`. */
+  /** Another name for `combined`. */
   messageChannel: createClinicChannel,
-  /** Does the same as `session`. */
+  /** Another name for `session`. */
   sessionChannel: createSessionChannel,
   /** Not a chat: the files that a clinic has sent. They have an unread count too. */
   fileChannel: (token: string) => `fileChannel__${token}`,

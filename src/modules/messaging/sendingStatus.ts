@@ -21,7 +21,10 @@ export function showAsFailed(message: ChatItem, channel: string): void {
 export const isSending = ({ sent, clientRefId = '' }: ChatItem): boolean =>
   sent === false && idsInFlight.has(clientRefId);
 
-/** Also true for a message that was being sent when the app closed, because the app doesn't send messages again. */
+/**
+ * Whether a message could not be sent. This includes messages that were being sent when the app closed, because the app
+ * doesn't send them again.
+ */
 export const hasFailedToSend = (message: ChatItem): boolean => message.sent === false && !isSending(message);
 
 export const getNotSentText = (message: ChatItem): string => `Not sent: ${getTypedText(message) || 'Attachment'}`;

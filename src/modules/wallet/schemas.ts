@@ -36,14 +36,14 @@ const redeemableSchema = objectOf({
     }),
   ),
 
-  // Coupons only.
+  // Only coupons have the fields from here to `last_used_on`.
   active: optional(flag),
   current_redeem_count: optional(number),
   max_redeem: optional(number),
   created_on: optional(instant),
   last_used_on: optional(instant),
 
-  // Gift cards only.
+  // Only gift cards have the fields from here on.
   status: optional(text),
   refundable: optional(flag),
   issued_on: optional(instant),

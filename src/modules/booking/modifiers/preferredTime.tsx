@@ -21,7 +21,6 @@ export type PreferredTimeParams = {
   allowedDaysObj: Record<number, unknown>;
   /** The keys are dates. */
   blockedDates?: Record<DayId, unknown>;
-  /** The clinic. */
   data: { clinicid: string | number; schedule?: ScheduleEntry[]; virtual?: boolean; isProvider?: boolean };
   hasInviteData?: boolean;
   hasPreferredTime?: boolean;

@@ -8,7 +8,7 @@ import type { Consultation } from '../types';
 
 type ButtonStyle = {
   title: string;
-  /** A shorter title. */
+  /** A shorter version of `title`. */
   titleSecondary?: string;
   buttonClass: ButtonClass;
 };

@@ -53,7 +53,7 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
 
 function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'messagestats'> & { iconColor: string }) {
   const { total = 0, files = 0 } = messagestats ?? {};
-  // The total includes the files.
+  // `total` also counts the files, so subtract them.
   const replies = total - files;
   const iconProps = { 'aria-hidden': true, width: 18, height: 18, color: iconColor };
   return (

@@ -26,7 +26,7 @@ import { getSpeakerName } from './personas';
 import type { ChatExtractors, ChatProfiles, TextParser } from './types';
 
 export type ChatProps = {
-  /** The newest first. */
+  /** The messages to show, starting with the newest. */
   messages?: ChatItem[];
   profiles: ChatProfiles;
   /** Must be the same object in each render. */

@@ -20,7 +20,7 @@ type Options = {
 
 /** `philippineTime` must be a value of `toPhilMoment`. */
 export const getOperatingHours = (philippineTime: Dayjs) => ({
-  /** Also true on holidays. */
+  /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
     // The pharmacists must still be working after this number of minutes. For example, if the hours end an hour early,

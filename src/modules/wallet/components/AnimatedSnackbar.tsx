@@ -40,7 +40,7 @@ const icons = {
 const horizontalGradient = { start: { x: 0, y: 0.5 }, end: { x: 1, y: 0.5 } };
 
 type Props = SnackbarBodyProps & {
-  /** Replaces the icon. */
+  /** Renders another icon instead of the default one. */
   renderIcon?: () => ReactNode;
   /** Replaces the icon and the message. */
   renderComponent?: () => ReactNode;

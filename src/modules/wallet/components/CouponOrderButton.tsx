@@ -18,7 +18,6 @@ export type CouponOrderButtonProps = {
   customButtonXClass?: ButtonClass;
   couponTitle?: string;
   couponSubtitle?: string;
-  /** Content of the button. */
   children?: ReactNode;
 };
 

@@ -11,7 +11,7 @@ const { crimson, purple, gray200, gray400, gray900 } = Theme.Colors.colorThemes;
 
 export type CodeInputProps = Omit<TextInputProps, 'ref' | 'style'> & {
   ref: RefObject<TextInputRef | null>;
-  /** Read by screen readers. */
+  /** The name of the input for screen readers. */
   label: string;
   value: string;
   /** Called with the entered digits, at most `charLength` of them. */

@@ -43,7 +43,7 @@ export function useCodeNavigation({ backTo, backToWhenSignedOut }: BackRoutes) {
     openHome: () =>
       navigation.dispatch(({ routes }) => {
         const codeScreenIndex = routes.findIndex(({ key }) => key === codeScreenKey);
-        // Keep the screens above this one, such as an incoming call.
+        // Keep the screens that cover "OTPScreen", such as an incoming call.
         const routesAbove = routes.slice(codeScreenIndex + 1);
         const tabsRoute = routes.find(({ name }) => name === tabsFlowName);
         const homeRoute = { ...tabsRoute, name: tabsFlowName, params: { screen: TabScreenNames.Home } };

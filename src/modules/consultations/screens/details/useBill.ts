@@ -149,7 +149,10 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
     hasFailed,
     refresh,
     isChanging,
-    /** Also used to start a payment, so that the patient can't pay an amount that a new coupon is about to change. */
+    /**
+     * The screen also starts payments with `runChange`. So the patient can't pay while a new coupon is changing the
+     * amount.
+     */
     runChange,
     addRedeemable: (code: string, previousCode?: string) => runChange(() => replaceCode(code, previousCode)),
     removeRedeemable: (code: string) =>

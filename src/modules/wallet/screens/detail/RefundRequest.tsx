@@ -49,11 +49,11 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
       return showError('Error Occurred');
     }
     showSuccess('Your request is successful.', { fallbackToRoot: true });
-    // Another screen, such as an incoming call, may cover this one.
+    // Another screen, such as an incoming call, can cover this screen. Wait until it is closed.
     const isStillOpen = await waitForFocus(route);
     if (!isStillOpen) return;
     close();
-    // This also closes the detail screen, because the refunded gift card is no longer available.
+    // Go back to the list. This also closes the detail screen, because the refunded gift card is no longer available.
     navigation.dispatch(StackActions.popTo(ScreenNames.GiftCardsAll, { id: GiftCardTabIDs.Past }));
   });
 
