@@ -10,7 +10,10 @@ type BuildOptions = {
   isDevelopment?: boolean;
 };
 
-/** Builds a variant of the app for browsers. Its page is the same as that of the real app. Returns the folder of the build. */
+/**
+ * Builds a variant of the app for browsers. The variant uses the HTML page of the real app. Returns the folder of the
+ * build.
+ */
 export function buildApp(name: string, { entryFile, isDevelopment = false }: BuildOptions): string {
   const folder = `${resolve(webBuild)}-bench/${name}`;
   mkdirSync(folder, { recursive: true });

@@ -18,7 +18,7 @@ export type Result = {
   unit?: 'ms' | 'times';
 };
 
-/** Each file in the folder "measures" exports such a function as `measure`. */
+/** The type of the function `measure`, which each file in the folder "measures" exports. */
 export type Measure = (context: MeasureContext) => Promise<Result[]>;
 
 /** What the app has saved on the phone, by storage key. */

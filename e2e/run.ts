@@ -1,5 +1,5 @@
-// Runs all journeys, or only those that the command line names. It can also contain the path of a file in another
-// folder: npm run e2e -- sign-in ../mine.ts
+// Runs all journeys, or only those that the command line names. The command line can also contain the path of a file in
+// another folder: npm run e2e -- sign-in ../mine.ts
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { basename } from 'node:path';
 import { pathToFileURL } from 'node:url';

@@ -41,7 +41,7 @@ export function AppFrame({ children }: { children: ReactNode }) {
 
 /**
  * Opens one of the given routes, by default the first. Unlike `openRoute`, the app has no other routes, so also pass
- * those that the test navigates to. For screens that need an account, call `await signIn()` first.
+ * the routes that the test navigates to. For screens that need an account, call `await signIn()` first.
  */
 export function openScreen(routes: readonly Route[], initialRouteName = routes[0]?.name, params?: object) {
   return render(

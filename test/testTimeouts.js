@@ -47,7 +47,7 @@ configure({
   // While a test waits, Testing Library creates this error again and again. Its default error contains the whole page,
   // and takes so long to create that the app's requests time out.
   getElementError(message, container) {
-    // The message of a previous error can contain its texts and requests. Keep only the part before them.
+    // The message of a previous error can already contain texts and requests. Keep only the part before the texts.
     const [reason] = (message ?? '').split(textsHeading);
     const error = new Error(reason + textsHeading + getTexts(container) + describeRequests());
     error.name = 'TestingLibraryElementError';

@@ -11,7 +11,7 @@ import {
   waitForIdleNetwork,
 } from '../measure.ts';
 
-/** Opens the second page of the booking form from the first one. */
+/** Opens the second page of the booking form from the first page. */
 export async function measure({ browser, appSandbox, savedState }: MeasureContext): Promise<Result[]> {
   const measureNextPage = () =>
     runOnPhone(browser, async (page) => {

@@ -17,7 +17,7 @@ const messageCount = 5000;
 /** Opens a chat with 5,000 saved messages, sends a message, receives one, and checks how much memory stays in use. */
 export async function measure({ browser, appSandbox }: MeasureContext): Promise<Result[]> {
   const control = createControl(appSandbox);
-  // `more` is the number of additional patient records. The chat is about such a record.
+  // `more` is the number of additional patient records. The measured chat belongs to an additional record.
   const account = await control.newAccount({ more: 1 });
   const token = account.records.more[0]?.token;
   await control.post(`/records/${token}/messages/history`, { count: messageCount });
@@ -126,8 +126,8 @@ const measureMessageList = (page: Page) =>
   );
 
 /**
- * Returns a set in the page, to which it adds each message bubble that changes from now on, except the one with the
- * text.
+ * Returns a set in the page. From now on, each message bubble that changes is added to the set, except the bubble that
+ * contains `exceptText`.
  */
 const collectChangedBubbles = (page: Page, { exceptText }: { exceptText: string }) =>
   page.getByRole('log').evaluateHandle((messageList, excludedText) => {

@@ -117,7 +117,7 @@ type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: P
  */
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);
-  // The countdown itself renders every second, so it doesn't count.
+  // The countdown itself has to render every second, so don't count its renders.
   await countRenders(page, { exclusionCondition: "fiber.child?.memoizedProps?.role === 'timer'" });
   await openHome(page);
   if (!(await getRenderCount(page))) throw new Error('The page has not counted any rendered component.');

@@ -16,8 +16,8 @@ const flags = new GrowthBook();
 const Stack = createNativeStackNavigator();
 
 /**
- * An app that uses the largest packages of the real app once, and does nothing else. `npm run bench` compares the real app
- * with it.
+ * An app that uses the largest packages of the real app once, and does nothing else. `npm run bench` compares the real
+ * app with this app.
  */
 function EmptyApp() {
   useEffect(() => void axios.get('/settings.js'), []);

@@ -2,7 +2,7 @@ import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
-/** A patient finds a doctor, saves the doctor, reads the profile, and removes the doctor from the saved ones. */
+/** A patient finds a doctor, saves the doctor, reads the profile, and removes the doctor from the saved doctors. */
 export default async function saveDoctor(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);

@@ -16,7 +16,7 @@ export default async function orderInChat(journey: Journey) {
   const chat = page.getByRole('log');
   const waitForChatText = async (text: string | RegExp) => {
     await chat.getByText(text).last().waitFor();
-    // The chat scrolls to its new end.
+    // Wait until the chat has scrolled to the new message.
     await waitForAnimations();
   };
   const account = await control.newAccount();

@@ -1,7 +1,7 @@
 import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
-/** A patient finds an address on the map, moves the pin to others, and uses the phone's location. */
+/** A patient finds an address on the map, moves the pin to other addresses, and uses the phone's location. */
 export default async function pinLocation(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);

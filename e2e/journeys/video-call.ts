@@ -42,7 +42,7 @@ async function getReceivedSoundEnergy(page: Page) {
   return Number(receivedAudio?.totalAudioEnergy);
 }
 
-/** Waits until a page receives sound or silence from the other one. */
+/** Waits until a page receives sound or silence from the other page. */
 async function waitForAudio(page: Page, expected: 'sound' | 'silence') {
   for (let attempt = 0; attempt < 10; attempt++) {
     const previousEnergy = await getReceivedSoundEnergy(page);

@@ -1,7 +1,7 @@
 import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
-/** A patient adds a gift card, asks for the refund of another one, and spends rewards points. */
+/** A patient adds a gift card, asks for the refund of another gift card, and spends rewards points. */
 export default async function spendGiftCardsAndPoints(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);

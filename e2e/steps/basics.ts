@@ -24,7 +24,10 @@ export function createBasicSteps(page: Page) {
     for (const checkbox of checkboxes) await checkbox.click({ position: { x: 10, y: 10 } });
   }
 
-  /** Opens a tab of the app's tab bar. A screen can have a tab with the same name, but the tab bar comes last. */
+  /**
+   * Opens a tab of the app's tab bar. A screen can have a tab with the same name, but the tab bar is after the screen
+   * in the DOM.
+   */
   const openTab = (name: string) => page.getByRole('tab', { name }).last().click();
 
   /** Picks today's date, but some years ago. The date picker starts at today, so only the year has to be picked. */

@@ -17,7 +17,7 @@ export type Clinic = {
   schedule: ScheduleEntry[];
   /** The partner codes of the health cards that the clinic accepts. */
   hmos: string[];
-  /** The days on which the clinic is closed, as numbers of days from today. They move on with the clock. */
+  /** The days on which the clinic is closed, as numbers of days from today. */
   closedInDays: number[];
 } & Record<FeeName | ServiceChargeName, number>;
 
@@ -40,7 +40,7 @@ export type ClinicOptions = {
   name: string;
   address: string;
   city: string;
-  /** The fee for new patients, in pesos. All others pay 20% less. */
+  /** The fee for new patients, in pesos. All other patients pay 20% less. */
   fee: number;
   /**
    * Weekdays with their opening hours, such as [[0, 2, 4], '09:00', '12:00']. Two empty texts mean that the clinic has

@@ -9,7 +9,7 @@ type Layer = (typeof layers)[number];
 /** The features that other features build on. */
 const kitNames = ['forms', 'selectors', 'modals'];
 
-/** These files list the slices of all features, so they may import from all layers. */
+/** These files list the slices of all features, so they are allowed to import from all layers. */
 const storeLists = ['src/core/store/slices.ts', 'src/core/store/ActionCreators.ts'];
 
 const getFeature = (file: string) => /^src\/modules\/([^/]+)\//.exec(file)?.[1];
@@ -22,7 +22,7 @@ function getLayer(file: string): Layer {
   return kitNames.includes(feature) ? 'kits' : 'features';
 }
 
-/** Returns an error if a file imports a screen or a component that it may not import. */
+/** Returns an error if a file imports a screen or a component that it isn't allowed to import. */
 function findFolderError({ importer, kind, files }: Import): string | undefined {
   const [importedFile = ''] = files;
   const importedFeature = getFeature(importedFile);
@@ -50,8 +50,8 @@ function findLayerError({ importer, kind, isInTable, files }: Import): string | 
   const isInFeature = getFeature(importedFile) !== undefined;
   const isRouteNamesFile = isInFeature && importedFile.endsWith('/routeNames.ts');
   if (isRouteNamesFile && importerLayer !== 'shared code') return undefined;
-  // Features add their forms, lists and dialogs to the tables of the kits. So kits may load these modules from a table, and
-  // import their types.
+  // Features add their forms, lists and dialogs to the tables of the kits. So kits are allowed to load these modules
+  // from a table, and to import their types.
   const isKitImportingFeature = importerLayer === 'kits' && isInFeature;
   if (isKitImportingFeature && (isInTable || kind === 'type')) return undefined;
   return (
@@ -92,6 +92,6 @@ function findCycles(imports: Import[]): Problem[] {
   return problems;
 }
 
-// Tests may import everything.
+// Tests are allowed to import everything.
 const imports = readImports().filter(({ importer }) => !/\.test\.tsx?$/.test(importer));
 reportProblems([...imports.flatMap(checkImport), ...findCycles(imports)]);

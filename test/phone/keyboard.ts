@@ -27,7 +27,9 @@ function getSpaceBelow(element: RenderedElement | null): number {
 
 const isEditableField = ({ type, props }: RenderedElement) => type === 'TextInput' && props.editable !== false;
 
-/** Returns the labels of all text fields that the open keyboard covers, and those of the given texts that it covers. */
+/**
+ * Returns the labels of all text fields that the open keyboard covers, and each given text that the keyboard covers.
+ */
 export function findTextsUnderKeyboard(...texts: string[]): unknown[] {
   const fields = screen.container.queryAll(isEditableField);
   const textElements = texts.map((text) => screen.getByText(text));

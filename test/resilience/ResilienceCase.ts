@@ -18,7 +18,7 @@ export type ResilienceCase = {
   isFirstScreen?: boolean;
   /** Texts that only appear with a bad back end, but are correct. */
   allowedTexts?: RegExp;
-  /** Texts of the complete screen that may be missing at any time. */
+  /** Texts that are allowed to be missing even when the screen is complete. */
   temporaryTexts?: RegExp;
   /** Texts of the complete screen that need optional fields of a response. */
   optionalTexts?: RegExp;

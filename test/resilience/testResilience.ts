@@ -27,7 +27,7 @@ const loadingOrClosePattern = /loading|fetching|please wait|^(-+|ok|okay|close|b
 const requestTimeout = 12_000;
 /** After this time, the app treats all its data as stale. */
 const maxDataAge = 35_000;
-/** An error message may appear this long after the request has failed. */
+/** In milliseconds. An error message has to appear within this time after the request has failed. */
 const errorMessageDelay = 15_000;
 const maxRetryPresses = 4;
 const maxRequestsPerMinute = 3;
@@ -108,7 +108,7 @@ class ScreenTest {
     this.reportIf(!hasRecovered(), 'After a failed refresh, the screen does not recover when the back end works again');
   }
 
-  /** Without the optional fields, the screen may only lack the texts that need them. */
+  /** If responses lack their optional fields, the screen must still show all texts that don't need these fields. */
   private async testMinimalResponses() {
     const { optionalTexts } = this.screenCase;
     await this.openScreen('minimal');
@@ -145,7 +145,7 @@ class ScreenTest {
 
   /** When the back end works again, the retry button or pulling down a list must bring the missing content. */
   private async testRecovery(previousBackEnd: 'failing' | 'silent') {
-    // A screen may also show the error and close. The patient can then open it again.
+    // A screen is also allowed to show the error and close. The patient can then open it again.
     if (!isScreenOpen(this.screenCase) || this.screenCase.whyNoRetry) return;
 
     fakeNetwork.backEnd = 'working';

@@ -41,8 +41,8 @@ export function addDetailsRoutes(
     routes.post(`/requestupdate/${contactType}`, async (context) => {
       const account = sessions.requireAccount(context);
       const { [field]: newContact, updatetoken } = await parseTexts(context, field, 'updatetoken');
-      // This network request contains the answer token of the captcha page. Most others contain a captcha pass, for
-      // which the app has exchanged such a token.
+      // This request contains the answer token of the captcha page. For most other requests, the app first exchanges
+      // the answer token for a captcha pass.
       const hasSolvedCaptcha = captcha.answers.redeem(updatetoken);
       if (!hasSolvedCaptcha || !newContact) return context.json({ result: requestResults.invalid });
       if (accountStore.isTaken(newContact)) return context.json({ result: requestResults.contactTaken });

@@ -104,7 +104,7 @@ function describeBooking({ patient, doctor, day, time, status }: Booking): strin
 function createButtons(booking: Booking): Button[] {
   const path = `/appointments/${booking.id}`;
   if (isOpen(booking)) {
-    // The start time is a text such as "1970-01-01T09:30:00.000Z". This takes "09:30" from it.
+    // The start time is a text such as "1970-01-01T09:30:00.000Z". `slice` returns the part "09:30".
     const openingTime = booking.clinic.schedule[0]?.starttime.slice(11, 16) || '09:30';
     return [
       { label: 'Accept', post: `${path}/accept`, fields: { time: booking.time || openingTime } },

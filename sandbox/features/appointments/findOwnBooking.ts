@@ -4,8 +4,8 @@ import type { AppointmentServices } from './appointments.ts';
 import type { Booking } from './Booking.ts';
 
 /**
- * Finds a booking by its id, if the sender of the request is allowed to see the booking. The request contains the
- * access token of the booking's patient record, or of an account that made the booking or has claimed that record.
+ * Returns the booking with this id if the request is allowed to see it. For this, the request needs the access token of
+ * the booking's patient record, of the account that made the booking, or of an account that has claimed the record.
  */
 export function findOwnBooking(
   context: Context,

@@ -11,8 +11,8 @@ const dayPattern = new RegExp(
 const timePattern = /\b(morning|noon|afternoon|evening|night)\b/;
 
 /**
- * Returns the capitalised word after `word`, such as "Makati" after "in". It can be in brackets, because the app
- * suggests the message "Suggest doctors that accept [HMO]...".
+ * Returns the capitalised word after `word`, such as "Makati" after "in". The returned word can be in brackets, because
+ * the app suggests the message "Suggest doctors that accept [HMO]...".
  */
 const findNameAfter = (word: string, text: string) => new RegExp(`\\b${word} (\\[?[A-Z][\\w\\]]*)`).exec(text)?.[1];
 

@@ -15,8 +15,8 @@ export type Message = { id?: string; date: string; [field: string]: unknown };
 type ChatType = 'record' | 'request' | 'order' | 'session';
 
 /**
- * A function that returns messages for the chat of a patient record. With it, another feature shows its data in the
- * chat, such as bills.
+ * A function that returns messages for the chat of a patient record. Other features use such functions to show their
+ * data in the chat, such as bills.
  */
 type MessageSource = (token: string) => Message[];
 
@@ -42,8 +42,8 @@ export function conversations(sandbox: Sandbox) {
       chatType === 'record' ? messageSources.flatMap((getSourceMessages) => getSourceMessages(id)) : [];
     const storedMessages = messagesByChat.get(getChatKey(chatType, id)) ?? [];
     const allMessages = [...messagesFromSources, ...storedMessages];
-    // Some messages have the same date. Reverse the list first, so that the one that was added last is also the first
-    // of them.
+    // Sorting keeps the order of messages with equal dates. So reverse the list first, to get the newest of these
+    // messages first.
     return allMessages.reverse().sort((a, b) => b.date.localeCompare(a.date));
   }
 

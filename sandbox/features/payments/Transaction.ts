@@ -8,7 +8,10 @@ import { isGiftCard, serializeDiscount, type Voucher } from '../wallet/Voucher.t
 /** The details of a bill. Amounts are in pesos. */
 export type BillDetails = {
   id: string;
-  /** The type of the bill, such as "bookingrequest_app" or "pharmacycheckout". Some coupons are for certain types. */
+  /**
+   * The type of the bill, such as "bookingrequest_app" or "pharmacycheckout". Some coupons are only valid for some
+   * types.
+   */
   type: string;
   accountid: string;
   title: string;

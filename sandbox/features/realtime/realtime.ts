@@ -57,7 +57,7 @@ export function realtime(sandbox: Sandbox) {
     };
     new Server(server, options).on('connection', handleConnection);
     new ServerV2(server, { ...options, path: pathV2 }).on('connection', handleConnection);
-    // The app connects to the same URL for both versions.
+    // The app uses the same URL for both versions of Socket.IO, so the sandbox chooses the server by changing the path.
     server.prependListener('upgrade', (request) => {
       if (usesVersion2) request.url = request.url?.replace(/^\/socket\.io/, pathV2);
     });

@@ -46,7 +46,8 @@ export function receivedFiles(sandbox: Sandbox) {
   const sharedFiles: SharedFile[] = [];
 
   const shareFile = (patientRecord: PatientRecord, kind: FileKind, daysAgo = 0): SharedFile => {
-    // Only some kinds of files have a `programme`, whose coupon they contain. For the others, it is undefined.
+    // Only some kinds of files contain the coupon of a patient programme. For all other kinds, `programme` is
+    // undefined.
     const { sample, programme, label, ...details } = { programme: undefined, ...fileKinds[kind] };
     const { token } = patientRecord;
     const { uploadid } = fileStore.addSample(sample, { token }, patientRecord);

@@ -26,7 +26,10 @@ const eveningHours: Choices<OpeningHours> = [
 /** Doctors are numbered. The lower numbers belong to the doctors in `doctors.ts`. */
 const firstNumber = 101;
 
-/** Creates most doctors of the directory, with random names, specialties and clinics. They are the same in every run. */
+/**
+ * Creates most doctors of the directory, with random names, specialties and clinics. The doctors are the same in every
+ * run.
+ */
 export function createSeededDoctors(): Doctor[] {
   const random = new SeededRandom('directory');
   const usedTags = new Set<string>();

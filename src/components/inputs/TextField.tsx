@@ -60,7 +60,7 @@ export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
 };
 
 export type TextFieldRef = {
-  /** Has the same effect as a press on the panel. */
+  /** Does what a press on the field's panel does. */
   onPress: () => void;
   blur: () => void;
   textInput: RefObject<TextInputRef | null>;

@@ -12,8 +12,8 @@ const fillParent = { flex: 1 };
 
 /**
  * Keeps its content above the keyboard, which covers the app on iOS and on current Android versions. This view must
- * reach down to the lower edge of the window. React Native's `KeyboardAvoidingView` can't replace it, because that one
- * misses a keyboard that stays open when the screen changes.
+ * reach down to the lower edge of the window. Don't use React Native's `KeyboardAvoidingView` instead: it doesn't
+ * notice a keyboard that stays open when the screen changes.
  */
 export function KeyboardAV({ customComponent: CustomView, style = fillParent, ...viewProps }: KeyboardAVProps) {
   const keyboardHeight = useKeyboardHeight();

@@ -93,7 +93,7 @@ export function useMultiQuery(source: Source) {
       const hasSentRequests = await fetcher.fetchStaleParts(parts, force);
       if (!hasSentRequests) return;
       setFailedParts(new Map(fetcher.failedParts));
-      // While requests for other parts are in flight, the refresh isn't over. The last response ends it.
+      // The refresh isn't over while requests for other parts are in flight. The last response ends the refresh.
       if (fetcher.isBusy()) return;
       setRefreshing(false);
       setReady(true);

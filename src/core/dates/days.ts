@@ -13,8 +13,8 @@ export const shifter = (weekday: number, offset: number): number => (((weekday -
 
 /**
  * Returns `date` if it is in the future and its weekday is allowed. Otherwise returns the next allowed day from today,
- * at the current time of day. All dates are Philippine times. `offset` converts to the numbering of `allowedWeekdays`,
- * as in `shifter`.
+ * at the current time of day. All dates are Philippine times. `offset` is 1 if `allowedWeekdays` contains the back
+ * end's weekdays, in which 0 is Monday.
  * @unused
  */
 export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {

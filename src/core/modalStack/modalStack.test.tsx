@@ -27,7 +27,10 @@ const confirmation: ModalSettings<{ item?: string; text?: string }> = {
   getId: ({ params }) => params?.item,
 };
 
-/** Has one button for each input, which opens the confirmation with it, and a text field that opens it on Enter. */
+/**
+ * Renders a button for each input, and a text field. A button or the Enter key in the text field opens the
+ * confirmation.
+ */
 function Basket({ inputs }: { inputs: Record<string, ModalInput> }) {
   const modals = useModalController();
   return (

@@ -29,8 +29,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     } catch {
       // Ignore the error, because another attempt follows.
     }
-    // A reconnect may have started a newer attempt while this one was running. Then only the newer one schedules the
-    // next.
+    // If a reconnect has started a newer attempt in the meantime, only the newer attempt schedules the next one.
     if (attemptNumber === latestAttemptNumber) scheduleAttempt(Date.now() - startTime);
   }
 

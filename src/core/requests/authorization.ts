@@ -10,7 +10,7 @@ export type Credential =
   | Partial<TokenObject>
   /** The token of an appointment reminder. */
   | { apptconfirmationtoken?: string | null }
-  /** The access token of an account. Without one, the request uses the access token of the signed-in account. */
+  /** The access token of an account. By default, the request uses the access token of the signed-in account. */
   | { accountAccessToken?: string }
   /** A whole Authorization header, used only if no account is signed in. */
   | string

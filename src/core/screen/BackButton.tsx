@@ -15,7 +15,7 @@ type Props = {
   buttonProps?: SvgProps;
   /** Replaces the default action, which goes back one screen. */
   onPress?: () => void;
-  /** Renders a button in place of the default one. If it returns nothing, the default button is shown. */
+  /** Renders a custom back button. If this function returns nothing, the default back button is shown. */
   customButton?: (goBack: () => void) => ReactNode;
 };
 

@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { getOwnEntry } from '../values';
 import type { SnackbarBodyProps } from './types';
 
-/** Renders a message, unless the message has a `component` of its own. */
+/** The default component for messages. A message can replace it with its `component` field. */
 export function SnackBar({ type = 'default', message, containerStyle, children }: SnackbarBodyProps) {
   const backgroundColor = getOwnEntry(backgroundColors, type);
   return (

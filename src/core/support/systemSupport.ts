@@ -59,7 +59,7 @@ export const getMinimumVersionLabel = ({ name }: PhoneSystem): string => minimum
 export const getSystemLabel = ({ name, version }: PhoneSystem): string =>
   name === 'ios' ? `iOS ${version}` : (versionLabels.android[version] ?? `Android (${version})`);
 
-/** Whether the app no longer supports the phone's system version. The app may still run until the deadline. */
+/** Whether the app no longer supports the phone's system version. The app can still run until the deadline. */
 export const shouldShowWarning = ({ name, version }: PhoneSystem): boolean => version < minimumVersions[name].version;
 
 /**

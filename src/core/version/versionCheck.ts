@@ -14,7 +14,7 @@ const VERSION_CHECK_STATES = toObjectEnum(['CHECKING', 'OUTDATED', 'NOINTERNET',
 const ENDPOINTS = { version: '/version' };
 const versionResponseSchema = objectOf({ version: number });
 
-/** The result of a version check is used for this time, in minutes. Only then is the version checked again. */
+/** In minutes. If the last version check is more recent than this, the app doesn't check the version again. */
 const validityMinutes = 2;
 
 /** Whether the version has been checked recently. */
@@ -38,7 +38,10 @@ export function prefetchLatestVersion(): void {
   prefetchedCheck = getLatestVersion();
 }
 
-/** Waits for the prefetched version check. Later calls start a new one. Rejects if the back end does not respond. */
+/**
+ * The first call waits for the prefetched version check. Later calls start a new check. Rejects if the back end does
+ * not respond.
+ */
 export async function fetchLatestVersion(): Promise<void> {
   const versionCheck = await (prefetchedCheck ?? getVersionFromVX());
   prefetchedCheck = undefined;

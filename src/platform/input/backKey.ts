@@ -6,8 +6,8 @@ const handlers: (() => boolean)[] = [];
 
 /**
  * Calls the handler when the Escape key or the browser's back button is pressed, like the back key of a phone. The
- * latest handler is called first. A handler returns true if it has handled the press. If none has, the app goes back
- * one screen. Returns a function that removes the handler.
+ * latest handler is called first. A handler returns true if it has handled the press. If no handler returns true, the
+ * app goes back one screen. Returns a function that removes the handler.
  */
 export function onBackKey(handler: () => boolean): () => void {
   handlers.push(handler);

@@ -33,8 +33,8 @@ export type WebPageProps = {
   /** Receives the messages that the page sends. JSON is parsed. Messages from other origins are ignored. */
   onMessage?: (message: unknown) => void;
   /**
-   * Also accepts messages from pages that the user reaches from this one. These can belong to any site, so use this
-   * only for messages that any site is allowed to send.
+   * Also accepts messages from pages that the user reaches from the first page. Such pages can belong to any site, so
+   * use this only for messages that any site is allowed to send.
    */
   acceptsMessagesFromLaterPages?: boolean;
   /** The page has loaded. Browsers also call this for their error page, because they don't report failures. */

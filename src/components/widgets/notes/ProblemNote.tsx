@@ -9,7 +9,7 @@ import { Text } from '../../text/StyledText';
 export type Problem = {
   /** Says what has failed. */
   message: string;
-  /** Says what the patient can do about it. */
+  /** Says what the patient can do about the problem. */
   advice?: string;
 };
 
