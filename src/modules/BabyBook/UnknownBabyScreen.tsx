@@ -17,7 +17,7 @@ export function UnknownBabyScreen({ token }: { token: string }) {
   const hasPatientRecord = useAppSelector((state) => token in state.DoctorPatientsList.data);
   // A child with a patient record can still have no baby book in the app, for example because the child is too old.
   const isBabyBookMissing = babyBookTokens && (!babyBookTokens.includes(token) || hasPatientRecord);
-  // Some patient records could not be fetched, and the baby's record may be one of them.
+  // Some patient records could not be fetched, perhaps including the baby's record.
   const hasRecordError = !!babyBookTokens && areRecordsIncomplete;
 
   return (

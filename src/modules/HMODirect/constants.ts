@@ -3,7 +3,7 @@ export const HMODirectStorageKeys = {
   hmoLogin: 'HMODirect_LOGIN',
 } as const;
 
-/** The partner codes of the insurers with their own queue. Members wait in this queue for a doctor's call. */
+/** The partner codes of the insurers that have a queue. Members wait in the queue for a doctor's call. */
 export const KnownHMOPartners = { zirarira: 'zirarira' } as const;
 
 /** The `usertag`s of the doctors who take patients from each insurer's queue, by partner code. */

@@ -83,7 +83,7 @@ async function checkCode({ operation, purpose, url, body }: CodeCheck) {
   return response;
 }
 
-/** Signs in a member with the code that was sent to them. */
+/** Signs in a member with the code that the member has received. */
 export async function verifyPatient(partnercode: string | undefined, verifytoken: string, code: string, book = false) {
   const response = await checkCode({
     operation: 'HMODirectService_verifyPatient',
@@ -118,7 +118,8 @@ export function hmoBook(body: Membership & { usertag: string }) {
   const isCreatedByBooking = (appointment: Appointment) =>
     appointment.memberid === body.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
   const toExistingEntry = (appointment: Appointment) => {
-    // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' that another one has.
+    // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' that another booking has
+    // created it.
     const replacementDate = isCreatedByBooking(appointment) ? undefined : '';
     const bookingResult = { result: SUCCESS, requesttoken: getRequestId(appointment) };
     return { date: appointment.requestdate ?? replacementDate, returnValue: bookingResult };

@@ -27,7 +27,7 @@ import { getValidRecord } from './validRecord';
 
 /** How long `pollForNewRecord` waits for a patient record. */
 const pollTimeoutMs = 60_000;
-/** A patient record that was added this recently counts as new in `pollForNewRecord`. */
+/** `pollForNewRecord` treats a patient record as new if it was added less than this time ago. */
 const newRecordMs = 10_000;
 
 /**
@@ -64,7 +64,7 @@ function requestDetails() {
   const request = withCrashReport(LOGCRASH_TAGS.FetchAccountDetails, detailsReadGuard.read(fetchDetails));
   return request.catch((failure) => {
     if (failure?.status === 403) {
-      // The patient may have deleted the account, so don't say that the session has expired.
+      // If the patient has deleted the account, the message "session expired" would be wrong.
       const mayBeDeleted = isOutcomeUnknown(ACCOUNT_DELETION);
       void AccountLogout(mayBeDeleted ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
     }

@@ -55,8 +55,8 @@ export function requiresCaptcha(rejection: unknown): boolean {
 }
 
 /**
- * Requests a sign-in code. The `result` of the response says whether the patient gets one. If an account is signed in,
- * the code only proves that the patient owns the number, and the account stays signed in.
+ * Requests a sign-in code. The `result` of the response says whether the back end sends a code. If an account is signed
+ * in, the code only proves that the patient owns the number, and the account stays signed in.
  */
 export async function AccountLogin(mobilenumber: string, captchatoken: string) {
   const isSigningIn = !GetAccessToken();

@@ -78,10 +78,11 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
   },
   'account/UPDATE_CODE': (state, { codeType, codeKey, payload, lastUpdated }) => {
     const codesOfType = state.codes[codeType];
-    // If the patient requests another code within a minute, the back end doesn't send one. The response may then leave
-    // out the data of the previous code, which is still valid.
+    // If the patient requests another code within a minute, the back end doesn't send another code. The response can
+    // then leave out the data of the previous code, which is still valid.
     const newFields = Object.fromEntries(Object.entries(payload).filter(([, value]) => value));
-    // The previous code may have been sent to other contact details, so remove both if the response contains new ones.
+    // The previous code may have been sent to other contact details, so remove the old number and email address if the
+    // response contains a new number or address.
     const hasNewContact = newFields.partialnum || newFields.partialemail;
     const code = {
       ...codesOfType[codeKey],
@@ -133,7 +134,7 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
     searchBotDetails: mergeSearchBotDetails(state.searchBotDetails, payload),
   }),
   'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA': (state, { target, value, lastUpdated }) => {
-    // A code for one health card isn't valid for another one, so drop the data of the previous card.
+    // A code for one health card isn't valid for another health card, so drop the data of the previous card.
     const isOtherMember = value.memberid && value.memberid !== state[target].memberid;
     const previousValue = isOtherMember ? {} : state[target];
     return { ...state, [target]: { ...previousValue, ...value, lastUpdated } };

@@ -7,8 +7,8 @@ export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject)
 type RecordFilter = (patientRecord: TokenObject) => boolean;
 
 /**
- * Returns the patient records that pass the filter: first as a list, then by token. If several of them have the same
- * token, only returns the first one.
+ * Returns the patient records that pass the filter: first as a list, then by token. If several records have the same
+ * token, only returns the first of these records.
  */
 function accountTokensSeparator(
   patientRecords: readonly (TokenObject | null)[],
@@ -28,8 +28,8 @@ export function getValidTokensGrouped(patientRecords: readonly (TokenObject | nu
 }
 
 /**
- * Returns the patient records that pass the filter, as a list and by token. If several of them have the same token, the
- * list contains all of them, and `tokenObjectsPK` the last one.
+ * Returns the patient records that pass the filter, as a list and by token. If several records have the same token, the
+ * list contains all of these records, and `tokenObjectsPK` only the last record.
  */
 export function _getTokensArrPK(patientRecords: TokenObject[], filter: RecordFilter = () => true) {
   const tokenObjects = patientRecords.filter(filter);

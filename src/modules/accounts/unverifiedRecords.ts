@@ -32,8 +32,8 @@ export async function getUnverifiedTokens() {
 }
 
 /**
- * Adds an unverified patient record to the account. The last name and the birth date (MM-DD-YYYY) must be the ones that
- * the clinic has saved.
+ * Adds an unverified patient record to the account. The last name and the birth date (MM-DD-YYYY) must match the data
+ * that the clinic has saved.
  */
 export async function bindUnverfiedToken(verification: { token: string; lastname: string; birthdate: string }) {
   const request = parseResponse(

@@ -11,7 +11,7 @@ import { useCaptchaCode } from '@/modules/modals/captcha/useCaptchaCode';
 import { AccountClaim, AccountClaimCheck, canContinueClaim } from './claims';
 import { RESULT_CLAIM_COMMON } from './constants';
 
-/** If the access token is `undefined`, a claim request uses the one of the signed-in account. */
+/** If the access token is `undefined`, a claim request uses the access token of the signed-in account. */
 const defaultAccessToken = undefined;
 
 type ClaimOutcome =

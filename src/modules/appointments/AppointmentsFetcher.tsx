@@ -6,7 +6,7 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 import { AppointmentData } from './provider/AppointmentData';
 
-/** The time between the end of a refresh and the start of the next one. */
+/** The time between the end of a refresh and the start of the next refresh. */
 const pollingPauseMs = 45_000;
 
 /** The number of visible screens with an `AppointmentsFetcher`. During a screen transition, there can be two. */

@@ -61,7 +61,7 @@ function updateStoredLists(bookingRequest: Appointment, patientRecord?: TokenObj
   refetchAppointments(patientRecord);
 }
 
-/** Sends the insurer's letter of authorisation (LOA) for a booking request that is waiting for it. */
+/** Sends the insurer's letter of authorisation (LOA) for a booking request that is waiting for the LOA. */
 export async function submitLOAData(
   requestType: string | undefined,
   id: string,

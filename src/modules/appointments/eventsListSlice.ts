@@ -136,7 +136,7 @@ function replaceList<ListName extends keyof AppointmentLists>(
   newLists: Record<string, AppointmentLists>,
 ) {
   const updates = Object.entries(newLists).filter(([, lists]) => listName in lists);
-  // If nothing changes, return the same object. A new one would render the screens again.
+  // If nothing changes, return the same object. A new object would render the screens again.
   if (!updates.length) return listsByToken;
   const updatedLists = updates.map(([token, lists]) => [token, lists[listName]]);
   return { ...listsByToken, ...Object.fromEntries(updatedLists) };

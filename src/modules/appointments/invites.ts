@@ -9,7 +9,9 @@ import { Invites } from './invitesSlice';
 import { ignoreInviteResponseSchema, inviteResponseSchema, invitesResponseSchema } from './schemas';
 import type { Invite } from './types';
 
-/** Fetches invitations again if the patient has ignored or reconsidered one while the request was in flight. */
+/**
+ * Fetches invitations again if the patient has ignored or reconsidered an invitation while the request was in flight.
+ */
 const inviteReadGuard = createReadGuard();
 
 /** Fetches and stores the doctors' invitations to the account. */

@@ -33,7 +33,8 @@ export async function fetchMoveRequests(patientRecord: TokenObject, lists: Appoi
   const updatedMoves = await Promise.all(missingMoves.map((move) => updateStoredMove(move, patientRecord)));
   const moves = [...fetchedMoves, ...updatedMoves.flat()];
 
-  // The lists can also omit appointments that were never moved. They are stored in the same format as the moves.
+  // The lists can also omit appointments that were never moved. These appointments are stored in the same format as the
+  // moved appointments.
   const otherAppointmentsOfToday = await fetchOtherAppointmentsOfToday({ lists, moves, patientRecord });
   return removeDuplicates([...moves, ...otherAppointmentsOfToday]);
 }
@@ -104,7 +105,7 @@ async function updateStoredMove(storedMove: MoveRequest, patientRecord: TokenObj
   const newAppointment = requests.filter(isAccepted).at(-1);
   if (!newAppointment) return moves;
   // The clinic may have sent another reminder for the original appointment. That appointment is then valid again as
-  // soon as the new one is cancelled or past.
+  // soon as the new appointment is cancelled or past.
   const isNewAppointmentPast = toPhilMoment(newAppointment.date).isBefore(getPhilippineToday());
   const isOriginalValid = isNewAppointmentPast || isCancelledOrMoved(newAppointment);
   return isOriginalValid ? [] : moves;
@@ -210,7 +211,7 @@ async function fetchRequestOfReminder(
   const request = await fetchAppointmentById(requestId, patientRecord);
   if (!request || isSameAppointment(request, appointment)) return undefined;
   // The new appointment can have the same reminder as the original appointment. The reminder of the new appointment
-  // then contains the ID of the original one, which isn't a request to move the new appointment.
+  // then contains the ID of the original appointment, which isn't a request to move the new appointment.
   const isRequestOlder = toInstant(request.requestdate || '').isBefore(toInstant(appointment.requestdate || ''));
   return isRequestOlder ? undefined : request;
 }

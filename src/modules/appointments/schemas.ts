@@ -45,7 +45,7 @@ const appointmentFieldsSchema = objectOf({
   requestid: optional(id),
   /** The ID of a new patient's booking request. */
   requesttoken: optional(id),
-  /** Only for consultations with the insurer's own doctors. A later consultation has a higher number. */
+  /** Only for consultations with doctors who work for the insurer. A later consultation has a higher number. */
   VXRequestID: optional(number),
   /** The ID of the patient's place in the doctor's queue. */
   pqeid: optional(id),
@@ -239,6 +239,6 @@ export const blockedDaysSchema = objectOf({
 });
 const payloadResponseSchema = objectOf({ payload: listOf(blockedDaysSchema) });
 const successResponseSchema = objectOf({ statusCode: oneOf(0), payload: withDefault(listOf(blockedDaysSchema), []) });
-/** If the doctor has no blocked days, a successful response may contain no payload. */
+/** If the doctor has no blocked days, a successful response can lack the payload. */
 export const blockedDaysResponseSchema: typeof payloadResponseSchema = (body) =>
   payloadResponseSchema(body) ?? successResponseSchema(body);

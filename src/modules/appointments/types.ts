@@ -5,7 +5,7 @@ import type { appointmentSchema, blockedDaysResponseSchema, inviteSchema } from 
 
 /** An appointment or a booking request. Both have the same fields in the back end. */
 export type Appointment = Infer<typeof appointmentSchema> & {
-  /** The request ID of the appointment that replaces this one. */
+  /** The request ID of the appointment that replaces this appointment. */
   movedTo?: string;
 };
 
@@ -42,7 +42,7 @@ export type AppointmentLists = {
 
 /**
  * How many documents the clinic asks for before an appointment. `length` is the total number. `required`, `submitted`
- * and each document type also have their own number.
+ * and each document type also have a number.
  */
 export type RequirementsInfo = Record<string, number>;
 
@@ -55,7 +55,7 @@ export type AppointmentRecord = Appointment &
     _eventType?: EventType;
     /** The list that matches the status of the appointment. */
     _computedEventType?: EventType;
-    /** When the app learned that the clinic had merged the patient record into another one. */
+    /** When the app learned that the clinic had merged the patient record into another record. */
     merged?: string;
     /**
      * Only for a request to move an appointment: the original appointment, while the clinic still expects the patient.

@@ -27,7 +27,7 @@ export function connectSubForms<Items extends PatientItems | LOAItems>(
     const { value: openKey, formDataByID } = getItem();
     const { [key]: existingItems, ...otherSubForms } = formDataByID;
     if (existingItems && key === openKey) return;
-    // The opened sub-form becomes the last one, so that `copyCardDetails` finds the newest values.
+    // The opened sub-form becomes the last sub-form, so that `copyCardDetails` finds the newest values.
     updateItem(key, { formDataByID: { ...otherSubForms, [key]: createItems(existingItems) } });
   }
 

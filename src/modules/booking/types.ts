@@ -113,7 +113,7 @@ export type DoctorAvailability = ReturnType<typeof getAvailableHMO> & {
   hmoPartnersObject: Record<string, PartnerRecord>;
   v2BlockedDays: AggregatedBlockoffSchedule;
   onDemandSession?: ODSession;
-  /** Some patient records could not be fetched. Their patients may be patients of this doctor. */
+  /** Whether some patient records could not be fetched. These can include records at this doctor. */
   hasMissingPatients?: boolean;
 };
 

@@ -13,9 +13,9 @@ import { findStoredCall, isBeingJoined, ringIfAllowed, stopAnsweredCall } from '
 import { getActiveSessions } from './service';
 import { Call } from './slice';
 
-/** The back end's list of active sessions may not contain a call that is newer than this. */
+/** The back end's list of active sessions may not contain a call that started less than this time ago. */
 const listingDelayMs = 3000;
-/** `getAllActiveSessions` doesn't fetch a list again that is newer than this. */
+/** `getAllActiveSessions` only fetches a list again if the list is older than this. */
 const listValiditySeconds = 5;
 const pollTimeoutMs = 60_000;
 

@@ -24,7 +24,7 @@ import { useRTCSelector } from './videoCall/contexts';
 /** The response after the socket has joined the room of a patient record. The token identifies this record. */
 const joinResponseSchema = objectOf({ token: id });
 
-/** Several changes within this time cause only one refresh. */
+/** Several changes within this delay cause only one refresh. */
 const refreshDelayMs = 200;
 const pollIntervalMs = 15_000;
 /** With a larger difference between the clocks of phone and server, a new call can seem too old to ring. */

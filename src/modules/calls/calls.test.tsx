@@ -208,7 +208,7 @@ it('stops waiting for the doctor after thirty requests, and ignores a later conf
   expect(await getSentEvents('requestaccept', token)).toHaveLength(30);
 
   await sendEvent('confirmsession', { channelid, deviceid: store.getState().System.uuid, rtcToken: 'late' });
-  // This request gives the event time to arrive.
+  // While this request runs, the event can arrive.
   await getSentEvents('leavesession', token);
   await clock.advance(2000);
   expect(mockRoom.isUsingDevices).toBe(false);

@@ -15,7 +15,10 @@ export const callEventSchema = objectOf({
 export const userEventSchema = objectOf({ ...callFields, ...userFields });
 export type UserEvent = Infer<typeof userEventSchema>;
 
-/** The doctor has confirmed that the patient may join. `rtcToken` is the patient's credential for the video room. */
+/**
+ * The doctor has confirmed that the patient is allowed to join. `rtcToken` is the patient's credential for the video
+ * room.
+ */
 export const confirmationSchema = objectOf({
   ...callFields,
   deviceid: optional(id),

@@ -37,7 +37,10 @@ const getStoredCalls = () => store.getState().Call.calls;
 export const findStoredCall = (token?: string) => getStoredCalls().find((call) => call.token === token);
 
 type RingOptions = {
-  /** The doctor is ringing right now, so the call's start time isn't checked. The phone's clock may be wrong. */
+  /**
+   * Whether the doctor is ringing right now. If true, the call's start time isn't checked, because the phone's clock
+   * may be wrong.
+   */
   isLive?: boolean;
 };
 

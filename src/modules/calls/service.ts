@@ -48,8 +48,8 @@ export function getPatientRTCToken(sessionToken: string) {
 }
 
 /**
- * Ignores stale responses. A new request doesn't cancel the previous one, because that would delay the ringing of a
- * call. So the responses can arrive in any order.
+ * Ignores stale responses. A new request doesn't cancel the previous request, because a cancellation would delay the
+ * ringing of a call. So the responses can arrive in any order.
  */
 const activeSessionsGuard = createReadGuard({ latestWins: true });
 

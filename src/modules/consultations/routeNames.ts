@@ -48,7 +48,7 @@ declare global {
       | undefined;
     [ScreenNames.ApptConfirmationCancelOrReschedule]: {
       reminderID: string;
-      /** These fields of the appointment are missing in the reminder. */
+      /** Fields of the appointment that the reminder doesn't contain. */
       visit: Pick<Consultation, 'virtualconsult' | 'starttime'>;
       prevState?: OpenRoute<{ reminderID: string }>;
     };

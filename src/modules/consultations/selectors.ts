@@ -16,7 +16,10 @@ const emptyDoctor: ConsultedDoctor = EMPTY_VALUES.object;
 /** Returns the token of the patient's record at the doctor. A new patient doesn't have a record yet. */
 export const getPatientToken = ({ token, patienttoken }: Consultation) => token || patienttoken;
 
-/** Returns the request ID of the appointment that replaces this one, if the patient has moved it to another date. */
+/**
+ * Returns the request ID of the appointment that replaces this appointment, if the patient has moved it to another
+ * date.
+ */
 export const useReplacementId = (token = '', appointment: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findReplacement(EventsList, token, appointment)?.requestid);
 

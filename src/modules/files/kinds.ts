@@ -84,7 +84,7 @@ export const allowedPageTypesForButtons = (pagetype?: string): boolean =>
 /** "uploaded" is a file that the patient attached to a form. */
 export const FILECARD_TYPES = toObjectEnum(['attachable', 'default', 'uploaded']);
 
-/** Fields that the cards of lab results and of educational materials need in addition to the file's own fields. */
+/** Fields that the cards of lab results and of educational materials need in addition to the fields of the file. */
 export const extraFileCardAttributes = {
   labresults: { cloudFileType: CloudFilesTypes.labresults, pagetype: PageTypes.__labresults },
   educ: { cloudFileType: CloudFilesTypes.educ, pagetype: PageTypes.educ },

@@ -13,7 +13,7 @@ type FileLists<File> = Record<string, Record<string, File[]>>;
 /** Files by upload id. IDs and prescriptions are also stored by their `docid`. */
 export type FilesByKey = Record<string, FileRecord>;
 
-/** Single files: `all` contains files of every type. The other fields contain the files of one type, by token. */
+/** The stored files: `all` contains files of every type. The other fields contain the files of one type, by token. */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
 /** The type of a listed file, for each cloud file type that has lists. */

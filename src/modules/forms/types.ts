@@ -80,7 +80,7 @@ export type ItemBase<Value = unknown> = {
    */
   visible?: boolean | null | ItemFunction<[FormItem, FormItems, form: { sharedData?: AnyValue }], unknown>;
   disabled?: boolean;
-  /** Shows the value as read-only text. */
+  /** Whether to show the value as read-only text. */
   isPreview?: boolean;
   /**
    * Renders an item of the type "custom". Most items of other types only use this component to show their value as

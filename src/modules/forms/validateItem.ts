@@ -20,8 +20,8 @@ const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: u
   isEmpty(item) && evaluateOptionalProperty(item, formData, sharedData);
 
 /**
- * Validates an item with its own validator, or else with the validator of its type. If both are missing, the item is
- * valid if it has a value. An empty item is always valid if it is optional.
+ * Validates an item with the item's `validator`, or else with the validator of its type. If both are missing, the item
+ * is valid if it has a value. An empty item is always valid if it is optional.
  */
 export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
   if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };

@@ -28,7 +28,9 @@ type AssistantRequest<Value> = {
   timeoutSeconds?: number;
 };
 
-/** Sends a request to the assistant. Rejects without a reason, because the chat treats all failures alike. */
+/**
+ * Sends a request to the assistant. Rejects without a reason, because the chat handles all failures in the same way.
+ */
 async function post<Value>(request: AssistantRequest<Value>): Promise<Value> {
   const { operation, getUrl, body, schema, timeoutSeconds = 10 } = request;
   try {

@@ -26,7 +26,7 @@ export function useBabyQuery<Value>(
   const isFresh = query.isLoaded && query.failure === undefined;
   return {
     ...query,
-    /** Whether the latest network request has succeeded. If not, the data may be outdated. */
+    /** Whether the latest network request has succeeded. If false, the data can be outdated. */
     isFresh,
     isWaiting: query.isBusy && !isFresh,
     /** For pull-to-refresh. Like `refresh`, but does nothing if the last fetch started less than five seconds ago. */

@@ -14,7 +14,7 @@ const HealthFormQuestionIDs = {
   bedtimeEnd: 'q1a7-bedtime_end',
   symptoms: 'q1a2-symptoms',
   highestTemp: 'q1a2a1-highest_temp',
-  // Not a misprint: the back end uses "a1…" for this id, although the other ids start with "q".
+  // "a1…" is not a misprint: the back end uses this id, although the other ids start with "q".
   otherSymptoms: 'a1a2b1-other_symptoms',
   symptomsOnset: 'q1a3-symptoms_onset',
   eatingDrinking: 'q1a4-eating_drinking',

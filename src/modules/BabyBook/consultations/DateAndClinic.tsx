@@ -8,7 +8,10 @@ import { LocationPinIcon } from '@/modules/doctors/components/LocationPinIcon';
 type Props = {
   date: string;
   clinicname?: string;
-  /** Shows the clinic below the date, with larger texts. By default, the clinic is beside the date if both fit. */
+  /**
+   * Whether to show the clinic below the date, with larger texts. By default, the clinic is beside the date if both
+   * fit.
+   */
   isStacked?: boolean;
 };
 

@@ -71,8 +71,8 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
     <ShadowPanel {...touchOnlyProps} onPress={openChecklist} style={styles.card}>
       <Touchable onPress={openChecklist} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
-        {/* This text is beside the title. On a separate line, it would push down the cards while the user may be
-            pressing one. */}
+        {/* The error text is beside the title. On a separate line, the text would push down the cards while the
+            user may be pressing one. */}
         {hasFailed && isLoaded && (
           <Text xClass={['Body3', 'gray600', 'textRight']} style={styles.outdatedNote}>
             May not be up to date

@@ -88,8 +88,8 @@ export const Screen__VaccineSchedule = withBabyFromRoute(function Screen__Vaccin
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
       />
-      {/* This line is below the list. Above it, the line would push down the rows while the user may be pressing one.
-       */}
+      {/* The error message is below the list. Above the list, it would push down the rows while the user may be
+          pressing one. */}
       {isLoaded && hasFailed && (
         <View style={styles.errorLine}>
           <LoadErrorLine contentName="The latest vaccines" onRetry={refresh} />

@@ -7,7 +7,7 @@ type Props = {
   partnerCode?: string;
 };
 
-/** The logo and name of an insurer. Renders nothing if the insurer has no queue of its own. */
+/** The logo and name of an insurer. Renders nothing if the insurer has no queue. */
 export function HMODirectBanner({ hmoID, partnerCode }: Props) {
   const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;
   return isZirarira ? <ZirariraInfoBanner /> : null;

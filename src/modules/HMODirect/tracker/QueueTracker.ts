@@ -24,7 +24,10 @@ export type QueueRequest = Pick<Appointment, 'firstname' | 'middlename' | 'lastn
    * response to the cancellation was lost.
    */
   isCancelRequested?: boolean;
-  /** The app never tracks an ended request again, even if an outdated list still contains it. */
+  /**
+   * Whether the request has ended. The app never tracks an ended request again, even if an outdated list still contains
+   * it.
+   */
   hasEnded?: boolean;
 };
 
@@ -96,7 +99,7 @@ export class QueueTracker {
     };
     const cancellation = verifyOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, 'any failure');
     const hasSucceeded = await cancellation.then(Boolean, () => false);
-    // A status check may have ended the request in the meantime, and has then shown the message.
+    // If a status check has ended the request in the meantime, it has already shown the message.
     if (this.getRequest(requestToken)?.hasEnded) return;
     if (!hasSucceeded) return showError('Unable to cancel the booking');
     this.endRequest(requestKey);

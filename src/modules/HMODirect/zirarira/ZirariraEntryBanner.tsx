@@ -16,7 +16,10 @@ import { isTaken, type QueueRequest } from '../tracker/QueueTracker';
 import Seal from './seal.svg';
 
 type Props = {
-  /** Also shows the banner to patients who aren't members. For them, a press opens the demo, which books nothing. */
+  /**
+   * Whether to show the banner to patients who aren't members, too. For these patients, a press opens the demo, which
+   * books nothing.
+   */
   demo?: boolean;
   /** Whether to show the banner. By default, only members see it. */
   overrideShow?: boolean;

@@ -15,7 +15,8 @@ export function appointmentClassifier(
   serverLead?: number | null,
 ): ConsultationCategory | undefined {
   const { status, date } = appointment;
-  // Only the group with all appointments contains a moved one. The other groups contain the new appointment instead.
+  // Only the group with all appointments contains appointments that were moved to another date. The other groups
+  // contain the new appointment instead.
   if (isMoved(appointment)) return 'combined';
   switch (status) {
     case 'payment':

@@ -104,7 +104,8 @@ function addAppointmentDetails(
     movedTo: findReplacement(EventsList, token, storedAppointment)?.requestid,
   };
   const isAppointmentToday = !!appointment.date && daysFromToday(toPhilMoment(appointment.date), serverLead) === 0;
-  // If there are several appointments today, only the main one has the list name `now`. The others have `future`.
+  // If there are several appointments today, only the main appointment has the list name `now`. The other appointments
+  // of today have `future`.
   const actualListName = listName === 'future' && isAppointmentToday ? 'now' : listName;
   const detailedAppointment: AppointmentRecord = {
     ...appointment,

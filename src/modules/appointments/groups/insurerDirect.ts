@@ -8,7 +8,10 @@ import type { Appointment } from '../types';
 const insurerCodes = new Set<string | undefined>(Object.values(KnownHMOPartners));
 const insurerDoctorTags = new Set<string | undefined>(Object.values(KnownHMOPartnerUsertagMatch).flat());
 
-/** After a call with one of the insurers' own doctors, the app returns to the screen of today's appointment. */
+/**
+ * Whether the app returns to the screen of today's appointment after a call with this doctor. True for the insurers'
+ * own doctors.
+ */
 export const shouldCallRedirectBackToAppointment = (usertag?: string) => insurerDoctorTags.has(usertag);
 
 /**

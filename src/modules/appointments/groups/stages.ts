@@ -40,7 +40,10 @@ const finalStatuses = new Set<string | undefined>(getStatusesByStage('completed'
 /** Whether the appointment is over, missed or cancelled. The doctor won't call any more. */
 export const isFinalStatus = (status?: string) => finalStatuses.has(status);
 
-/** When the clinic accepts the new date of an appointment, it may leave the old one queued, skip it or cancel it. */
+/**
+ * When the clinic accepts the new date of an appointment, the clinic can leave the old appointment queued, skip it or
+ * cancel it.
+ */
 const statusesAfterMove = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
 
 /**

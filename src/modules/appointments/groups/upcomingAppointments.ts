@@ -127,7 +127,7 @@ function selectAllAppointments(state: ListsState, token: string, day?: string): 
 
 /**
  * Returns the stored appointments since yesterday that are missing in a new response of the back end. The response only
- * contains one appointment of today, so the app has to remember the others.
+ * contains one appointment of today, so the app has to remember the other appointments of today.
  */
 export function findUnlistedAppointments(
   state: EventsListState,

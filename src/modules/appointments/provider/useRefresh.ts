@@ -117,7 +117,8 @@ export function useRefresh() {
   const refreshing = areRecordsRefreshing || isForegroundRefresh;
   const { failure: recordsFailure, isIncomplete: areRecordsIncomplete } = tokenData;
   return useMemo(() => {
-    // The appointments of a missing patient record are hidden, so the failure to load that record counts as well.
+    // The appointments of a missing patient record are hidden, so a failure to load the record counts as a failure of
+    // the refresh.
     const missingRecordFailure = areRecordsIncomplete ? unknownFailure : undefined;
     const failure = recordsFailure ?? result.failure ?? missingRecordFailure;
     return { ...result, refreshing, aborted, failure, ...callbacks };

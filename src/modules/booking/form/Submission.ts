@@ -180,7 +180,7 @@ export class Submission {
     this.controller.setState({ ...idleState, errorObject: { bookingResult: result } });
   }
 
-  /** Removes a patient whose record the clinic has archived, and lets the user choose another one. */
+  /** Removes a patient whose record the clinic has archived, and lets the user choose another patient. */
   private removeArchivedPatient(archivedToken: string) {
     const { controller } = this;
     const { data, steps } = controller.state;

@@ -117,8 +117,8 @@ const fetchBlockOffs = (usertag: string, doctorID: string) =>
  * patient's record matters. Resolves to false if some details are still missing because of an outage.
  */
 function fetchMissingPatients(invitedToken = ''): Promise<boolean> {
-  // If the invited record was merged into another one, the details of all records are needed to find that one.
-  // `fetchMissingDetails` fetches all of them if it gets no token.
+  // If the invited record was merged into another record, the details of all records are needed to find the other
+  // record. Without a token, `fetchMissingDetails` fetches the details of all records.
   const isInvitedRecordMerged = invitedToken in store.getState().DoctorPatientsList.merged;
   const neededToken = isInvitedRecordMerged ? undefined : invitedToken;
   return fetchMissingDetails(neededToken).then(

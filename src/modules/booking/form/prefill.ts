@@ -120,8 +120,8 @@ function getFieldsForNewBooking(context: BookingContext, { bookingDetails, hmoOb
 }
 
 /**
- * Returns the health card from the search filters, or the last used one. If the patient has selected a clinic that
- * doesn't accept this card, returns `undefined`, because the form would otherwise switch to another clinic.
+ * Returns the health card from the search filters, or the health card that was used last. If the patient has selected a
+ * clinic that doesn't accept this card, returns `undefined`, because the form would otherwise switch to another clinic.
  */
 function getPrefilledHealthCard(
   { params: { clinicItem, consultType }, filters, lastHealthCard }: BookingContext,

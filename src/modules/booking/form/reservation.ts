@@ -23,7 +23,7 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }
   // Before choosing "Consult Now", the patient may have selected a clinic and a date for a later consultation. Don't
-  // send these.
+  // send this clinic and date.
   const formDataForToday = { ...formData, clinicVisit: { ...formData.clinicVisit, value: null } };
   const bookingSource = { ...getBookingSource(sharedData, context), invitetoken: '' };
   const bookingPayload = generateBookingPayload__Account(formDataForToday, usertag, formConfiguration, bookingSource);

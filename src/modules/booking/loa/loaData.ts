@@ -90,7 +90,7 @@ function createFileValue(url?: string) {
 }
 
 type LOADataOptions = {
-  /** Fills in the values with which the back end requests the LOA from the insurer. */
+  /** Whether to fill in the values with which the back end requests the LOA from the insurer. */
   shouldRequestLOA?: boolean;
 };
 
@@ -176,7 +176,7 @@ export function markRejectedField(
   const openSubForm = getOpenSubForm(loaDetails);
   const item = openSubForm[field];
   if (!item) return loaDetails;
-  // An empty field without a message of its own shows that it is required.
+  // An empty field without an error message shows that it is required.
   const markedItem = { ...item, valid: false, validatorErrorMessage: item.value ? message : '' };
   return { ...loaDetails, formDataByID: { ...formDataByID, [openKey]: { ...openSubForm, [field]: markedItem } } };
 }

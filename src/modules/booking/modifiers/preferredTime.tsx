@@ -98,8 +98,8 @@ export const Modifier__BookingAppointment: DateModifier<PreferredTimeParams, Sta
 };
 
 /**
- * Lists the clinic's opening hours on a weekday in steps of 30 minutes. If the time from the invitation isn't one of
- * these times, it comes first.
+ * Lists the clinic's opening hours on a weekday in steps of 30 minutes. If the list doesn't contain the time from the
+ * invitation, this time is added at the start.
  */
 function createTimeOptions(schedules: ScheduleEntry[], weekday: number, invitedTime?: string | null): string[] {
   const timeSlots = schedules

@@ -48,9 +48,7 @@ function removeWrongDiscountID(patient: PatientItems, previousPatient: PatientIt
   return { ...patient, scpwdid: patient.scpwdid && { ...patient.scpwdid, value: null } };
 }
 
-/**
- * Asks who needs the consultation: an existing patient of the doctor or a new one. Asks for a new patient's details.
- */
+/** Asks who needs the consultation: an existing or a new patient of the doctor. Asks for a new patient's details. */
 export function RenderItem__PatientProfileSelection(props: BookingItemProps<'patientProfile'>) {
   const { item, formData, sharedData } = props;
   const { hasMissingPatients, doctorID, bookingDetails, doctor, inviteData, formConfiguration } = sharedData;
@@ -85,7 +83,7 @@ export function RenderItem__PatientProfileSelection(props: BookingItemProps<'pat
 
   const selectedKey = item.value ?? '';
   const selectedPatient = item.formDataByID[selectedKey];
-  // After a patient is selected, the fields of the sub-form show their own errors.
+  // After a patient is selected, the fields of the sub-form show error messages.
   const error = !selectedKey && isInvalid(item) && requiredText;
   const errorAria = useErrorAria(error);
   const needsMobileNumber = selectedKey === NEW_PATIENT && !showMobileNumberFirst;

@@ -11,7 +11,7 @@ import type { PatientItems } from '../types';
 export const isSenior = (patient: PatientItems) => isSeniorCitizen(patient.birthdate?.value);
 
 /**
- * Whether the clinic has a reduced fee for the patient's group. Senior citizens have their own fee. For younger
+ * Whether the clinic has a reduced fee for the patient's group. Senior citizens have a separate fee. For younger
  * patients, only the fee for persons with disability (PWD) is possible.
  */
 export function hasDiscountFee(clinic: Clinic | undefined, isOnlineConsultation: boolean, patient: PatientItems) {

@@ -23,7 +23,7 @@ type AgeRestriction = { min?: number; max?: number };
 export type PatientSharedData = {
   clinic?: Clinic;
   isOnlineConsultation: boolean;
-  /** False for an invitation with its own fee. */
+  /** False if the invitation has a separate fee. */
   paysClinicFee: boolean;
 };
 

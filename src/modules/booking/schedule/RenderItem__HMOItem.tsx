@@ -44,7 +44,7 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
     const isCardAccepted = acceptedCards.some(({ partnercode }) => partnercode === selectedCard);
     if (acceptedCards.length === 0) saveCard('');
     else if (willUseCard && !isCardAccepted) saveCard(null);
-    // Saving the same card again validates the item. The next items only appear if it is valid.
+    // Saving the same card again validates the item. The next items only appear if this item is valid.
     else saveCard(selectedCard);
   });
   // The accepted cards depend on the consultation type.
@@ -73,7 +73,7 @@ function useHealthCard({ item, formData, sharedData, setValue, targetData }: Boo
   return { hasAcceptedCards: acceptedCards.length > 0, willUseCard, handlePressNo, handlePressYes, openCardList };
 }
 
-/** Asks whether the patient wants to pay with a health card, and with which one. */
+/** Asks whether the patient wants to pay with a health card, and with which health card. */
 export function RenderItem__HMOItem(props: BookingItemProps<'healthCard'>) {
   const { item, formData, sharedData } = props;
   const { hasAcceptedCards, willUseCard, handlePressNo, handlePressYes, openCardList } = useHealthCard(props);

@@ -30,7 +30,7 @@ import { getHotlineTitle, HotlineButton } from '../loa/HotlineButton';
 import { type LOAResponseParams, paramActionSource } from '../routeNames';
 import { getLOAResponseTexts } from './loaResponseTexts';
 
-/** A response code from 200 upwards is an HTTP status. The insurers' own result codes are all lower. */
+/** A response code from 200 upwards is an HTTP status. The result codes of the insurers are all lower. */
 const lowestHTTPStatus = 200;
 
 /** Returns what the patient can do after the insurer's response. */

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { RemoteUpdaterRestartLock } from '@/platform/releases/updates';
 
-/** Several screens can be open at once, because the next screen of a call opens before the previous one closes. */
+/** Several screens can be open at once, because the next screen of a call opens before the previous screen closes. */
 let openScreenCount = 0;
 
 /** Prevents the app from restarting for an update while the screen is open. */

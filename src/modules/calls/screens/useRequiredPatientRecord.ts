@@ -11,7 +11,7 @@ type Options = {
    * closes.
    */
   isSessionKnown?: boolean;
-  /** A test call has no patient record, so its screen stays open. */
+  /** Whether the call is a test call. A test call has no patient record, so its screen stays open. */
   isTestCall?: boolean;
 };
 

@@ -44,8 +44,8 @@ function ServiceConnection({ room }: { room: Room }) {
   const { Adapter } = loadVideoService[room.serviceName]();
 
   useEffect(() => {
-    // The service's provider may initialize the service in an effect. React runs that effect after this one, because
-    // the provider is a parent. So the timer delays the connect until all effects have run.
+    // The service's provider may initialize the service in an effect. React runs the provider's effect after this
+    // effect, because the provider is a parent. So the timer delays the connect until all effects have run.
     const timer = setTimeout(() => {
       if (videoCall.value.connectionState === 'CONNECTING') videoCall.adapter?.connect(room);
     });

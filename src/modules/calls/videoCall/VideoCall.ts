@@ -47,7 +47,7 @@ export class VideoCall extends ObservableValue<RTCState> {
   /** Connects this call to its video service. Missing if the state has no room. */
   adapter: VideoServiceAdapter | null = null;
   private callbacks?: RTCCallbacks;
-  /** The call that starts when the current one has ended. */
+  /** The call that starts when the current call has ended. */
   private nextCall?: ConnectOptions;
   private disconnectTimer?: ReturnType<typeof setTimeout>;
 
@@ -117,9 +117,9 @@ export class VideoCall extends ObservableValue<RTCState> {
     this.update({ isRoomSocketJoined });
   }
 
-  /** Resolves when the button may be enabled again. */
+  /** Resolves when the button can be enabled again. */
   toggleAudio = () => this.toggleDevice('isAudioEnabled', 'setLocalAudioEnabled');
-  /** Resolves when the button may be enabled again. */
+  /** Resolves when the button can be enabled again. */
   toggleVideo = () => this.toggleDevice('isVideoEnabled', 'setLocalVideoEnabled');
 
   private async toggleDevice(
@@ -186,7 +186,7 @@ export class VideoCall extends ObservableValue<RTCState> {
   /** Resets the state, reports the end of the call, and then starts the next call if there is one. */
   private finishCall(reportEnd: (callbacks: RTCCallbacks) => void) {
     const { callbacks, nextCall } = this;
-    // Without callbacks, the call has already ended. The video service may report its end late.
+    // Without callbacks, the call has already ended, and the video service reports its end late.
     if (!callbacks) return;
     this.reset();
     reportEnd(callbacks);

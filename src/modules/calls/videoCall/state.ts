@@ -23,7 +23,7 @@ export type Media = {
   videoTrack?: TrackIdentifier;
   /** Only with Twilio. */
   audioTrackSid?: string;
-  /** Only with Zoom: Zoom's own id of the participant. */
+  /** Only with Zoom: the id that Zoom has given to the participant. */
   userId?: string;
   /** Only with Zoom. */
   userName?: string;
@@ -42,7 +42,7 @@ export type RTCState = {
   isCameraFrontFacing: boolean;
   isAudioEnabled: boolean;
   isVideoEnabled: boolean;
-  /** One of `audioOutputs`. */
+  /** The selected audio output, one of `audioOutputs`. */
   isSpeakerphone: number;
   /** User ids: first the doctor, then the patient, then all others. */
   participantsOrder: string[];
@@ -81,7 +81,7 @@ export const initialState: RTCState = {
 /** Moves doctor and patient to the start of the list, adds them if they are missing, and removes duplicates. */
 export const fixParticipantsList = (userIds: string[]): string[] => [...new Set([doctorID, patientID, ...userIds])];
 
-/** Whether others than doctor and patient are in the call. */
+/** Whether the call has participants other than the doctor and the patient. */
 export const hasOtherParticipants = (state: RTCState): boolean => state.participantsOrder.length > 2;
 
 /** Whether the buttons for camera and sound are enabled. */

@@ -6,7 +6,9 @@ import { store } from '@/core/store/store';
 
 import type { ConsentParams, ConsentResult } from '../types';
 
-/** These routes need the consent for a patient record. All other routes only show the document. */
+/**
+ * These routes need the consent for a patient record. On all other routes, the screen only shows the consent document.
+ */
 const routesWithRecord = ['OTPScreen', 'Flow__Appointments/ApptConfirmationIntermediary'];
 
 /**

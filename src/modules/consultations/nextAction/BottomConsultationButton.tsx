@@ -12,7 +12,7 @@ import { type NextActionsProps, useNextActions } from './useNextActions';
 type Props = NextActionsProps & {
   excludedKeys?: readonly ButtonKey[];
   showFooterButtons?: boolean;
-  /** Shows the shorter title of a button if it has one. */
+  /** Whether to show the short title of a button, if the button has a short title. */
   useSecondaryIfAvailable?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   /** Shown if there are no buttons. */

@@ -64,7 +64,7 @@ function RescheduledOutcome({ reminder, appointment }: Props) {
   const openNewRequest = () => navigation.navigate(ScreenNames.ConsultationDetails, newRequestParams, { pop: true });
   return (
     <>
-      {/* The stored lists contain the new booking request. This component keeps them up to date. */}
+      {/* The stored lists contain the new booking request. `AppointmentsFetcher` keeps these lists up to date. */}
       <AppointmentsFetcher />
       {isOldAppointmentScheduled ? (
         <OutcomeLine iconName="action" color="carrotOrange" text={Language.get('visit_notMoved')} />

@@ -49,7 +49,7 @@ function HeaderIcon({ statusLabel }: { statusLabel?: StatusLabel }) {
   return <StatusIcon name={isWaiting ? 'pending' : iconName} color={color} size={36} />;
 }
 
-/** A title that isn't a string already has its own style. */
+/** A title that isn't a string is an element that already has a style. */
 function Title({ title, color }: { title: ReactNode; color: string }) {
   if (typeof title !== 'string') return title;
   return (
@@ -59,7 +59,7 @@ function Title({ title, color }: { title: ReactNode; color: string }) {
   );
 }
 
-/** A subtitle that isn't a string already has its own style. */
+/** A subtitle that isn't a string is an element that already has a style. */
 function Subtitle({ subtitle }: { subtitle: ReactNode }) {
   if (typeof subtitle !== 'string') return subtitle;
   return (

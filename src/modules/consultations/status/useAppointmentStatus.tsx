@@ -11,7 +11,7 @@ export function useAppointmentStatus(input: AppointmentStatusInput) {
     const primaryColor = getStatusColor(label);
     const iconName = getStatusIconName(label);
     const isLargeIcon = iconName === 'completed';
-    // The negative margin makes the large icon take as much space as the small ones.
+    // The negative margin makes the large icon take as much space as the small icons.
     const icon = (
       <View style={isLargeIcon && { marginHorizontal: -3 }}>
         <StatusIcon name={iconName} color={primaryColor} size={isLargeIcon ? 18 : 12} />

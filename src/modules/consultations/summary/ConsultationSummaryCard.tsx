@@ -41,7 +41,7 @@ export type ConsultationSummaryCardProps = Omit<SummaryData, 'checkoutTransactio
 
 const snackbarId = 'ConsultationSummaryCard';
 
-/** The screens around the card have their own buttons for these actions. */
+/** The screens that show the card already have buttons for these actions. */
 const excludedKeys: ButtonKey[] = [
   'messageDoctorSecondary',
   'messageDoctor',

@@ -20,7 +20,7 @@ export type DetailID =
   | 'cancelReason'
   | 'deniedReason';
 
-/** The summary treats a missed consultation like a cancelled one. */
+/** The summary treats a missed consultation like a cancelled consultation. */
 export const missedOrCancelledStatuses: Statuses = getStatusesByStage('cancelled', 'missed');
 /** The statuses of consultations that the clinic has accepted and not cancelled. */
 export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Serving', 'Queued'];

@@ -37,7 +37,7 @@ export const StatusText: Record<AppointmentStatus, string> = {
   voided: 'Unknown',
 };
 
-/** LOA: the letter of authorisation with which an insurer confirms that it pays for the consultation. */
+/** Whether the insurer has approved the LOA, its letter of authorisation to pay for the consultation. */
 export const isLOAApproved = ({ loaverificationstatus, loarequeststatus }: Consultation) =>
   loaverificationstatus === loaVerificationStatus.APPROVED || loarequeststatus === loaRequestStatuses.approved;
 
@@ -73,7 +73,7 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consu
   const createTimeDetail = (value: string) => ({ label: Language.get('txt439'), value });
   const preferredTime = preferredtime ? withTimezoneNote(time24to12(preferredtime), date) : Language.get('txt1191');
 
-  // `starttime` comes first, because the clinic may have set another time than in the invitation.
+  // `starttime` comes first, because the clinic can choose a different time than the invitation contains.
   if (starttime) return createTimeDetail(formatAppointmentTime(starttime, timeFormat));
   if (bookinginvite || invitetoken) return createTimeDetail(preferredTime);
   // The summary hides an empty time.
@@ -100,7 +100,7 @@ export function getBookingInstructions(
 ): ReactNode {
   if (hmo) return undefined;
   if (paywallEnabled) return isOnline ? clinic.OnlinePaywallInstructions : clinic.PhysicalPaywallInstructions;
-  // A clinic may have instructions for only one type of consultation. Then the other type has none.
+  // A clinic may have instructions for only one type of consultation. Then the other type has no instructions.
   const hasClinicInstructions = clinic.OnlineInstructions || clinic.PhysicalInstructions;
   if (hasClinicInstructions) return isOnline ? clinic.OnlineInstructions : clinic.PhysicalInstructions;
   // The text already contains "Dr.", so remove "Dr." from the name.

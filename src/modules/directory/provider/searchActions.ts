@@ -11,8 +11,8 @@ export type SearchOptions = {
   /** By default, the filters in the store. */
   filters?: BookingFilters;
   /**
-   * Separates this search from others. The results are saved in `dataObj` under this id. Without an id, this is the
-   * main search, whose results the results screen shows.
+   * Identifies the search. The results are saved in `dataObj` under this id. Without an id, this is the main search,
+   * whose results the results screen shows.
    */
   requestID?: string;
   /**

@@ -23,7 +23,7 @@ export type DirectoryState = DirectorySearchState & {
   errorLoadingMore: string | null;
   /** The specialties of each doctor, by the doctor's usertag. */
   doctorSpecializations: Record<string, ReferenceItem[]>;
-  /** The other searches, by request id. */
+  /** All searches except the main search, by request id. */
   dataObj: Record<string, DirectorySearchState>;
 };
 

@@ -71,7 +71,7 @@ function groupClinicIdsByWeekday(clinics: AcceptingClinic[], weekdaysField: 'ons
   return clinicIds;
 }
 
-/** Returns the health cards that at least one of the clinics accepts on a weekday when it is open. */
+/** Returns the health cards that at least one of the clinics accepts on a weekday when the clinic is open. */
 export function getAvailableHMOBasedOnClinicSchedules(
   partners: Partner[] = [],
   doctorHMOs: Doctor['hmos'] = {},

@@ -9,7 +9,7 @@ type FilterValue = ReferenceItem | string | number;
 
 /**
  * One value of a filter, which the patient can remove. To find the value among the filters, `value` is the same object
- * as there.
+ * as in the filters.
  */
 export type FilterChip = { key: BookingFilterKey; value: FilterValue; text: string };
 

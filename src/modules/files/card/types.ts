@@ -31,7 +31,7 @@ export type FileCardProps = FileSource &
     primaryButtonClass?: ButtonClass;
     /** Replaces the default action of the button on the right. */
     primaryOnPress?: (card: { props: FileCardProps; _getParamsPayload: () => ViewerParams }) => void;
-    /** Renders the card after each change of its props. By default, only a few props cause a new render. */
+    /** Whether to render the card after each change of its props. By default, only a few props cause a new render. */
     shouldAlwaysUpdate?: boolean;
     cardStyle?: StyleProp<ViewStyle>;
     infoBlockContainerStyle?: StyleProp<ViewStyle>;

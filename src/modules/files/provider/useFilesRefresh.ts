@@ -65,7 +65,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
       const tokens = selectedToken ? allTokens.filter((token) => token === selectedToken) : allTokens;
       return [...tokens, 'labresults', 'educ'];
     },
-    /** Never rejects: a failed part doesn't stop the other parts. */
+    /** Never rejects: a failed part doesn't stop the requests for the other parts. */
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const missingParts: FailedParts = new Map();

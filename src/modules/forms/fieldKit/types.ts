@@ -6,7 +6,7 @@ import type { AnyValue, PositionRef, ScrollRef } from '../types';
  */
 export type Comparison = (value: AnyValue, optionValue: AnyValue) => boolean;
 
-/** The state of one field. Forms can add their own properties. */
+/** The state of one field. Forms can add further properties. */
 export type FormFieldState<Value = AnyValue> = {
   value?: Value | null;
   /** `undefined` before the first validation, and `null` while a validation is pending. */

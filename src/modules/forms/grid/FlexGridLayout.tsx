@@ -15,7 +15,7 @@ import { RaisableView } from './RaisableView';
 type Props = GridSettings & {
   data: FormLayout;
   renderItem: (item: LayoutItem) => ReactNode;
-  /** Rows and columns grow to fill their parent. */
+  /** Whether rows and columns grow to fill their parent. */
   shouldFlex?: boolean;
 };
 

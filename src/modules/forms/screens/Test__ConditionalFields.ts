@@ -8,7 +8,8 @@ import { dataObjectCreator } from '../useFormItems';
 const shouldFieldShow = (_item: FormItem, formData: FormItems) => formData.checkbox?.value;
 
 /**
- * An example of a simple form, as a template for new ones. The app can't open it, as it's missing in `FormTypes`.
+ * An example of a simple form, as a template for new forms. The app can't open this form, because `FormTypes` doesn't
+ * contain it.
  * @unused
  */
 export class Test__ConditionalFields extends BaseForm {

@@ -18,7 +18,7 @@ export function useMeasurements() {
   const fetchMeasurements = () =>
     Promise.all([BabyBookService.getGrowthMeasurementsData(token), BabyBookService.getPatientGrowthData(token)]);
   // When the app returns from the background, the measurements may be outdated. This count is a dependency of the
-  // query, so a new count makes the query fetch them again.
+  // query, so a new count makes the query fetch the measurements again.
   const [backgroundCount, increaseBackgroundCount] = useReducer((count: number) => count + 1, 0);
   const isInBackground = !useIsAppActive();
   useOnBecomingTrue(isInBackground, increaseBackgroundCount);

@@ -63,7 +63,8 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
           <Cards {...cardProps} tooltipRef={tooltipRef} scrollViewRef={scrollViewRef} />
         )}
       </ScrollView>
-      {/* This line is below the cards. Above them, it would push down the cards while the user may be pressing one. */}
+      {/* The error message is below the cards. Above the cards, it would push down the cards while the user may
+          be pressing one. */}
       {hasAppointmentsError && (
         <View style={styles.errorLine}>
           <AppointmentsNotLoaded isLine />

@@ -38,7 +38,8 @@ export function NoMeasurements({ chartData, onAdd }: Props) {
 }
 
 /**
- * Advises the parent to add measurements. If the parent hasn't asked the doctor for them recently, suggests that too.
+ * Advises the parent to add measurements. If the parent hasn't asked the doctor for measurements recently, also
+ * suggests asking the doctor.
  */
 function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string {
   const { baby, chartType, latestVitals, hasNoDoctorMeasurements } = chartData;

@@ -62,8 +62,8 @@ export const Screen__GrowthHistory = withBabyFromRoute(function Screen__GrowthHi
         )}
         <AddButton onPress={openMeasurementForm} style={styles.addButton} />
       </View>
-      {/* This line is below the list. Above it, the line would push down the rows while the user may be pressing one.
-       */}
+      {/* The error message is below the list. Above the list, it would push down the rows while the user may be
+          pressing one. */}
       {loadingProps && hasBothLists && (
         <View style={styles.errorLine}>
           <LoadErrorLine {...loadingProps} />

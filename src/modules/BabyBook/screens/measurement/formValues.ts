@@ -33,7 +33,7 @@ const decimalPattern = /^\s*([+-]?(\d+[.,]?\d*|[.,]\d+))?\s*$/;
  */
 const parseDecimal = (text: string) => (decimalPattern.test(text) ? Number(text.replace(',', '.')) : Number.NaN);
 
-/** At least one of the values is required, and values have to be greater than 0. */
+/** The height or the weight is required. Each entered value has to be greater than 0. */
 export function validateHeightWeight(height: string, weight: string): boolean {
   const enteredValues = [height, weight].filter((text) => text !== '');
   return enteredValues.length > 0 && enteredValues.every((text) => parseDecimal(text) > 0);

@@ -95,7 +95,7 @@ export function useMeasurementForm({ chartType = 'height', item: measurementToEd
   }
 
   async function sendMeasurement(requestBody: ReturnType<typeof createRequestBody>) {
-    // If the parent has changed only one of the two values, show the chart of that value.
+    // If the parent has changed only the height or only the weight, show the chart of the changed value.
     const [changedChartType = chartType] = changedChartTypes;
     const chartTypeToShow = changedChartTypes.length === 1 ? changedChartType : chartType;
     const request = BabyBookService.setPatientGrowthData({ token, ...requestBody });

@@ -11,7 +11,7 @@ import { CAPTCHA_CANCEL, type CaptchaResult } from '@/modules/modals/captcha/typ
 
 type Params = {
   siteKey?: string;
-  /** Returns the captcha's own token instead of a code. */
+  /** Returns the token of the captcha, without sending it to the back end for validation. */
   skipValidate?: boolean;
 };
 

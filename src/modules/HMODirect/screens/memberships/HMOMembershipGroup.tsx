@@ -25,11 +25,11 @@ import { confirmationModal } from './ConfirmationModal';
 
 const { crimson, dodgerblue, gray100 } = Theme.Colors.brand;
 
-/** An insurer with the account's memberships there. */
+/** An insurer, with the account's memberships at this insurer. */
 export function HMOMembershipGroup({ partnerCode, memberIds }: { partnerCode: string; memberIds: string[] }) {
   const navigation = useNavigation();
   const { label, logo_square: Logo } = KnownHMOPartnersInfo[partnerCode] ?? {};
-  // The response is saved in the store. Each row selects its member from there.
+  // The response is saved in the store, and each row selects its member from the store.
   const { isBusy: isLoading } = useQuery(() => getHMOMembershipDetailsByPartnerCode(partnerCode), [partnerCode]);
 
   return (

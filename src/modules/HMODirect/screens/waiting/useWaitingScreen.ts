@@ -96,8 +96,8 @@ export function useWaitingScreen({ partnercode: partnerCode, requesttoken }: Rou
       navigation.goBack();
       return;
     }
-    // An uncertain appointment may belong to another family member who is still waiting. So don't change its status,
-    // and don't use its date.
+    // An uncertain appointment may belong to another family member who is still waiting. So don't change the status of
+    // this appointment, and don't use its date.
     if (isCertain) saveFinalStatus(token, endedRequest?.pqeData?.status);
     const appointment = isCertain ? getTodaysAppointment(token) : undefined;
     navigation.dispatch(StackActions.replace(...getConsultationRoute({ ...appointment, token })));

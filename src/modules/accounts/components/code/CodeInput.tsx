@@ -14,7 +14,7 @@ export type CodeInputProps = Omit<TextInputProps, 'ref' | 'style'> & {
   /** The name of the input for screen readers. */
   label: string;
   value: string;
-  /** Called with the entered digits, at most `charLength` of them. */
+  /** Called with the entered digits. There are at most `charLength` digits. */
   onChangeText: (value: string) => void;
   charLength: number;
   hasError?: boolean;

@@ -51,7 +51,7 @@ it('accepts the first code of a number after the patient has tried another numbe
   await press('Back');
   await requestCode((await control.newAccount()).mobilenumber);
   await press('Back');
-  // No other code is sent within a minute, and the response doesn't contain the data of the first one.
+  // No other code is sent within a minute, and the response doesn't contain the data of the first code.
   await control.fault({ path: loginPath, status: 200, body: { result: -1 } });
   await requestCode(mobilenumber);
   await userEvent.type(screen.getByLabelText(/^Type the 6-digit code/), await fetchLastCode(mobilenumber));

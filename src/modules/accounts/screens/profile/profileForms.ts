@@ -106,11 +106,12 @@ export function useContactForm(contactSection: ContactSection, onClose: () => vo
 
   const [save] = useAsyncAction(async () => {
     setProblem(undefined);
-    // `validate` only returns the values if all of them are valid.
+    // `validate` only returns the values if all values are valid.
     const newContact = form.validate()?.[fieldName];
     if (!newContact) return;
     if (newContact === currentDetails[fieldName]) return setProblem({ message: unchangedMessage });
-    // This request needs the captcha's own token, not the one that the back end returns after validating the captcha.
+    // This request needs the token of the captcha, not the token that the back end returns after validating the
+    // captcha.
     const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
     if (!updatetoken) return;
     const openCodeScreen = () => {

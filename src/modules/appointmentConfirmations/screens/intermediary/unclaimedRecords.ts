@@ -75,7 +75,7 @@ async function findAppointment(reminderid: string, reminder: ReminderStatus, fet
   const appointments = (await fetchAppointments(reminder.token).catch(rethrowOutage)) ?? [];
   const remindedAppointment = appointments.find((appointment) => appointment.reminderid === reminderid);
   if (remindedAppointment) return remindedAppointment;
-  // The patient may have moved the appointment. The reminder then contains the ID of the new one.
+  // The patient may have moved the appointment. The reminder then contains the ID of the new appointment.
   return appointments.find((appointment) => getAppointmentId(appointment) === String(reminder.apptid));
 }
 

@@ -34,7 +34,7 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
     ({ DoctorPatientsList, Booking }) => DoctorPatientsList.doctors[doctorID] ?? Booking.doctorData[usertag],
   );
   const doctorQuery = useQuery(() => getDoctorDetails(usertag), [usertag], { enabled: !storedDoctor });
-  // The response may contain another usertag than the reminder, so the store can't always find the fetched doctor.
+  // The response can contain a different usertag than the reminder, so the store can't always find the fetched doctor.
   const doctor = storedDoctor ?? doctorQuery.value;
   const isDoctorMissing = !doctor && doctorQuery.hasFailed && !isOutage(doctorQuery.failure);
 

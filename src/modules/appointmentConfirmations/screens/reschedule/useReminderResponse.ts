@@ -93,7 +93,8 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
     };
     const response = await bookAppointmentByToken(body, { apptconfirmationtoken: accesstoken }).catch(() => undefined);
     const isBooked = response && bookedResults.includes(response.result);
-    // The back end may have moved the appointment although the response was lost. The reminder then shows this.
+    // The back end may have moved the appointment although the response was lost. The updated reminder shows whether
+    // this has happened.
     if (!isBooked) return retryWithTimeout(() => fetchCompletedReminder(reminderID));
 
     // The response may omit the request ID. The reminder contains the ID of the new request, too.

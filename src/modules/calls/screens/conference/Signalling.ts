@@ -41,7 +41,7 @@ export type CallProgress = {
   verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
   /** Whether the back end has accepted the patient's request to join. */
   isRoomSocketJoined?: boolean;
-  /** Whether the doctor has confirmed that the patient may join the video. */
+  /** Whether the doctor has confirmed that the patient is allowed to join the video. */
   isConfirmed?: boolean;
   /** The number of requests to join. */
   requestAcceptRetryCount: number;
@@ -112,7 +112,7 @@ export class Signalling extends ObservableValue<CallProgress> {
   private readonly patientRecord: TokenObject;
   private readonly goBack: () => void;
   private readonly callIds: { token: string; channelid: string };
-  /** The timer of the next step. There is never more than one. */
+  /** The timer of the next step. Only one step can be scheduled at a time. */
   private stepTimer?: ReturnType<typeof setTimeout>;
   private readonly socketListeners: [eventName: string, listener: (rawPayload: unknown) => void][] = [];
   /**

@@ -34,7 +34,7 @@ export function useConference({ patientRecord, channelid, hasPreviousSession }: 
   const videoCall = useRTCActions();
   const { token } = patientRecord;
 
-  /** After a call with one of the insurers' own doctors, the patient returns to the screen of today's appointment. */
+  /** After a call with a doctor who works for an insurer, the patient returns to the screen of today's appointment. */
   const shouldOpenAppointment = () => {
     const { data, doctors } = store.getState().DoctorPatientsList;
     const doctorId = data[token]?.doctor ?? '';

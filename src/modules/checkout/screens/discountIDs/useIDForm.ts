@@ -166,7 +166,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
 
   /** Saves the name, type and pictures of an existing discount ID. Returns whether all of them were saved. */
   function updateIDSet(reference: DiscountIDReference, newInput: IDSetInput): Promise<boolean> {
-    // A failed attempt can have saved some of the changes. The next attempt must only send the others.
+    // A failed attempt can have saved some of the changes. The next attempt must only send the other changes.
     let mustRefetch = hasTriedToSave;
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();

@@ -71,7 +71,7 @@ export function useBill({ billId = '', consultation, consultationFailure, onSett
 
   /**
    * Applies a coupon or gift card, and returns the new bill. After an error, fetches the bill, because the gateway may
-   * have applied the code although its response was lost. `bill` is `undefined` if that request fails too.
+   * have applied the code although its response was lost. `bill` is `undefined` if the request for the bill fails too.
    */
   async function applyCode(code: string): Promise<{ bill?: CheckoutTransaction; errorMessage?: string }> {
     try {

@@ -39,7 +39,8 @@ export function useConsultation(routeData: Consultation) {
   const query = useQuery(
     async () => {
       const fetchedConsultation = await fetchConsultation(routeData);
-      // Without the list of insurers, a consultation with a health card would look like one without.
+      // Without the list of insurers, a consultation with a health card would look like a consultation without a health
+      // card.
       const needsInsurers = !!getInsurerCode(fetchedConsultation) && !store.getState().Partner.partners.length;
       if (needsInsurers) await fetchPartners();
       return fetchedConsultation;

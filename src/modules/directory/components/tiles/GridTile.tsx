@@ -30,7 +30,7 @@ export type GridTileProps = {
   onPress?: () => void;
 };
 
-/** A square button with a picture and a label. In a row, all tiles have the same width. */
+/** A square button with a picture and a label. All tiles in a row have the same width. */
 export function GridTile(props: GridTileProps) {
   const { label, source, icon, disabled, onPress, containerStyle, labelContainerStyle = styles.label } = props;
   const hasPicture = Boolean(source || icon);
@@ -51,7 +51,7 @@ export function GridTile(props: GridTileProps) {
 }
 
 function Picture({ source, icon: Icon, imgStyle = styles.image, disabled, hasBadge, index }: GridTileProps) {
-  // In a grid, each picture appears a bit later than the previous one.
+  // In a grid, each picture appears a bit later than the picture before.
   const delayMs = 100 * (index ?? 0);
   const hasDelayElapsed = useHasElapsed(delayMs);
 

@@ -31,7 +31,7 @@ export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, 
 
   const { clinic } = earliestSchedule;
   const cityText = !clinic.virtual && clinic.city;
-  // If the schedule has its own card, `FeesAndBooking` shows the fees.
+  // If the schedule is on a separate card, `FeesAndBooking` shows the fees.
   const fees = !hasCard && formatFeeRange(clinic);
   const clinicAndTime = (
     <View style={hasCard ? styles.cardTexts : styles.compactTexts}>

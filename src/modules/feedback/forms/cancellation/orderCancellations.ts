@@ -37,7 +37,7 @@ export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation
   protected async sendCancellation(reason: string) {
     const { tokenObject, orderData } = this.context.props.route.params;
     await cancelMedicineOrder(tokenObject, { orderid: orderData.orderid, reason });
-    // This updates the list of orders in the store. The cancellation has succeeded even if this request fails.
+    // Update the list of orders in the store. The cancellation has succeeded even if this request fails.
     OrdersService.getOrders().catch(() => {});
     return true;
   }

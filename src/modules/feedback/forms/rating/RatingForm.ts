@@ -102,7 +102,7 @@ export abstract class RatingForm extends OnePageForm<RatingFormName> {
     const order = ['heading__star', starRatingId, ...feedbackItems.map(({ id }) => id)];
     const isSameOrder = String(order) === String(context.page?.order);
     if (isSameOrder) return;
-    // The text field that the patient is using may disappear now. Save its text first.
+    // Save the text of the focused text field, because the new rating can hide this field.
     context._formRef.current?.writePending();
     context.setState({ steps: [{ name: page.name, order }] });
   }

@@ -26,7 +26,7 @@ const fetchNewestFiles = {
 
 /**
  * Returns the stored files of a patient record: at least the newest page, and all files if My Files has fetched them.
- * Returns no files if the account may not use the record.
+ * Returns no files if the account has no access to the record.
  */
 export const useStoredFiles = <FileType extends FolderFileType>(
   fileType: FileType,

@@ -64,7 +64,7 @@ function Message({ message, nextMessage, isNewest, onAction }: MessageProps) {
       </View>
     );
   }
-  // Of several messages in a row, only the last one has the assistant's avatar.
+  // Of several messages in a row, only the last message has the assistant's avatar.
   const hasAvatar = nextMessage?.user._id !== MessageID.BOT;
   return (
     <View style={styles.row}>

@@ -34,7 +34,7 @@ export function StepPage({ shouldScrollDown, children }: StepPageProps) {
 export type HeadingProps = {
   title: string;
   hint?: string;
-  /** Adds a note below the title: the parent can select several choices. */
+  /** Whether to add a note below the title, which says that the parent can select several choices. */
   isMultipleChoice?: boolean;
 };
 

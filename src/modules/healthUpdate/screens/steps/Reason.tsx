@@ -54,7 +54,7 @@ export function ReasonStep({ value, onChange }: ReasonStepProps) {
   );
 }
 
-/** This step is not used yet: `pickSequence` never returns this step. */
+/** This step is not used yet: `pickSequence` never returns `ReasonConcerns`. */
 export function ReasonConcerns() {
   const { concernsSinceLastVisit, otherConcernsSinceLastVisit } = HealthFormQuestionIDsV2;
   const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(concernsSinceLastVisit);

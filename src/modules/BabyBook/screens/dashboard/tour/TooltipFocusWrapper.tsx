@@ -27,7 +27,10 @@ type Props = {
 const scrollDurationMs = 250;
 const measuringIntervalMs = 40;
 
-/** Scrolls to its children and shows a tooltip for them. The rest of the app is darkened until the tooltip closes. */
+/**
+ * Scrolls to the children and shows a tooltip that explains them. The rest of the app is darkened until the tooltip
+ * closes.
+ */
 export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBackgroundExit, children }: Props) {
   const tooltipLayer = useContext(TooltipViewContext);
   const viewRef = useRef<ComponentRef<typeof View>>(null);

@@ -62,7 +62,10 @@ export type PendingCode = {
   /** Whether the patient has to enter another code afterwards, to claim a patient record. */
   isFollowedByClaim?: boolean;
   onSuccess: (screen: CodeScreenActions, response: VerifyResponse) => void;
-  /** Requests another code, and returns the `result` of the response. Without this, the patient can't request one. */
+  /**
+   * Requests another code, and returns the `result` of the response. Without this function, the patient can't request
+   * another code.
+   */
   resendOTP?: (captchatoken: string) => Promise<number>;
   ResendErrorMessage?: Messages;
 };

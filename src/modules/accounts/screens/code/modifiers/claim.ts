@@ -52,8 +52,7 @@ export const OTP__TokenClaim: BaseModifier = ({ params }) => {
 
 /**
  * Often, the response contains only the last four digits of the mobile number. Adds the country code, and an asterisk
- * for each hidden digit. Only the account's own number can be a foreign one: all other numbers are from the
- * Philippines.
+ * for each hidden digit. Only the number of the account can be foreign: all other numbers are from the Philippines.
  */
 function formatPartialNumber(partialNumber: string): string {
   const hasOnlyLastDigits = partialNumber.length === 4;

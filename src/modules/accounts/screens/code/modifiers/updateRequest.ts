@@ -7,7 +7,8 @@ import { AccountUpdateTypeVerify } from '../../../service';
 import type { BaseModifier } from './BaseModifier';
 
 /**
- * Changes the account's mobile number or email address to a new one. The code proves that the patient owns the new one.
+ * Changes the account's mobile number or email address to a new number or address. The code proves that the patient
+ * owns the new number or address.
  */
 export const OTP__UpdateRequest: BaseModifier = ({ params: { updateType, value: newContact = '' } }) => {
   if (!updateType) return { reasonForMissingCode: 'Update type not found in parameters' };

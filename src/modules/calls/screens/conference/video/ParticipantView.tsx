@@ -32,7 +32,7 @@ export function ParticipantVideo({ identity, layout, style }: Omit<VideoProps, '
 type Props = {
   /** The participant's user id. */
   identity: string;
-  /** The first participant has a larger avatar. */
+  /** Whether this is the first participant, who has a larger avatar. */
   isFirst: boolean;
   containerStyle: ViewStyle;
 };

@@ -50,7 +50,7 @@ const tips: Tip[] = [
 /** The first tip is shown after this time, when the controls have their final positions. */
 const firstTipDelayMs = 800;
 
-/** Explains the controls of a test call with several tips, which the patient sees one after the other. */
+/** Explains the controls of a test call with several tips, which are shown one after the other. */
 export function WalkthroughConductor({ children }: { children: ReactNode }) {
   const [targets] = useState<Targets>(() => new Map());
   const [isLoading, setIsLoading] = useState(true);

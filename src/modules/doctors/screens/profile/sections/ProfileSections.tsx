@@ -92,7 +92,7 @@ export function ProfileSections({ doctor, details, actions, onFirstHeadingLayout
   });
 }
 
-/** A link to all questions. The profile itself only shows the first ones. */
+/** A link to all questions. The profile only shows the first questions. */
 function SeeMoreFAQs({ data: questions = [] }: { data?: Question[] }) {
   const navigation = useNavigation();
   const openQuestions = () => navigation.navigate(ScreenNames.FAQItems, { data: questions });

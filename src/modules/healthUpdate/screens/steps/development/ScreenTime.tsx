@@ -24,7 +24,7 @@ export function ScreenTime() {
   const selectedIndex = Math.max(0, answerIDs.screenTimes.indexOf(answer ?? ''));
   const hours = selectedIndex * hoursPerStep;
   const setHours = (newHours: number) => setAnswer(answerIDs.screenTimes[newHours / hoursPerStep] ?? null);
-  // The slider always shows a value, so the parent may go to the next step without moving it.
+  // The slider always shows a value, so the parent can go to the next step without moving the slider.
   useInitialAnswer(() => setHours(hours));
 
   const { title, description } = assessmentTextExtractor(ageGroupExtractor(ageInMonths), hours);
