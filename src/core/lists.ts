@@ -1,7 +1,6 @@
 /** Returns the index of the next item. After the last item, and for an index of -1, returns 0. @unused */
 export const CIRCULAR_getNextIndex = (list: readonly unknown[], index: number): number => (index + 1) % list.length;
 
-/** Removes duplicates. */
 export const getUniqueContents = <Item>(list: readonly Item[]): Item[] => [...new Set(list)];
 
 /**

@@ -131,8 +131,8 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
 }
 
 /**
- * These scores are whole numbers, and the random part of a score is below 1. So it only decides between doctors with
- * equal scores.
+ * These scores are whole numbers, and the random part of a score is below 1. So the random part only decides between
+ * doctors with equal scores.
  */
 const scores = { matchingName: 4, takesBookings: 2 };
 

@@ -40,7 +40,10 @@ export const decimalToDayBitString = (availabilityMask: number): string =>
 export const bitDayIsAvailable = (availabilityString: string, weekday: number): boolean =>
   availabilityString[weekday] === '1';
 
-/** Whether a weekday is available in a number as for `decimalToDayBitString`. Here, 1 is Monday. @unused */
+/**
+ * Whether the doctor is available on a weekday. `weekday` 1 is Monday, and so is the lowest bit of `availabilityMask`.
+ * @unused
+ */
 export const BitDayCheck = (availabilityMask: number, weekday: number): boolean =>
   bitDayIsAvailable(decimalToDayBitString(availabilityMask), weekday - 1);
 

@@ -27,7 +27,7 @@ type Options = {
 type LoadOptions = {
   /** Whether `isBusy` turns true, for example to show a spinner. */
   showsLoading: boolean;
-  /** Passed to `read`. */
+  /** Passed to `read`: if true, `read` has to fetch new data. */
   isRefresh: boolean;
 };
 
