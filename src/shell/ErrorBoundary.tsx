@@ -21,7 +21,7 @@ const failureExpiryMs = 60_000;
 
 /**
  * Shows an error screen when the app fails to render. Its button renders the app again. If the app soon fails a second
- * time, saved data may be the cause. The boundary then removes the data that the back end can send again, so that the
+ * time, saved data can be the cause. The boundary then removes the data that the back end can send again, so that the
  * patient can use the app.
  */
 export class ErrorBoundary extends Component<Props, { hasError: boolean }> {

@@ -30,7 +30,7 @@ export async function fetchForPress<Value>(fetchValue: () => Promise<Value>): Pr
 
 /**
  * Returns the patient record to which a pressed link or notification belongs, if the account has this record. Fetches
- * the account's details if the phone doesn't know the record, because the record may be new.
+ * the account's details if the phone doesn't know the record, because the record can be new.
  */
 export async function findPressedRecord(patientToken: string): Promise<TokenObject | undefined> {
   // If nobody is signed in, don't fetch. A retry could run after the next sign-in, and search the wrong account.

@@ -121,7 +121,7 @@ it('follows the latest link while an earlier one is loading, and a link that ope
   await sendLink(`${settings.publicSiteURL}portal/files`);
   await waitForScreen('Tabbed/Files');
 
-  // Android may close the app's window but keep its code running.
+  // Android can close the app's window but keep its code running.
   unmount();
   jest.mocked(getInitialLink).mockResolvedValueOnce(`${settings.publicSiteURL}portal/messages`);
   render(<App />);

@@ -19,7 +19,7 @@ declare global {
 
   interface FormParams {
     Services__HomeService: {
-      /** Values of `SpecialEntryPoints`. Each one changes the settings of the form, in the given order. */
+      /** Values of `SpecialEntryPoints`. Each value changes the settings of the form, in the given order. */
       specialEntryPoints?: readonly string[];
       /** The lab request of the first patient. */
       prescriptionDetails?: LabRequest;

@@ -23,6 +23,6 @@ export const channelIDCreator = {
   messageChannel: createClinicChannel,
   /** Another name for `session`. */
   sessionChannel: createSessionChannel,
-  /** Not a chat: the files that a clinic has sent. They have an unread count too. */
+  /** The files that a clinic has sent. This channel isn't a chat, but has an unread count like a chat. */
   fileChannel: (token: string) => `fileChannel__${token}`,
 };

@@ -126,7 +126,7 @@ function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem
  * Merges the newest page of a chat with the stored messages. Stored messages from the time span of the page are removed
  * if the page doesn't contain them.
  *
- * If there may be a gap between the page and the older stored messages, the older messages are removed too.
+ * If there can be a gap between the page and the older stored messages, the older messages are removed too.
  * `useOlderPages` only fetches messages that are older than the oldest stored message, so it would never fill that gap.
  */
 export function mergeNewestPage(storedMessages: ChatItem[], page: ChatItem[]): ChatItem[] {

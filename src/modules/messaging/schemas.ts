@@ -14,7 +14,7 @@ import {
 const messageFields = {
   id: optional(textOrNumber),
   msgtype: optional(text),
-  /** The type of a message in an order chat, instead of `msgtype`. */
+  /** The type of a message in an order chat. Other chats have the type in `msgtype`. */
   type: optional(text),
   /** The number 0 and the text "0" are different senders. */
   from: optional(textOrNumber),

@@ -25,7 +25,7 @@ type HttpChat = Exclude<ChatReference, { type: 'session' }>;
 const sendTimings = {
   // A large file shouldn't delay an urgent text for long.
   file: { delayMs: 500, maxBlockingMs: 10_000 },
-  // After a text, the next message waits longer, because it may correct that text.
+  // After a text, the next message waits longer, because the next message can be a correction of the text.
   text: { delayMs: 500, maxBlockingMs: 30_000 },
 };
 
@@ -55,7 +55,7 @@ export function createMessage(text?: string, file?: FilePayload): ChatItem {
 
 type SendTask = {
   chat: ChatReference;
-  /** The messages that `send` sends. */
+  /** The messages to show in the chat before they are sent. */
   messages: ChatItem[];
   send(): Promise<unknown>;
 };

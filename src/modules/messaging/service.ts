@@ -122,7 +122,7 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
     if (!isSameAccount()) return;
     try {
       const chat: ChatReference = { type: 'combined', token: record };
-      // If the clinic has archived the record, the back end may reject the network request. That isn't a failure, but
+      // If the clinic has archived the record, the back end can reject the network request. That isn't a failure, but
       // there is no page.
       const page = await fetchPage(chat).catch(unlessArchived(record));
       if (page) pages[getChannel(chat)] = page;

@@ -31,7 +31,7 @@ export const isAccepted = (booking?: ODBooking) => booking?.status === ODBooking
 /** `diff` only counts full hours, so a booking is recent until three hours have passed. */
 const maxAgeHours = 2;
 
-/** Whether the patient may still expect the consultation, because the booking is less than three hours old. */
+/** Whether the patient can still expect the consultation, because the booking is less than three hours old. */
 export function isRecent({ bookingdate = '' }: ODBooking): boolean {
   const fullHoursSinceBooking = getCurrentTime().diff(toInstant(bookingdate), 'hour');
   return Math.abs(fullHoursSinceBooking) <= maxAgeHours;

@@ -12,7 +12,7 @@ type LabRequestFile = { token?: string; uploadid?: string };
 export type LabRequestForm = {
   selectedToken?: string;
   uploadid?: string;
-  /** Such as "2030-01-14". */
+  /** A day such as "2030-01-14". */
   appointmentDateString?: string;
   firstname?: string;
   lastname?: string;

@@ -30,7 +30,8 @@ export function useOrderDetails<Params extends OrderParams>(params: Params, { ma
   const { orderid = '', selectedToken = '' } = params;
   const patientRecord = useValidRecord(selectedToken);
   const accountID = useAppSelector((state) => state.Account.accountId);
-  // If the account may no longer use the patient record, the order is fetched and stored as the account's own.
+  // If the account is no longer allowed to use the patient record, the order is fetched and stored as the account's
+  // own.
   const storeKey = appendTokenAndParam(patientRecord?.token, orderid);
   const storedOrder = useAppSelector((state) => state.Delivery.orderData[storeKey]);
   const order: Params = useMemo(() => ({ ...params, ...storedOrder }), [params, storedOrder]);

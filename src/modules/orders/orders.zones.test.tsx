@@ -25,7 +25,7 @@ it.each([
   ['Saturday 15:00', '2024-03-02T07:00:00.000Z', true],
   ['a moment later', '2024-03-02T07:00:00.001Z', false],
   ['Sunday 10:00', '2024-03-03T02:00:00.000Z', false],
-  // In most other time zones it is still Sunday.
+  // At this time, it is still Sunday in most other time zones.
   ['Monday 0:30', '2024-03-03T16:30:00.000Z', true],
 ])('checks the same-day delivery of an order on %s in Philippine time: %s is %s', (_, time, expected) => {
   expect(isWithinSDDCutoff(serviceHours, time)).toBe(expected);

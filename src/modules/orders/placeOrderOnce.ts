@@ -16,8 +16,8 @@ const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
 
 /**
  * Sends an order, but never places it twice. If the response is lost and the patient sends the order again, the app
- * recognises the order by `orderContent`. This must contain everything that the patient has entered, and nothing that
- * changes between two attempts.
+ * recognises the order by `orderContent`. `orderContent` must contain everything that the patient has entered, and
+ * nothing that changes between two attempts.
  */
 export function placeOrderOnce(
   ordertype: 'medicine' | 'diagnostics' | 'homeservicelabs' | 'hpexpress',

@@ -38,7 +38,7 @@ export class LiveSocket {
 
   disconnect(): void {
     this.onStatusChange = undefined;
-    // The client may still buffer events. A new client doesn't have them, so they aren't sent for the next account.
+    // The client can still buffer events. A new client doesn't have them, so they aren't sent for the next account.
     this.replaceClient();
   }
 

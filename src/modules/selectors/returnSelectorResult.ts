@@ -15,7 +15,7 @@ export type SelectorRequest = {
    * there is none, the screen opens in place of the selector.
    */
   prevState?: OpenRoute | { name: RouteName; key?: undefined };
-  /** These fields are added to the result. */
+  /** Additional fields for the result. */
   extraScreenParams?: object;
 };
 

@@ -1,7 +1,7 @@
 import type { TabName } from '@/core/navigation/openTab';
 import type { DirectoryScreenNames, TabScreenNames } from '@/core/screenNames';
 
-/** Two of the three pages of the Doctors tab. The third one belongs to the doctor directory. */
+/** Two of the three pages of the Doctors tab. The third page belongs to the doctor directory. */
 export const DoctorsPages = {
   Appointments: 'Flow__Doctors/Appointments',
   Doctors: 'Flow__Doctors/MyDoctors',

@@ -98,7 +98,7 @@ function createDataResponseSchema<Data>(dataSchema: Schema<Data>): Schema<Data> 
 }
 
 export const walletAccountResponseSchema = createDataResponseSchema(walletAccountSchema);
-/** The data may be missing. The reward has been redeemed even if the response doesn't contain the new balance. */
+/** The data can be missing. The reward has been redeemed even if the response doesn't contain the new balance. */
 export const redeemRewardResponseSchema = createDataResponseSchema(
   withDefault(walletAccountSchema, {} as WalletAccount),
 );

@@ -10,7 +10,7 @@ import { isSupportedURL } from './sites';
 
 /** If several links arrive within this time, only the last one is followed. */
 const debounceMs = 150;
-/** The system may report a link twice. So after a link was followed, the same link is ignored for this time. */
+/** The system can report a link twice. So after a link was followed, the same link is ignored for this time. */
 const duplicateWindowMs = 1000;
 
 let followTimer: ReturnType<typeof setTimeout> | undefined;
@@ -73,7 +73,7 @@ async function handleInitialLink(): Promise<void> {
 }
 
 /**
- * Call this when the app unmounts. Android may close the app's window but keep its code running, and another link can
+ * Call this when the app unmounts. Android can close the app's window but keep its code running, and another link can
  * open the next window.
  */
 export function allowNextInitialLink(): void {

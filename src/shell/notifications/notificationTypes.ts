@@ -75,7 +75,8 @@ export const notificationTypes: Record<string, NotificationType> = {
     idField: 'token',
     canOpenDuringCall: true,
     refresh() {
-      // Also fetches the patient record, which may be new. Returns no promise, so a press doesn't wait for this.
+      // Also fetches the patient record, which can be new. Returns no promise, so a press doesn't wait for this
+      // request.
       pollForCall().catch(() => {});
     },
     findRoute: findPressedCallRoute,

@@ -19,6 +19,6 @@ const errorMessages: Partial<Record<ManualVerificationErrorType, string>> = {
 export function getLinkProblem(errorType: ManualVerificationErrorType): Problem {
   const message = errorMessages[errorType];
   if (message) return { message };
-  // For all other errors, the request to the short link has failed.
+  // All other errors mean that the request for the short link has failed.
   return { message: 'Unknown error occurred', advice: getAdvice() };
 }

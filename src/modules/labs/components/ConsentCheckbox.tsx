@@ -10,7 +10,7 @@ import { createDataPolicyParams } from '../consent';
 type Props = {
   value?: boolean | null;
   onChange: (hasAgreed: boolean) => void;
-  /** Tells the terms screen where to return its result. The patient can also agree there. */
+  /** Tells the terms screen where to return its result. The patient can also agree on the terms screen. */
   termsParams: ResultRequest & { extraScreenParams?: object };
 };
 

@@ -25,7 +25,10 @@ export type ExpressPatient = { formID: string; formData: FormData; valid?: boole
 /** Identifies a doctor's lab request. `token` identifies the patient's record at this doctor. */
 export type LabRequestIDs = { token?: string; uploadid?: string };
 
-/** Creates the fields of a new booking. With a doctor's lab request, they already contain the data of its patient. */
+/**
+ * Creates the fields of a new booking. If the patient books a doctor's lab request, the fields already contain the data
+ * of the lab request's patient.
+ */
 export function createInitialFormData({ token, uploadid }: LabRequestIDs = {}): FormData {
   const { firstname = '', lastname = '', mobilenumber } = store.getState().Account.details;
   const hasLabRequest = Boolean(token && uploadid);
@@ -102,7 +105,7 @@ function createPatientOrder(patient: FormData<keyof typeof PatientDetailsFieldNa
   const items: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = items.filter((item) => item.__itemType === HPETestItemTypes.labTest);
   const labRequests = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
-  // The form only shows the ID field that matches the patient's age. The other field can still contain a picture.
+  // The form only shows the ID field that matches the patient's age. The hidden field can still contain a picture.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
   return {
     firstname: firstName?.value,
@@ -124,7 +127,7 @@ function createPatientOrder(patient: FormData<keyof typeof PatientDetailsFieldNa
 const getBreakdown = (item: TestItem) =>
   item.__itemType === HPETestItemTypes.labRequest ? item.labRequestBreakdown : undefined;
 
-/** Returns the doctors of the lab requests, each one only once. */
+/** Returns the doctors of the lab requests, without duplicates. */
 function getReferringDoctors(items: TestItem[]) {
   const breakdowns = items.flatMap((item) => getBreakdown(item) ?? []);
   // A lab request that the laboratory couldn't read has no doctor.

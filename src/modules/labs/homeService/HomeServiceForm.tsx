@@ -100,7 +100,7 @@ export class Services__HomeService extends BaseForm<FormTypes> {
    */
   shouldShowExitModal() {
     const controller = this.context;
-    // Text that the patient has just typed may not be in the state yet.
+    // Text that the patient has just typed can still be missing from the state.
     controller._formRef.current?.writePending();
     const { currentStep, data, sharedData } = controller.state;
     const { labRequests, value: patients } = data[FormFields.patients] as PatientsItem;

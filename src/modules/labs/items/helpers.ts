@@ -35,7 +35,7 @@ export function useItemSelectorParams({ item, targetData, sourceRequest }: ItemP
   };
 }
 
-/** Whether the item shows an error. An item that has become optional since its last validation shows none. */
+/** Whether the item shows an error. An item that has become optional since its last validation shows no error. */
 export const hasItemError = ({ item, isNotOptional }: ItemProps<{ valid?: boolean | null }>) =>
   item.valid === false && isNotOptional;
 

@@ -37,7 +37,7 @@ export type ChatProps = {
   onEndReached?: () => void;
   refreshing?: boolean;
   onRefresh?: () => void;
-  /** Whether the newest messages could not be fetched, so that some may be missing. */
+  /** Whether the newest messages could not be fetched, so that some can be missing. */
   hasRefreshFailed?: boolean;
   /** Whether the next page of older messages could not be fetched. */
   hasOlderPageFailed?: boolean;

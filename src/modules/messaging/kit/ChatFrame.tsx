@@ -24,7 +24,7 @@ export const ChatFrame = ({ title, patient, ready, children }: Props) => (
   </PlainScreen>
 );
 
-/** Shows which patient the chat is about, because one doctor may treat several children of a family. */
+/** Shows which patient the chat is about, because one doctor can treat several children of a family. */
 function PatientLine({ patient }: { patient: AnyPerson }) {
   const name = usePatientName(patient);
   return name ? <Text xClass={['Label1', 'gray400']}>Patient: {name}</Text> : null;

@@ -35,7 +35,10 @@ type Props = {
   /** The maximum length of a text that can be typed. */
   hardMaxTextLength?: number;
   allowAttachment?: boolean;
-  /** A text and a file that could not be sent. Each new object puts them back into the toolbar. */
+  /**
+   * A text and a file that could not be sent. When this prop gets a new object, the toolbar shows the text and the file
+   * again.
+   */
   failedDraft?: FailedDraft;
   /** Called when the patient wants to attach a file. By default, the media chooser opens. */
   addAttachment?: () => void;

@@ -28,7 +28,7 @@ export type ChatProfiles = Partial<Record<string, ChatProfile>>;
 /** Renders the text of a message, for example with links. */
 export type TextParser = ComponentType<{ text?: string; xClass?: TextClass[] }>;
 
-/** The props of every bubble. A bubble passes them on to `DefaultBubble`. */
+/** The props of every bubble. Each bubble passes its props on to `DefaultBubble`. */
 export type BubbleProps = {
   currentMessage: ChatItem;
   /** The sender's key in the chat's profiles. */

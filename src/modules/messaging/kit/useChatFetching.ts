@@ -53,7 +53,7 @@ export function useNewestPage(chat: ChatReference, { enabled, isLive }: Options)
   return {
     /** Whether the first attempt has finished, successfully or not. */
     isSettled: pageQuery.isSettled,
-    /** False while new messages may be missing, because they are being fetched or a failed request can be retried. */
+    /** False while new messages can be missing, because they are being fetched or a failed request can be retried. */
     isComplete: pageQuery.isSettled && !canRetry,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */

@@ -7,7 +7,7 @@ import type { SubmitMessage } from './ChatToolbarContext';
 /** A text that could not be sent, and its file if that could not be sent either. */
 export type FailedDraft = { text: string; file?: FilePayload };
 
-/** Throw this if the file was sent, but not the text that belongs to it. */
+/** Throw this error if the file of a message was sent, but the text of the message was not. */
 export class OnlyTextFailed extends Error {}
 
 /**

@@ -13,7 +13,7 @@ import type { ScreenProps } from '@/core/navigation/Route';
 import { openDudezeForm } from './openDudezeForm';
 import { useAdvertisement } from './useAdvertisement';
 
-/** A partner's advertisement. A press on it opens the partner's sign-up form. */
+/** A partner's advertisement. A press on the advertisement opens the partner's sign-up form. */
 export function AdvertisementModal({ route: { params = {} } }: ScreenProps<'Modal__Advertisement'>) {
   const { skipCount, skip } = useAdvertisement(params);
   const { width: windowWidth } = useWindowDimensions();

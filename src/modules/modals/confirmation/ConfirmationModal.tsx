@@ -11,7 +11,7 @@ import { ModalButtons } from '../ModalButtons';
 import { ChoiceButton } from './ChoiceButton';
 import type { ConfirmationProps } from './types';
 
-/** A question with two buttons. The patient may have to type a word before the buttons are enabled. */
+/** A question with two buttons. Some questions require the patient to type a word before the buttons are enabled. */
 export function ConfirmationModal(props: ConfirmationProps) {
   const { heading, headingComponent, subheading, subheadingComponent, children } = props;
   const { confirmationRequired, confirmationTextMatch: requiredWord = 'CONFIRM' } = props;

@@ -24,7 +24,7 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
       /** The patient has pressed "No, continue". */
       PrimaryAction() {
         const isFormOpen = returnTo(formRoute);
-        // If a network request has finished in the meantime, the form may already be closed. Then only close the
+        // If a network request has finished in the meantime, the form can already be closed. Then only close the
         // confirmation.
         if (!isFormOpen) navigationRef.goBack();
       },

@@ -40,7 +40,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
   useBackKey(ignoreBackKey);
 
   const submit = () => {
-    // After a double press, the modal may already be closing.
+    // After a double press, the modal can already be closing.
     if (!navigation.isFocused()) return;
     if (modifier.primaryAction) modifier.primaryAction();
     else params.PrimaryAction?.(text);

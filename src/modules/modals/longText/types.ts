@@ -11,7 +11,7 @@ type ParamsByKey = {
 
 type CommonParams = ConfirmationContent & {
   initialText?: string;
-  /** Called with the typed text when the patient submits it. Has to close the modal. */
+  /** Called with the typed text when the patient submits it. This function has to close the modal. */
   PrimaryAction?: (text: string) => void;
   /** Called when the patient presses the button to cancel. The modal then closes. */
   SecondaryAction?: () => void;

@@ -17,7 +17,7 @@ import { ModalButtons } from '../ModalButtons';
 export function NoInternetModal({ route: { params = {} } }: ScreenProps<'Modal__NoInternet'>) {
   const navigation = useNavigation();
   const closeModal = () => {
-    // After a double press, the modal may already be closing.
+    // After a double press, the modal can already be closing.
     if (navigation.isFocused()) navigation.goBack();
   };
   const { heading, subheading, primaryAction = closeModal } = params;

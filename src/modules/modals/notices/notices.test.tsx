@@ -16,7 +16,7 @@ async function openTechnicalDifficulties(params: object) {
 
 it('fetches the partners again at each retry, and reports the reason for the last failure', async () => {
   await openTechnicalDifficulties({ retryType: 'PartnerData', retries: 2 });
-  // More than one response fails for each retry, because the app may also fetch the partners automatically.
+  // More than one response fails for each retry, because the app can also fetch the partners automatically.
   await control.fault({ path: '/api/partners', status: 200, body: { result: -2 }, times: 9 });
   await press('Retry');
   await waitForRoute('Modal__TechnicalDifficulties', { retries: 1 });

@@ -29,7 +29,7 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
   });
   const { ready, title, shareDataObj = {} } = state;
   // The modifier provides the texts and actions for one use of this modal. Until it is ready, the modal can't close,
-  // because the modifier may have its own `backHandler`.
+  // because the modifier can have its own `backHandler`.
   const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
     else if (ready) screen.close();

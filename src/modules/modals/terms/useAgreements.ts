@@ -29,7 +29,7 @@ export function useAgreements(terms: Terms, params: TermsParams) {
   };
 
   const goBack = () => {
-    // With `showPrimary`, the previous screen may send an order as soon as the patient agrees. Going back must not send
+    // With `showPrimary`, the previous screen can send an order as soon as the patient agrees. Going back must not send
     // the order, even if all checkboxes are checked.
     returnAgreements(showPrimary ? createDeclinedAgreements() : agreements);
   };

@@ -9,7 +9,8 @@ export const YoutubeEmbed: WebViewModifier<'WebViewModal/YoutubeEmbed'> = () => 
   webViewProps: {
     autoplay: true,
     referrer: settings.publicSiteURL,
-    // By default, the modal hides the page until the page has sent its height. The page of a video may never send one.
+    // By default, the modal hides the page until the page has sent its height. But the page of a video doesn't always
+    // send its height.
     style: { opacity: 1 },
   },
 });

@@ -86,7 +86,8 @@ export function OnDemandContextProvider({ children }: { children: ReactNode }) {
     [debounceTimer, fetchStaleCategories],
   );
 
-  // `getODDoctors` changes when `isFetchAllowed` changes, so this fetches the doctors as soon as a screen needs them.
+  // `getODDoctors` changes when `isFetchAllowed` changes, so this effect fetches the doctors as soon as a screen needs
+  // them.
   useEffect(getODDoctors, [getODDoctors]);
   const hasFailed = Object.values(ODCategoriesData).some((category) => category?.hasFailed);
   usePolling({ hasFailed, refreshSilently: getODDoctors }, pollingPeriodMs, isFetchAllowed);

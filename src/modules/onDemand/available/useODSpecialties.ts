@@ -18,7 +18,7 @@ export function useODDoctorsFetcher() {
   return context;
 }
 
-/** Like `useODDoctorsFetcher`, but also returns the specialties. Those with available doctors come first. */
+/** Like `useODDoctorsFetcher`, but also returns the specialties. Specialties with available doctors come first. */
 export function useODSpecialties() {
   const context = useODDoctorsFetcher();
   const specialties = useODSpecialtiesList();

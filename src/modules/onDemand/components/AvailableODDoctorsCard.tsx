@@ -33,7 +33,7 @@ export function AvailableODDoctorsCard(props: AdvertisedProps) {
     logPress(analyticsID);
     openSpecialties();
   };
-  // The button logs its own press.
+  // The button logs the press itself, so don't call `logPress` here.
   const handleButtonPress = () => {
     logAdvertisementOpened(props);
     openSpecialties();

@@ -16,7 +16,7 @@ const paleCoral = '#FFF0EC';
 
 type Props = CouponTexts & {
   orderData: OrderRecord;
-  /** The ref from `useSaveScreenshot`. */
+  /** The ref of the view that `useSaveScreenshot` saves as a picture. */
   viewRef?: Ref<ComponentRef<typeof View>>;
 };
 

@@ -21,7 +21,7 @@ import type { OrderDetails } from '../useOrderDetails';
 export const getStaleContentName = ({ status }: OrderRecord) =>
   status === statusCodes.AWAITING_PAYMENT ? 'Your payment status' : 'The latest changes to your order';
 
-/** For sections that need to know whether they are in the viewport. */
+/** Sections use this context to check whether they are in the viewport. */
 export const ScrollVisibilityContext = createContext<ScrollVisibility>({});
 
 type Props = PlainScreenProps & {

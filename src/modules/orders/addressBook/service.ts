@@ -56,7 +56,7 @@ export const AddressBookService = {
       // The back end can report a success without returning the entry. `parseAs` rejects such a response, so look for the
       // entry after any failure.
       const response = await verifyOnFailure(sendEntry, findCreatedEntry, 'any failure');
-      // The response may contain only some of the fields.
+      // The response can contain only some of the fields.
       const createdEntry = { ...applyChanges(response._id, fields), ...response };
       updateStore(AddressBook.updateEntry(createdEntry));
       return createdEntry;
@@ -91,7 +91,7 @@ export const AddressBookService = {
 
 /** Returns the response to a write. Rejects if the back end hasn't saved the data. */
 async function waitForSuccess(writeRequest: Promise<ApiResponse>): Promise<ApiResponse> {
-  // The responses to reads in flight may not contain this change, so these reads are repeated.
+  // The responses to reads in flight can lack this change, so these reads are repeated.
   const response = await writeRequest.finally(addressBookReads.invalidate);
   parseAs(successResponseSchema)(response);
   return response;

@@ -46,7 +46,7 @@ export type OrderChoices = {
 
 /** An item that the patient has added, but that the fetched basket doesn't contain yet. */
 export type AwaitedItem = {
-  /** The item's key from `getNewItemKey`. */
+  /** The key that the item will have in the basket. */
   key: string;
   item: MedicineProfile & BasketItem;
   quantity: number;

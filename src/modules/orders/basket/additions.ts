@@ -23,7 +23,7 @@ import {
 import type { BasketItem, MedicineProfile } from './schemas';
 
 const maxRemovalMs = 10_000;
-/** The app may be closed before the response to a new item arrives. The item can then still arrive within this time. */
+/** The app can be closed before the response to a new item arrives. The item can then still arrive within this time. */
 const maxArrivalMs = 120_000;
 
 // In the three lists below, the key of a task is the key of its awaited item.
@@ -158,7 +158,7 @@ export function abandonAdditionsTo(prescriptionID: string): void {
 }
 
 /**
- * If the app was closed while it was adding an item, the app never receives the response. The item may still arrive, so
+ * If the app was closed while it was adding an item, the app never receives the response. The item can still arrive, so
  * this function fetches the basket until it contains the item or `maxArrivalMs` has passed. Until then, the item is
  * neither shown as missing nor sent again.
  */

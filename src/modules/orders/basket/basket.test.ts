@@ -42,7 +42,7 @@ async function signInWithPrescription() {
 it('adds the first item although the back end has no basket yet, also on the second attempt', async () => {
   await signIn();
   const addFour = () => BasketService.addItemToBasket(paracetamol, 4);
-  // The basket is fetched before the first attempt, after it, and twice before the second.
+  // The basket is fetched before and after the first attempt, and twice before the second attempt.
   await control.fault({ path: '/api/medicine/basket', method: 'GET', status: 200, body: { result: -1 }, times: 4 });
   await control.fault({ path: '/api/medicine/basket/', method: 'POST', status: 'drop' });
   await expect(addFour()).rejects.toBeDefined();

@@ -23,9 +23,7 @@ export const postWithLongTimeout = (url: string, body?: object) => _post(url, un
 
 const basketReads = createReadGuard();
 
-/**
- * Call this after each write. The responses to reads in flight may not contain the change, so these reads are repeated.
- */
+/** Call this after each write. The responses to reads in flight can lack the change, so these reads are repeated. */
 export const invalidateReads = basketReads.invalidate;
 
 const fetchBasket = () => _get(ENDPOINTS.basket).then(parseAs(basketResponseSchema));
@@ -46,7 +44,7 @@ export function storeBasket(response: Infer<typeof basketResponseSchema>) {
 }
 
 /**
- * Fetches the basket, and ignores a rejection. The back end may reject the request while there is no basket yet,
+ * Fetches the basket, and ignores a rejection. The back end can reject the request while there is no basket yet,
  * because the basket is only created when the first item is added.
  */
 async function getBasketIfExists() {
@@ -57,7 +55,7 @@ async function getBasketIfExists() {
   }
 }
 
-/** Fetches the basket if the store has none, for example after the sign-in, or if the stored one is stale. */
+/** Fetches the basket if the store has no basket, for example after the sign-in, or if the stored basket is stale. */
 export async function ensureBasketLoaded() {
   const { basket, isBasketOld } = store.getState().Pharmacy;
   const isBasketMissing = basket.accountid === '';

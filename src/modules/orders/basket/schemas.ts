@@ -32,7 +32,10 @@ export const medicineProfileSchema = objectOf({
   packaging: optional(text),
   /** The price per unit. Missing or 0 until a pharmacist sets it. */
   maxprice: optional(number),
-  /** 0 if the product is sold without a prescription. With any other value, or none, it needs a prescription. */
+  /**
+   * 0 if the product is sold without a prescription. With any other value, or without a value, the product needs a
+   * prescription.
+   */
   isRx: optional((value) => number(value === false ? 0 : value)),
   detailedinfo: optional(listOf(productInfoSchema)),
 });
@@ -88,7 +91,7 @@ export const basketResponseSchema = objectOf({ result: success, basket: (value) 
 /** `prescriptionid` is missing if the basket already contains the prescription. */
 export const prescriptionResponseSchema = objectOf({ result: success, prescriptionid: optional(id) });
 
-/** If `data` isn't a list, it becomes an empty one. The patient can then still order the whole prescription file. */
+/** If `data` isn't a list, use an empty list, so that the patient can still order the whole prescription file. */
 export const breakdownResponseSchema = objectOf({
   result: success,
   prescription: objectOf({ data: fallback(listOf(breakdownLineSchema), []) }),

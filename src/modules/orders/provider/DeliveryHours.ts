@@ -8,13 +8,13 @@ export type DeliveryHoursValue = {
   /** Whether the partners are loaded. */
   ready: boolean;
   data: {
-    /** The pharmacy that delivers in the capital region. If there is none, this is a placeholder. */
+    /** The pharmacy that delivers in the capital region, or a placeholder if there is no such pharmacy. */
     pharmacyObject: PartnerRecord | undefined;
     partnercode: string;
     /** Whether an order placed now would be delivered today. */
     isSameDay: boolean;
   };
-  /** Updates `isSameDay` immediately. Otherwise, `isSameDay` is updated every minute. */
+  /** Updates `isSameDay` immediately, without waiting for the automatic update, which runs every minute. */
   func__Refresh(): void;
   /** Updates `isSameDay`, then calls `callback`. */
   func__CreateData(callback?: () => void): void;

@@ -52,7 +52,7 @@ it('fetches again within 30 seconds only if forced', async () => {
   });
   expect(result.current.refreshing).toBe(true);
   await waitFor(async () => expect(await countRequests()).toBe(2));
-  // The request in flight may be older than a change, so this starts another one.
+  // The request in flight can be older than a change, so this call starts another request.
   act(() => result.current.func__Refresh(true, true));
   await waitUntilRefreshed(result);
   expect(await countRequests()).toBe(3);

@@ -20,7 +20,7 @@ export type Measurable = ComponentRef<typeof View>;
 type AddToBasketAnimation = {
   /** Animates a product's image from `startView` to the basket icon. */
   show: (imgURI: string, startView: Measurable | null) => void;
-  /** Set by `BasketCountIcon`. */
+  /** The basket icon on the screen, to which the image moves. `BasketCountIcon` sets this ref. */
   basketIconRef?: RefObject<Measurable | null>;
 };
 

@@ -23,7 +23,7 @@ export const waitWhilePending = (quantityKey: string, change: QuantityChange) =>
     });
   });
 
-/** In milliseconds. The delay is longer while typing: after a "4", the patient may still type the "5" of "45". */
+/** In milliseconds. The delay is longer while typing: after a "4", the patient can still type the "5" of "45". */
 const saveDelays = { pressed: 600, typed: 1500 };
 
 /** Saves a quantity. Resolves with false if the request has failed. */
@@ -31,7 +31,7 @@ type SaveQuantity = () => Promise<boolean>;
 
 const scheduledSaves = new Set<SaveQuantity>();
 
-/** Saves a quantity after a delay, because the patient may still be changing it. */
+/** Saves a quantity after a delay, because the patient can still be changing it. */
 export function saveAfterDelay(saveQuantity: SaveQuantity, { isTyped }: { isTyped: boolean }): void {
   let result: Promise<boolean> | undefined;
   const saveOnce = () => {

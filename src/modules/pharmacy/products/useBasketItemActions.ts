@@ -54,8 +54,8 @@ export function useBasketItemActions({ basketItem, prescriptionID, isTemporary, 
   });
   const pendingChange = useSyncExternalStore(pendingQuantities.subscribe, () => pendingQuantities.value[quantityKey]);
   /**
-   * The last change by this component. Other components can show the same item, so `pendingChange` can be from one of
-   * them.
+   * The last change by this component. Other components can show the same item, so `pendingChange` can be a change by
+   * another component.
    */
   const [ownChange, setOwnChange] = useState<typeof pendingChange>();
 

@@ -24,7 +24,7 @@ export type TokenDataValue = {
   refreshing__getTokenDetails: boolean;
   /** Why the last request for the account's details failed. */
   failure?: Partial<RequestFailure>;
-  /** Whether a request has failed, so that patient records, or the doctor and patient of a record, may be missing. */
+  /** Whether a request has failed, so that patient records, or the doctor and patient of a record, can be missing. */
   isIncomplete: boolean;
   /** Like `isIncomplete`, but only after the first retry had time to succeed. For a note beside the existing data. */
   isStale: boolean;

@@ -44,7 +44,7 @@ export function useAccountRefresh() {
   }, []);
 
   useEffect(() => {
-    // The error may belong to the previous account.
+    // After an account change, the error can belong to the previous account.
     accountDetailsError.set(undefined);
     if (accessToken) refreshFunc({ firstAttempt: true });
   }, [accessToken, refreshFunc]);

@@ -12,7 +12,7 @@ type RecordsState = Pick<DoctorPatientsListState, 'merged' | 'data' | 'patients'
  * and first name.
  *
  * The record of a newborn called "Baby Boy" can also be merged into a record with the baby's real name. But if the baby
- * may have a twin, the record with the real name may be the twin's record. The function then returns `undefined`.
+ * may have a twin, the record with the real name can be the twin's record. The function then returns `undefined`.
  *
  * The function also returns `undefined` for an archived record. An archived record has the same status as a merged
  * record, but wasn't merged into any other record.

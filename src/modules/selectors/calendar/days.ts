@@ -6,13 +6,15 @@ import { calendarDateFormat } from '@/core/dates/patterns';
 /** A day such as "2024-03-07". With this format, `<` and `>` show which of two days is earlier. */
 export type DayId = string;
 
-/** Rules that limit which days the patient can select. Without rules, these are today and all later days. */
+/**
+ * Rules that limit which days the patient can select. Without rules, the patient can select today and all later days.
+ */
 export type DayRules = {
   /** The keys are the allowed weekdays, from 0 for Sunday to 6. The values don't matter. */
   allowedDays?: Record<number, unknown>;
   /** The keys are the blocked days. The values don't matter. */
   blockedDates?: Record<DayId, unknown>;
-  /** Allows today and all earlier days, instead of the later ones. */
+  /** Allows today and all earlier days, instead of today and all later days. */
   disableFuture?: boolean;
   customMinDateId?: DayId;
   customMaxDateId?: DayId;
@@ -33,7 +35,7 @@ export const getScheduleWeekday = (day: DayId): number => shifter(toInstant(day)
 /** Returns the first day of the month. */
 export const normalizeDate = (day: DayId): DayId => `${day.slice(0, 7)}-01`;
 
-/** Returns the first day of the next month, or of the previous one. */
+/** Returns the first day of the next or the previous month. */
 export function incrementMonth(day: DayId, direction: 'add' | 'sub'): DayId {
   const monthCount = direction === 'add' ? 1 : -1;
   return toInstant(normalizeDate(day)).add(monthCount, 'month').format(calendarDateFormat);

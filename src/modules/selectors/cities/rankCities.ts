@@ -19,5 +19,5 @@ export function rankCities(cities: readonly City[], searchText: string, fields: 
     .map(({ city }) => city);
 }
 
-/** A patient may type "Lapu-Lapu", but the name in the list is "Lapu Lapu". */
+/** A patient can type "Lapu-Lapu", but the name in the list is "Lapu Lapu". */
 const removeHyphens = (text: string) => text.replaceAll('-', ' ');

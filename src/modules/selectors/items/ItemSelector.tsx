@@ -56,7 +56,8 @@ function Rows(list: ItemList) {
     );
   };
 
-  // The list may only be empty because it is still loading or because of an error. Then don't show the message.
+  // Don't show the message while the list is loading or after an error, because the list can then be empty although
+  // there are items.
   const canShowEmptyMessage = !state.refreshing && !list.hasError;
   const EmptyMessage = list.hasNoResults ? NoResults : modifier.emptyComponent;
 

@@ -10,7 +10,7 @@ type Props<Option> = WheelStyle & {
   options: readonly Option[];
   /** Texts that are shown instead of the options. */
   label?: readonly string[];
-  /** The index of the selected option. When this changes, the wheel scrolls to that option. */
+  /** The index of the selected option. When this index changes, the wheel scrolls to the new option. */
   itemIndex?: number;
   height: number;
   /** Called when the wheel stops at an option, and once shortly after the wheel has appeared. */

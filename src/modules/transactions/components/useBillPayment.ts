@@ -11,7 +11,7 @@ import { getAccountBills } from '../service';
 
 /**
  * Lets the patient open a bill's payment page. When the patient returns from this page, fetches the bills again,
- * because the bill may be paid.
+ * because the patient may have paid the bill.
  */
 export function useBillPayment() {
   const navigation = useNavigation();

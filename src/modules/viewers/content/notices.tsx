@@ -58,7 +58,7 @@ export function PasswordPanel({ onSubmit }: { onSubmit: (password: string) => vo
   );
 }
 
-/** An error message that covers its parent, because the file may be loading again behind it. */
+/** An error message that covers its parent, because the file can be loading again behind it. */
 export const LoadFailure = ({ onReload, backgroundColor }: { onReload: () => void; backgroundColor: string }) => (
   <View style={[StyleSheet.absoluteFill, { backgroundColor }]}>
     <Notice>

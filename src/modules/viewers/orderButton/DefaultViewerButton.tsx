@@ -28,7 +28,7 @@ const noExperiment = 'null';
 
 const deliveryHoursRefreshDelayMs = 1000;
 
-/** The button "Order Now". Only files of some page types have it. */
+/** The button "Order Now", which only files of some page types have. */
 export const DefaultViewerButton = (props: Props) =>
   allowedPageTypesForButtons(props.pagetype) && <OrderNowButton {...props} />;
 

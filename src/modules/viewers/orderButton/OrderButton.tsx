@@ -29,7 +29,7 @@ import type { OrderButtonProps } from './types';
 const useViewerParams = (): ViewerParams => useRoute().params ?? {};
 
 /**
- * The button below a doctor's file with which the patient orders medicines or tests. Some files have no such button.
+ * The button below a doctor's file with which the patient orders medicines or tests. Some files don't have this button.
  */
 export const OrderButton = memo(function OrderButton(props: OrderButtonProps) {
   const routeParams = useViewerParams();

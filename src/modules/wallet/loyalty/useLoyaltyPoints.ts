@@ -56,7 +56,7 @@ const isPending = ({ status }: PointItem) => status === LOYALTY_POINTS_STATUSES.
 const isClaimed = ({ status }: PointItem) => status === LOYALTY_POINTS_STATUSES.claimed;
 
 /**
- * If points are claimed or spent while they are being fetched, the response may be outdated, so they are fetched again.
+ * If points are claimed or spent while they are being fetched, the response can be outdated, so they are fetched again.
  * The balance and the point items share this guard, because a claim changes both.
  */
 export const loyaltyReadGuard = createReadGuard();
@@ -128,7 +128,7 @@ type Claim<ClaimResponse> = {
 
 /** Waits for the response to a claim, then updates the point items and the balance in the store. */
 function saveClaim<ClaimResponse extends { pointsearned: number }>(claim: Claim<ClaimResponse>) {
-  // If the app fetches the balance during the claim, that balance may already include the claimed points. So remember the
+  // If the app fetches the balance during the claim, that balance can already include the claimed points. So remember the
   // balance from before the claim, and add the points to it.
   const { account: previousAccount, isBalanceKnown } = store.getState().Wallet;
   const savedClaim = claim.request.finally(loyaltyReadGuard.invalidate).then((response) => {

@@ -31,7 +31,7 @@ export const getRedeemableKind = (item: SheetItem): ItemKind => (isGiftCard(item
 /** Returns the coupons and gift cards that have been applied to the bill. */
 export const getAppliedItems = (bill: Bill): RedemptionRecord[] => bill?.redemption_codes ?? [];
 
-/** Ignores upper case and outer spaces, because the payment gateway may return a typed code without them. */
+/** Ignores upper case and outer spaces, because the payment gateway can return a typed code without them. */
 export const isSameCode = (code: string, otherCode: string): boolean =>
   code.trim().toLowerCase() === otherCode.trim().toLowerCase();
 

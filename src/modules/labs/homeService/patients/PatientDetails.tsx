@@ -36,7 +36,7 @@ const AnalyticsID = {
 export function RenderItem__PatientDetails(props: ItemProps<PatientsItem, { testid?: string[] }>) {
   const { item, setValue, targetData, getFormData, sharedData } = props;
   const setPatients = setValue(targetData, item.id);
-  // Several forms can report changes before the next render, so `item` may be outdated.
+  // Several forms can report changes before the next render, so `item` can be outdated.
   const getLatestItem = () => {
     const { value: patients, validForms = {} } = getFormData()[item.id] as PatientsItem;
     return { patients: patients ?? [], validForms };

@@ -111,7 +111,7 @@ export function useExpressBooking({ token, uploadid }: LabRequestIDs = {}) {
   function showMissingFields() {
     if (!isReady) return;
     formActions.showMissing(stepFields);
-    // Each patient has a separate form. It shows its missing fields when `failedPresses` changes.
+    // Each patient has a separate form, which shows its missing fields when `failedPresses` changes.
     if (step === PATIENTS_STEP) {
       formActions.setFormField(FieldNames.patients, (field) => ({ failedPresses: (field?.failedPresses ?? 0) + 1 }));
     }

@@ -17,7 +17,10 @@ import { ButtonFace, CouponArea, useSharedFile } from './parts';
 const expressOffer =
   'Book a lab test to enjoy priority access to our Zephrun Express Lane. Skip the line with in-app payments and reduced wait times.';
 
-/** A lab request. If it is for the partner laboratory, the patient can book the test here. */
+/**
+ * A message with a lab request. If the lab request is for the partner laboratory, the patient can book the test from
+ * this message.
+ */
 export function BubblePageTypeLabTest(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);

@@ -36,7 +36,9 @@ const programmeBlue = '#334C6E';
 const blueIconProps = { specialFillColor: programmeBlue, iconColor: 'white' };
 const blueTitleProps = { style: { color: programmeBlue } };
 
-/** A prescription. If it has coupons, the patient can use them here. */
+/**
+ * A message with a prescription. If the prescription has coupons, the patient can use the coupons from this message.
+ */
 export function BubblePageTypePrescription(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   if (!hasVisibleRedeemables(file.coupons)) {
@@ -56,7 +58,7 @@ function getCouponsStatus(coupons: ProgrammeCoupon[], hasAvailable: typeof hasAv
   const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
   if (hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed)) return 'claimed';
   if (hasAvailable(coupons)) return 'claimable';
-  // No coupon can be used any more. If the patient has availed one before, the coupons count as claimed, not as
+  // No coupon is usable any more. If the patient has already used a coupon, the coupons count as claimed, not as
   // expired.
   return hasStatus(RedeemableStatus.availed) ? 'claimed' : 'expired';
 }

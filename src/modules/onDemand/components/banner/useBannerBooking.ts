@@ -15,7 +15,9 @@ import type { ODBooking } from '../../schemas';
 import { getODBookings } from '../../service';
 import { OnDemand } from '../../slice';
 
-/** Whether the banner should show the booking: it is recent, and neither this booking nor a later one was accepted. */
+/**
+ * Whether the banner should show the booking: it is recent, and neither this booking nor a later booking was accepted.
+ */
 function isRelevant(booking: ODBooking): boolean {
   if (isAccepted(booking) || !isRecent(booking)) return false;
   const isLater = ({ bookingdate = '' }: ODBooking) =>
@@ -48,8 +50,8 @@ export function useBannerBooking(): ODBooking | undefined {
   }, [isListLoaded, bookings]);
 
   useEffect(() => {
-    // Remove the booking from the banner if the patient has hidden it, or if it is outdated. `isRelevant` needs the
-    // server time.
+    // Remove the booking from the banner if the patient has hidden it, or if it is outdated. `isRelevant` calculates
+    // the booking's age from the server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
     const isBookingOutdated = canCheckAge && !isRelevant(booking);
     if (isHidden || isBookingOutdated) store.dispatch(OnDemand.setFocus(''));
@@ -63,7 +65,7 @@ export function useBannerBooking(): ODBooking | undefined {
  * patient may have booked on another device. Other bookings only get it if there is no booking in the banner yet.
  */
 async function selectBannerBooking(): Promise<void> {
-  // `isRelevant` needs the server time.
+  // `isRelevant` calculates the booking's age from the server time.
   await ensureServerTime();
   const { OnDemand: onDemandState } = store.getState();
   const relevantBookings = selectBookings(onDemandState).filter(isRelevant);

@@ -117,7 +117,7 @@ export function BookingStatus__HPE({ orderData, ...actions }: BookingActions & {
     );
   }
 
-  // The back end may send a status that this version of the app doesn't know.
+  // The back end can send a status that this version of the app doesn't know.
   status satisfies never;
   return (
     <Panel color={gray600} icon={renderWhiteIcon(Cross)} title="Unknown Status">

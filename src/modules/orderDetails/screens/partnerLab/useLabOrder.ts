@@ -30,7 +30,7 @@ export function useLabOrder(params: OrderParams) {
   const storedResults = useAppSelector((state) => (loaId ? state.Files.labresults.account?.[loaId] : undefined));
   const reportActions = useReport(details, submitDiagnosticOrderReport);
 
-  // When the order has changed, there may be new results.
+  // When the order has changed, there can be new results.
   const resultsQuery = useQuery(() => GetFiles.labresults({ params: { loaId } }), [loaId, lastUpdated], {
     enabled: !!loaId && !!lastUpdated,
   });

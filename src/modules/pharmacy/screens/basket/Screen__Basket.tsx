@@ -152,7 +152,7 @@ function Subtotal({ basket }: { basket: BasketRecord }) {
 
 function BasketEmptyState({ isRefetching }: { isRefetching: boolean }) {
   const navigation = useNavigation();
-  // The stored basket may be outdated, for example after the patient has added an item. So wait for the request before
+  // The stored basket can be outdated, for example after the patient has added an item. So wait for the request before
   // saying that the basket is empty.
   if (isRefetching) {
     return (

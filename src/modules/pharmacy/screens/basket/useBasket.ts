@@ -63,7 +63,7 @@ export function useBasket({ snackbar }: NonNullable<RouteParamsOf<'Pharmacy/Bask
   const isEmpty = basketIsEmpty(basket);
   // The basket has no account until it is fetched for the first time.
   const hasBeenFetched = basket.accountid !== '';
-  // After an error, the patient may have items in the basket even if the stored basket is empty.
+  // After an error, the patient can have items in the basket even if the stored basket is empty.
   const mayMissItems = isEmpty && hasFailed;
   const canShowBasket = hasBeenFetched && !mayMissItems;
 

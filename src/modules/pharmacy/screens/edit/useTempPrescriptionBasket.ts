@@ -68,7 +68,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // If the stored basket is stale, it may lack items that the back end already has. These items would be added a
+      // If the stored basket is stale, it can lack items that the back end already has. These items would be added a
       // second time.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;

@@ -8,7 +8,7 @@ import { AppointmentData } from '@/modules/appointments/provider/AppointmentData
 
 /** The time during which the placeholder is as high as the screen. */
 const fullHeightMs = 3000;
-/** After this time, the cards appear even if some of them are still missing. */
+/** After this time, the loaded cards appear even if other cards are still missing. */
 const cardsTimeoutMs = 15_000;
 /** After a touch, the content doesn't move for this time, because the patient may be about to press something. */
 const touchPauseMs = 1000;

@@ -53,7 +53,7 @@ export function BillsScreen() {
   }, [isFocused, refreshInbox, stopRefreshing]);
 
   const { hasMissingRecords, refresh: refreshAll } = useManualRefresh();
-  /** If the bills couldn't be fetched after a payment, the list may still show a paid bill as unsettled. */
+  /** If the bills couldn't be fetched after a payment, the list can still show a paid bill as unsettled. */
   const isPaymentStatusUnknown = billPayment.hasFailed;
   const refresh = () => {
     if (isPaymentStatusUnknown) void billPayment.refreshBills();

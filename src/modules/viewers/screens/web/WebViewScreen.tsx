@@ -68,7 +68,7 @@ async function showInBrowserTab(url: string): Promise<TabResult | undefined> {
     showAlert(error instanceof Error ? error.message : String(error));
     return undefined;
   } finally {
-    // Another tab may have opened in the meantime.
+    // Another browser tab may have opened in the meantime.
     const isLatestTab = WebviewState.promise === closePromise;
     if (isLatestTab) WebviewState.isActive = false;
   }

@@ -49,7 +49,7 @@ function RefundRequest({ modal: { params, close } }: ModalContentProps<Params>) 
       return showError('Error Occurred');
     }
     showSuccess('Your request is successful.', { fallbackToRoot: true });
-    // Another screen, such as an incoming call, can cover this screen. Wait until it is closed.
+    // Another screen, such as an incoming call, can cover this screen. Wait until the other screen is closed.
     const isStillOpen = await waitForFocus(route);
     if (!isStillOpen) return;
     close();

@@ -42,7 +42,7 @@ function RewardDetail({ type, redeemCode }: Params) {
     const walletAccount = await onRedeem(redeemCode);
     if (!walletAccount) return showError('Failed to redeem rewards.');
     showSuccess('Rewards redeemed successfully.', { fallbackToRoot: true });
-    // Another screen, such as an incoming call, can cover this screen. Wait until it is closed.
+    // Another screen, such as an incoming call, can cover this screen. Wait until the other screen is closed.
     const isStillOpen = await waitForFocus(route);
     if (!isStillOpen) return;
     // The patient gets the reward as a gift card.

@@ -40,7 +40,7 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
   const { field, setField } = useFormField<TestItem[]>(fieldName);
   const items = field?.value ?? [];
 
-  // Several lab requests can change the list before the next render, so `items` may be outdated.
+  // Several lab requests can change the list before the next render, so `items` can be outdated.
   const updateItems = (getNewItems: (latestItems: TestItem[]) => TestItem[]) =>
     setField((latestField) => {
       const newItems = getNewItems(latestField?.value ?? []);
@@ -103,8 +103,8 @@ export function PatientHPExpressTests({ fieldName }: { fieldName?: string }) {
 }
 
 /**
- * Adds what the patient has selected on another screen. The other screen can be the list of tests, the list of lab
- * requests, the file viewer or the media chooser.
+ * Adds what the patient has selected in the list of tests, the list of lab requests, the file viewer or the media
+ * chooser.
  */
 function addSelectorResult(items: TestItem[], result: SelectorResult): TestItem[] {
   const { __selectorSource, __viewerSource, dataType, value = [], mediaPayload } = result;
