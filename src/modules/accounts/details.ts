@@ -31,8 +31,8 @@ const pollTimeoutMs = 60_000;
 const newRecordMs = 10_000;
 
 /**
- * A new request for the details doesn't cancel the previous one, so responses can arrive in any order. With
- * `latestWins`, an older response can't replace a newer one.
+ * A new request for the details doesn't cancel the previous request, so responses can arrive in any order. With
+ * `latestWins`, an older response can't replace a newer response.
  */
 const detailsReadGuard = createReadGuard({ latestWins: true });
 

@@ -15,6 +15,6 @@ const selectValidRecord = (details: AccountDetails, patientToken = '') =>
 export const getValidRecord = (patientToken?: string) =>
   selectValidRecord(store.getState().Account.details, patientToken);
 
-/** Like `getValidRecord`, for components. */
+/** Like `getValidRecord`, but renders the component again when the record changes. */
 export const useValidRecord = (patientToken?: string) =>
   useAppSelector((state) => selectValidRecord(state.Account.details, patientToken));

@@ -39,7 +39,9 @@ export async function fetchMoveRequests(patientRecord: TokenObject, lists: Appoi
   return removeDuplicates([...moves, ...otherAppointmentsOfToday]);
 }
 
-/** Earlier versions of the app have stored duplicates. Without this function, each refresh would add more of them. */
+/**
+ * Earlier versions of the app have stored duplicates. Without this function, each refresh would add more duplicates.
+ */
 const removeDuplicates = (moves: MoveRequest[]) =>
   moves.filter((move, index) => {
     const previousMoves = moves.slice(0, index);
@@ -74,7 +76,7 @@ function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: Mis
     const isRequestFetched = includesAppointment(fetchedRequests, request);
     if (isRequestFetched) return false;
     // If the patient has moved an appointment twice, the second request moves the new appointment of the first request.
-    // The lists may not contain that appointment, so keep the second request without checking them.
+    // The lists may not contain that appointment, so keep the second request without checking the lists.
     const isSecondMove = includesAppointment(storedRequests, originalAppointment);
     if (isSecondMove) return true;
 

@@ -11,7 +11,7 @@ export type Appointment = Infer<typeof appointmentSchema> & {
 
 /** The patient's request to move an appointment to another date. The phone has saved data with these field names. */
 export type MoveRequest = {
-  /** The original appointment. Empty if the requested appointment doesn't replace another one. */
+  /** The original appointment. Empty if the requested appointment doesn't replace another appointment. */
   visit: Appointment;
   /** The booking request for the new date. Once the clinic has accepted the request, this is the new appointment. */
   request: Appointment;
@@ -27,7 +27,7 @@ export type BlockOff = Infer<typeof blockedDaysResponseSchema>['payload'][number
  * list wasn't fetched.
  */
 export type AppointmentLists = {
-  /** Today's appointment. If there are several, the back end chooses one. */
+  /** Today's appointment. If there are several appointments today, the back end chooses one of them. */
   now?: Appointment;
   /** The accepted appointments after today. */
   future?: Appointment[];

@@ -11,7 +11,7 @@ export type CallState = {
   calls: CallRecord[];
   /** The account's sessions that haven't ended. A session is one online consultation. */
   activeSessionsList: CallRecord[];
-  /** All sessions, by token. */
+  /** All sessions, by the token of the patient record. */
   sessionsList: Record<string, SessionRecord[]>;
   /** When each list in `sessionsList` was fetched, by token. The key "all" is for `activeSessionsList`. */
   sessionsListLastUpdated: Record<string, string>;

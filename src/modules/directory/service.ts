@@ -29,7 +29,7 @@ const { NON_200, NON_ARRAY, NON_OBJECT } = COMMON_TAG_MESSAGES;
 
 /** Thrown if the directory sends an error or an invalid response. */
 export class DirectoryError extends Error {
-  /** The `statusCode` of the response, if it has one. */
+  /** The `statusCode` of the response, if the response contains a `statusCode`. */
   readonly statusCode: number | undefined;
 
   constructor(reason: string, statusCode?: number) {

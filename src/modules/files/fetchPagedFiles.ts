@@ -22,8 +22,8 @@ export const startFetchingAllPages = () => {
 export const isFetchingAllPages = () => shouldFetchAllPages;
 
 /**
- * The length of the longest page so far, by file type. A shorter page is the last page of its list. The initial length is
- * 1, so an empty page is always the last one.
+ * The length of the longest page so far, by file type. A shorter page is the last page of its list. The initial length
+ * is 1, so an empty page is always the last page.
  */
 const fullPageLengths = { session: 1, labresults: 1 };
 

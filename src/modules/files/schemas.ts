@@ -14,7 +14,7 @@ import {
 } from '@/core/schemas/schema';
 import { couponSchema } from '@/modules/wallet/coupons';
 
-/** Treats an empty URL like a missing one. */
+/** Treats an empty URL like a missing URL. */
 const urlSchema: Schema<string> = (input) => text(input) || undefined;
 
 /** Fields of a file that a doctor sent to a patient. */

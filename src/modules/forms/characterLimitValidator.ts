@@ -12,7 +12,7 @@ export function characterLimitValidator(limit: number): Validator {
     if (isTooLong) return { ...defaultResult, valid: false, validatorErrorMessage: tooLongMessage };
 
     // If the previous text was too long, the item still contains `tooLongMessage`. Remove this message, unless the
-    // default validator returns another one.
+    // default validator returns a different message.
     const hasOutdatedMessage = item.validatorErrorMessage === tooLongMessage;
     return hasOutdatedMessage ? { validatorErrorMessage: undefined, ...defaultResult } : defaultResult;
   };

@@ -59,7 +59,7 @@ export function useFormItems<Items extends object = FormItems>(
 
 /**
  * The type of each item in the list from which a form is created. If `Items` declares the items of the form, the list
- * can only contain these items and read-only ones.
+ * can only contain these items and read-only items.
  */
 export type ItemDefinition<Items> = string extends keyof Items
   ? FormItem

@@ -155,7 +155,10 @@ export const BabyBookService = {
   getImmunizations: (token: string, limit = 100) =>
     runOperation('getImmunizations', () => fetchList(ENDPOINTS.immunizations, { token, limit }, doctorDoseSchema)),
 
-  /** If `append` is true, adds the fetched consultations to the stored ones. Otherwise replaces the stored ones. */
+  /**
+   * If `append` is true, adds the fetched consultations to the stored consultations. Otherwise, replaces the stored
+   * consultations.
+   */
   getPastConsultations: (
     { token, offset, limit }: { token: string; offset?: number; limit?: number },
     append = false,

@@ -12,7 +12,7 @@ export const ChildIllustration = ({ gender }: { gender: Gender }) => (
   <ColorIllustration picture={gender === 'MALE' ? BoyPicture : GirlPicture} badge={StarPicture} size={140} />
 );
 
-/** Replaces the milestones if the child is too old for them. */
+/** Replaces the milestones if the child is too old for milestones. */
 export function MilestoneFinished() {
   const { gender } = useSelectedBaby();
   return (

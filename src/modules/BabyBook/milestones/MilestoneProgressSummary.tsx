@@ -72,7 +72,7 @@ export function MilestoneProgressSummary({ profileID, hasFailed = false, onRetry
       <Touchable onPress={openChecklist} style={styles.row}>
         <Text xClass={['Title3', 'flex']}>Milestone Progress</Text>
         {/* The error text is beside the title. On a separate line, the text would push down the cards while the
-            user may be pressing one. */}
+            user may be pressing a card. */}
         {hasFailed && isLoaded && (
           <Text xClass={['Body3', 'gray600', 'textRight']} style={styles.outdatedNote}>
             May not be up to date

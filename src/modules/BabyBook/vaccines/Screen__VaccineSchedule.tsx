@@ -89,7 +89,7 @@ export const Screen__VaccineSchedule = withBabyFromRoute(function Screen__Vaccin
         contentContainerStyle={styles.list}
       />
       {/* The error message is below the list. Above the list, it would push down the rows while the user may be
-          pressing one. */}
+          pressing a row. */}
       {isLoaded && hasFailed && (
         <View style={styles.errorLine}>
           <LoadErrorLine contentName="The latest vaccines" onRetry={refresh} />

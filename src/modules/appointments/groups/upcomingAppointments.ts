@@ -69,8 +69,8 @@ const removeDuplicates = (appointments: Appointment[]) =>
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 
 /**
- * Returns the main appointment of a day as `today`, and all other appointments of the patient record. By default, the
- * day is the current one.
+ * Returns the main appointment of a day as `today`, and all other appointments of the patient record. The default day
+ * is today.
  */
 export function selectUpcomingAppointments(
   state: ListsState,
@@ -147,7 +147,7 @@ export function findUnlistedAppointments(
     .filter((appointment) => !includesAppointment(listedAppointments, appointment));
 }
 
-/** Returns the stored version of an appointment, which may be newer than the given one. */
+/** Returns the stored version of an appointment, which can be newer than the given appointment. */
 export const findCurrentAppointment = (
   state: ListsState,
   token: string,

@@ -10,7 +10,7 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import type { AppointmentDataValue } from './AppointmentData';
 import { type FetchTask, getStaleTasks, runTasks, unknownFailure } from './refreshTasks';
 
-/** A refresh starts after this time, so that several calls of `func__Refresh` in a row only start one. */
+/** A refresh starts after this time, so that several calls of `func__Refresh` in a row only start one refresh. */
 const refreshDebounceMs = 1100;
 
 type RefreshResult = Pick<AppointmentDataValue, 'ready' | 'failure' | 'successTimestamps'>;

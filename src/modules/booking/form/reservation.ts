@@ -31,7 +31,7 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
 }
 
 type ReservationResult = {
-  /** The ID of the new booking. With an error message: the ID of the active booking that prevents a new one. */
+  /** The ID of the new booking. With an error message: the ID of the active booking that prevents a new booking. */
   sessionID?: string;
   errorMessage?: string;
 };

@@ -126,7 +126,7 @@ export function createLOAData(
 }
 
 type CardDetailsSource = {
-  /** All sub-forms for the same patient and health card. The last opened one comes last. */
+  /** All sub-forms for the same patient and health card. The sub-form that was opened last is at the end. */
   subFormsOfCard: LOAItems[];
   /** The visible fields of the opened sub-form. Other fields aren't copied. */
   order: FormLayout[];

@@ -26,7 +26,7 @@ export function useRequiredPatientRecord(token: string, { isSessionKnown = true,
   const { key: screenKey } = useRoute();
   const isMissing = !patientRecord && !isTestCall;
   useEffect(() => {
-    // A sign-out removes the records too, but then the app closes this screen anyway.
+    // A sign-out removes the records too, but the app already closes this screen after a sign-out.
     const isSignedIn = !!GetAccessToken();
     if (!isMissing || !isSignedIn) return;
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();

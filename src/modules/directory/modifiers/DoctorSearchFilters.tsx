@@ -22,7 +22,7 @@ const referenceListIds = {
   serviceIds: 'doctor-services',
 } as const;
 
-/** On the results screen, each of these filters has a button ("pill") that opens the item selector directly. */
+/** On the results screen, each filter in this list has a button ("pill") that opens the item selector directly. */
 const pillFilters: ItemFilterKey[] = ['specializations', 'hmos'];
 
 const getItemKey = ({ uri, name }: ReferenceItem) => uri ?? name;

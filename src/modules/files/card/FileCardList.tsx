@@ -41,7 +41,7 @@ const renderCard = ({ item }: { item: FileCardRecord }) => (
 export function FileCardList({ files, header, isSearch, query, ...listProps }: Props) {
   const { isLoaded, hasFailed, isStale, refreshing, refresh } = query;
   const hasFiles = files.length > 0;
-  // During the first load, the empty list contains a spinner, so `RefreshControl` must not show a second one.
+  // During the first load, the empty list contains a spinner, so `RefreshControl` must not show a second spinner.
   const isFirstLoad = !isLoaded && !hasFailed && !hasFiles;
 
   const renderEmptyList = () => {

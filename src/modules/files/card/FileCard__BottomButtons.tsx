@@ -112,7 +112,7 @@ function OrderButton({ card, getLatestCard }: RenderedCard) {
   );
 }
 
-/** Books the requested lab test, or opens the booking if there is one. */
+/** Books the requested lab test, or opens the booking if the test is already booked. */
 function LabBookingButton({ card, getLatestCard }: RenderedCard) {
   const { createPressHandler, openLabOrder, bookLabTest } = usePrimaryPress(getLatestCard);
   const { buttonText, orderid } = useLabOffer(card);

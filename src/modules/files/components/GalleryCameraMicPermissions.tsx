@@ -19,7 +19,7 @@ const returnFalse = () => false;
 /** Opens the app's page in the phone's settings. */
 export const managePermissions = () => void openSettings().catch(returnFalse);
 
-/** Requests the missing permissions. Returns whether the patient has granted all of them. */
+/** Requests the missing permissions. Returns whether the patient has granted all permissions. */
 async function requestPermissions(): Promise<boolean> {
   const canUseCameraAndMic = await getCameraAndMicPermissions().then(Boolean, returnFalse);
   const canAccessPhotos = await getPhotosPermissionsAndBool().catch(returnFalse);
@@ -42,7 +42,8 @@ export function GalleryCameraMicPermissions(props: { onPermissionChange?: (isGra
     void requestPermissions().then(setHasPermissions);
   }, []);
   useOnForeground(() => {
-    // The permission dialogs also send the app to the background, so don't check before the patient has answered them.
+    // The permission dialogs also send the app to the background, so don't check before the patient has answered the
+    // dialogs.
     if (hasPermissions !== undefined) void checkPermissions().catch(returnFalse).then(setHasPermissions);
   });
 

@@ -118,7 +118,10 @@ export function useCameraRoll(params: CameraRollParams) {
   };
 }
 
-/** Returns images of IDs that the patient has uploaded earlier. If `shouldFetch` is false, only returns stored ones. */
+/**
+ * Returns images of IDs that the patient has uploaded earlier. If `shouldFetch` is false, only returns images from the
+ * store.
+ */
 function useEarlierImages(params: CameraRollParams, { shouldFetch }: { shouldFetch: boolean }) {
   const { idType = ALL_CHANNELS, noCloud = false } = params;
   const documents = useAppSelector(({ Files }) => (noCloud ? undefined : getStoredDocuments(Files, 'id', idType)));

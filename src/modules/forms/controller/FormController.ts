@@ -91,7 +91,7 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
 
   /**
    * The default actions of the buttons. If a form defines its own action for a button, that action can call the default
-   * one.
+   * action.
    */
   onPressDefaults = {
     /** Opens the next page, or submits the form on the last page. Adds `logData` to the analytics events. */

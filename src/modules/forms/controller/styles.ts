@@ -4,7 +4,7 @@ import { Theme } from '@/components/theme/Theme';
 
 const { LARGE, MEDIUM } = Theme.Spacing;
 
-/** The buttons cover the bottom of the screen. This padding lets the patient scroll the last item above them. */
+/** The buttons cover the bottom of the screen. This padding lets the patient scroll the last item above the buttons. */
 const SPACE_FOR_BUTTONS = 88;
 
 export const Styles = StyleSheet.create({

@@ -57,7 +57,7 @@ export function DatePicker(props: Props) {
   useEffect(() => reportInitialDate(), []);
 
   // Two columns can stop before the wheel renders again. So apply each change to the latest date, and not to the
-  // rendered one.
+  // rendered date.
   const latestPartsRef = useRef<DateParts>({ year, month, day });
   useEffect(() => {
     latestPartsRef.current = { year, month, day };

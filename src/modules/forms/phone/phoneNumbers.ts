@@ -174,7 +174,7 @@ function getOptionsError({ formattedNumber, countryCode }: MobileNumber, options
   return isOtherCountry || isForbiddenTestAccount ? errorMessages.invalid : undefined;
 }
 
-/** Adds the calling code to a number, unless the number already starts with one. */
+/** Adds the calling code to a number, unless the number already starts with a calling code. */
 const addCallingCode = (number: string, callingCode: string): string =>
   number.startsWith('+') ? number : `+${callingCode}${number}`;
 

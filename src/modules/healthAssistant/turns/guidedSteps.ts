@@ -101,7 +101,7 @@ export async function handleNotes(turn: Turn, { skipIntroMessages }: Options) {
   const request = SearchBotService.confirmAnswers(turn.sessionID, { summary, othernotes: turn.input.text });
   const { recommendations } = await turn.waitForResponse(request);
 
-  // The chat only shows specialties from the directory. Without any of them, the patient couldn't continue.
+  // The chat only shows specialties from the directory. Without specialties, the patient couldn't continue.
   await turn.ensureReferenceData();
   const directorySpecialties = store.getState().Booking['doctor-specializations'];
   const hasKnownSpecialty = recommendations.some(({ specialty }) =>

@@ -30,7 +30,7 @@ const headers: Record<HistoryRow['category'], string> = {
   past: 'Past Consultations',
 };
 
-/** This screen has no top bar, because it is a tab of `TabbedConsultationFiles`, which has one. */
+/** This screen has no top bar, because it is a tab of `TabbedConsultationFiles`, which already has a top bar. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
   const { token: routeToken = '', source } = route.params ?? {};
   const token = useCurrentToken(routeToken);

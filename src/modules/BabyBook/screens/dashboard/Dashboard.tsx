@@ -64,7 +64,7 @@ export const Dashboard = withBabyFromRoute(function Dashboard({
         )}
       </ScrollView>
       {/* The error message is below the cards. Above the cards, it would push down the cards while the user may
-          be pressing one. */}
+          be pressing a card. */}
       {hasAppointmentsError && (
         <View style={styles.errorLine}>
           <AppointmentsNotLoaded isLine />

@@ -15,7 +15,7 @@ import { useDistinguishingDoctor } from '@/modules/queueTokens/people/useDisting
 
 const chevronSize = { width: 20, height: 20 };
 
-/** The selected baby. If there are several babies, a press opens a list to select another one. */
+/** The selected baby. If there are several babies, a press opens a list to select another baby. */
 export const DashboardProfileHeader = memo(function DashboardProfileHeader() {
   const selectorRef = useRef<BabySelectorRef>(null);
   const { selectedBaby, ageString } = useSelectedBaby();

@@ -63,7 +63,7 @@ export const Screen__GrowthHistory = withBabyFromRoute(function Screen__GrowthHi
         <AddButton onPress={openMeasurementForm} style={styles.addButton} />
       </View>
       {/* The error message is below the list. Above the list, it would push down the rows while the user may be
-          pressing one. */}
+          pressing a row. */}
       {loadingProps && hasBothLists && (
         <View style={styles.errorLine}>
           <LoadErrorLine {...loadingProps} />

@@ -52,7 +52,7 @@ type Rejection = { result: number; pendingCode: PendingCode; mayHaveUnknownCode:
 function describeRejection({ result, pendingCode, mayHaveUnknownCode }: Rejection): Partial<CodeEntry> {
   const errorMessage = pendingCode.VerifyErrorMessage?.[result] ?? VerifyDefaultMessages[result];
   if (!errorMessage) return { errorMessage: unknownErrorString, note: TRY_LATER };
-  // After a typing error, the patient can enter the same code again and doesn't need a new one.
+  // After a typing error, the patient can enter the same code again and doesn't need a new code.
   const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveUnknownCode;
   if (isTypingError) return { errorMessage };
   // The number of the result TAKEN has another meaning for the code of a claim, so compare the messages instead.

@@ -159,12 +159,12 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
 
   /**
    * The id of the discount ID that a failed attempt to save has created. The next attempt completes this discount ID
-   * instead of creating another one.
+   * instead of creating another discount ID.
    */
   const createdIDRef = useRef<string>(undefined);
   const [hasTriedToSave, setHasTriedToSave] = useState(false);
 
-  /** Saves the name, type and pictures of an existing discount ID. Returns whether all of them were saved. */
+  /** Saves the name, type and pictures of an existing discount ID. Returns whether all changes were saved. */
   function updateIDSet(reference: DiscountIDReference, newInput: IDSetInput): Promise<boolean> {
     // A failed attempt can have saved some of the changes. The next attempt must only send the other changes.
     let mustRefetch = hasTriedToSave;

@@ -38,7 +38,7 @@ function countSelectedValues({ gender: _, ...visibleFilters }: DraftFilters): nu
   return selectedValues.length;
 }
 
-/** Edits a copy of the search filters. The search only changes when the patient applies them. */
+/** Edits a copy of the search filters. The search only changes when the patient applies the edited filters. */
 export function useDraftFilters() {
   const navigation = useNavigation();
   const [draftFilters, setDraftFilters] = useState(() => createDraftFilters(store.getState().Booking.filters));

@@ -43,7 +43,7 @@ export function TooltipTarget({ id, highlightStyle, children }: TargetProps) {
   return (
     <View
       ref={registerTarget}
-      // Without this, Android may remove the view, and then it can't be measured.
+      // By default, Android can remove this view from the native layout, and then the view can't be measured.
       collapsable={false}
       onLayout={({ nativeEvent: { layout } }) => setSize({ width: layout.width, height: layout.height })}
       style={isHighlighted ? size : undefined}
