@@ -106,7 +106,7 @@ export const HomeServiceTimeSlots = {
 
 export type City = { name?: string; id?: string; region?: string; province?: string };
 
-/** Matches all cities that have the same values in these fields, except the cities in `__excluded`. */
+/** Matches each city that has all values of the rule, such as its region. The cities in `__excluded` never match. */
 export type AddressRule = City & { __excluded?: City[] };
 
 /** The area to which Tessaline's own pharmacy delivers orders of the weight-management programme. */

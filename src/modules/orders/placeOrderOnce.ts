@@ -8,8 +8,8 @@ import { ordersResponseSchema, type PlacedOrder } from './schemas';
 type TestOrBranch = { testId?: unknown; brvId?: unknown; branchId?: unknown } | null;
 
 /**
- * For `JSON.stringify`: replaces each test and branch in an order with its id. Without their prices, two attempts to
- * place the same order have the same text, even if a price has changed in between.
+ * A replacer for `JSON.stringify`. Replaces each test and branch in an order with its id, which leaves out the prices.
+ * So two attempts to place the same order have the same text, even if a price has changed.
  */
 const replaceWithID = (_fieldName: string, value: TestOrBranch) =>
   value?.testId ?? value?.brvId ?? value?.branchId ?? value;
@@ -29,7 +29,7 @@ export function placeOrderOnce(
     // A negative status means that the order has failed or was cancelled.
     const activeOrders = orders.filter((order) => order.ordertype === ordertype && (order.status ?? 0) >= 0);
     return activeOrders.map(({ orderid, daterequested = '', status }) => {
-      // The same fields as in the lost response, where `result` 1 means success.
+      // Return the fields that the lost response contained. The `result` 1 means success.
       const placedOrder = { result: 1, orderid, daterequested, status };
       return { date: daterequested, returnValue: placedOrder };
     });

@@ -38,7 +38,7 @@ type GatewayRequest<Value> = {
   /** Identifies the request in crash reports. */
   logTag: string;
   defaultErrorMessage: string;
-  /** If the gateway rejects the request, shows its reason instead of the default message. */
+  /** Whether to show the gateway's reason, instead of the default message, if the gateway rejects the request. */
   showsRejectionReason?: boolean;
   send: () => Promise<Value>;
 };

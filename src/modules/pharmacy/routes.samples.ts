@@ -22,7 +22,7 @@ async function addSamplePrescription({ records: { own: patientRecord } }: Sample
   return { prescriptionID, uploadid };
 }
 
-/** Leaves the store as if the prescription was added on another phone: with the previous basket. */
+/** Adds a prescription, but keeps the previous basket in the store, as if another phone had added the prescription. */
 async function addUnfetchedPrescription(account: SampleAccount) {
   const { basket: previousBasket } = store.getState().Pharmacy;
   const params = await addSamplePrescription(account);

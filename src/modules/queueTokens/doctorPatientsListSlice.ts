@@ -82,7 +82,7 @@ export const doctorPatientsListReducer = createReducer<
   },
   'profiles/REMOVE__TOKEN': (state, { token }) => removeRecord(state, token),
   'account/UPDATE_DETAILS': (state, { payload: { tokens = [] } }) => {
-    // Without any patient records, the response can be incomplete, so keep the stored ones.
+    // A response without any patient records can be incomplete, so keep the stored records.
     if (!tokens.length) return state;
     const accountTokens = new Set(tokens.map(({ token }) => token));
     const storedRecords = Object.entries(state.data);

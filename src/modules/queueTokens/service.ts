@@ -112,8 +112,8 @@ const needsRefresh = (storedRecord?: StoredRecord) =>
   hasOutdatedPushToken(storedRecord, currentPushToken.value);
 
 /**
- * Whether the clinic has another push token than the phone. This happens if the phone only got its push token, or the
- * permission for notifications, after the last request for the record's details.
+ * Whether the clinic has an outdated push token of this phone. This happens if the phone only got its push token, or
+ * the permission for notifications, after the last request for the record's details.
  */
 export const hasOutdatedPushToken = ({ apn }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
   Boolean(apn && pushToken && apn !== pushToken);

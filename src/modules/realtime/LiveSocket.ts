@@ -8,7 +8,10 @@ import { store } from '@/core/store/store';
 
 import type { SocketHandler } from './events';
 
-/** Saves whether the server needs the older client. A sign-out deletes this setting, and the next connection saves it. */
+/**
+ * The key of the setting that stores whether the server needs the older client. A sign-out deletes the setting, and the
+ * next connection saves it again.
+ */
 const settingKey = 'hasOlderSocketServer';
 
 /**
@@ -102,9 +105,9 @@ export class LiveSocket {
 
   private handleDisconnect() {
     this.onStatusChange?.('disconnected');
-    // After a lost connection, the client reconnects automatically. It is `active` until then. After the server has
-    // ended or rejected the connection, the client doesn't reconnect. The older client has no `active` property, but
-    // an unnecessary `connect` does no harm.
+    // After a lost connection, the client reconnects automatically, and is `active` while it tries. After the server
+    // has ended or rejected the connection, the client doesn't reconnect. The older client has no `active` property,
+    // but an unnecessary `connect` does no harm.
     if (this.client.active) return;
     this.stopRetrying ??= retryWithBackoff(() => {
       if (!this.client.active) this.client.connect();

@@ -40,7 +40,7 @@ export function useSocketEvent<Payload>(
 
 /**
  * Runs the task each time the socket reconnects. Use this to fetch data again, because the back end doesn't repeat the
- * events that it has sent in the meantime.
+ * events that the app has missed.
  */
 export function useOnReconnect(task: () => void): void {
   const isConnected = useAppSelector((state) => state.Connection.socketConnection === 'connected');

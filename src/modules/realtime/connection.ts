@@ -15,7 +15,10 @@ import type { StatsMonitor } from './StatsMonitor';
 
 /** The socket's status can change several times in a row. Only a status that lasts this long is saved in the store. */
 const statusDelayMs = 100;
-/** After a connect, many timestamps arrive at once. They are saved together when no more have arrived for this long. */
+/**
+ * After a connect, many timestamps arrive at once. The app saves them together once no new timestamp has arrived for
+ * this long.
+ */
 const timestampsDelayMs = 2000;
 
 /** Times of the last message, by the token of the patient record. */

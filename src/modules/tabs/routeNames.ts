@@ -12,7 +12,7 @@ export type DoctorsPage = (typeof DoctorsPages)[keyof typeof DoctorsPages] | typ
 type AppointmentsParams = {
   /** Whether a notification opens the list. The list then fetches the appointments of `selectedToken`. */
   fromNotif?: boolean;
-  /** The token of a patient record. */
+  /** The token of a patient record (a patient's data at one doctor). */
   selectedToken?: string;
   /** The category to show: see `openAppointments`. */
   opensOn?: string;

@@ -1,6 +1,6 @@
 import type { ResilienceCase, ResilienceCases } from '@test/resilience/ResilienceCase';
 
-/** Some tabs have several pages. */
+/** Creates the test case for a tab, or for one page of a tab that has several pages. */
 const createTabCase = (tabName: string, pageName?: string): ResilienceCase => ({
   route: 'Tabbed',
   isFirstScreen: true,

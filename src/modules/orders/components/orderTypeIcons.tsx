@@ -4,7 +4,7 @@ import Pill from 'fluentui-emoji/icons/flat/pill.svg';
 
 import { ColorIllustration } from '@/components/illustrations/ColorIllustration';
 
-/** All other order types are home visits, which have the picture of a house. */
+/** Order types that are missing here are home visits. Their picture is a house. */
 const picturesByOrderType: Partial<Record<string, typeof Pill>> = {
   medicine: Pill,
   diagnostics: Microscope,

@@ -23,8 +23,8 @@ export const getOperatingHours = (philippineTime: Dayjs) => ({
   /** Whether today is a weekend day or a holiday. Both have shorter operating hours. */
   isWeekend: hasWeekendHours(philippineTime),
   isBetweenOperatingHours: ({ beforeEndOffset = { hour: 0, minute: 0 } }: Options = {}) => {
-    // The pharmacists must still be working after this number of minutes. For example, if the hours end an hour early,
-    // this is 60.
+    // The pharmacists must still be working this many minutes from now. With the offset `{ hour: -1, minute: 0 }`, this
+    // is 60.
     const requiredMinutes = -(beforeEndOffset.hour * 60 + beforeEndOffset.minute);
     return isOpenAt(philippineTime) && isOpenAt(philippineTime.add(requiredMinutes, 'minute'));
   },

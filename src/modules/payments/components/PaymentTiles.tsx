@@ -21,7 +21,7 @@ type Props = {
   /** The gateway's page for the bill, which offers all payment methods. */
   _oldBillURL?: string;
   onRefetch?: () => void;
-  /** Whether the amount is about to change. Until then, the patient can't start a payment. */
+  /** Whether the amount is about to change. While this is true, the patient can't start a payment. */
   isBillChanging?: boolean;
   /** Runs a task while nothing else can change the bill. */
   runWithoutBillChanges?: RunWithoutBillChanges;

@@ -24,8 +24,8 @@ export const Icon_BookletInfo = createIcon(AddressBook);
 export const Icon_BookletPage = createIcon(Notebook);
 
 /**
- * Examples of photos that the pharmacy does not accept. The ID is rendered once for each offset in `shifts`. Several
- * offsets make it look blurry.
+ * Examples of photos that the pharmacy does not accept. The ID is rendered once for each offset in `shifts`. With
+ * several offsets, the ID looks blurry.
  */
 const badPhotos = [
   { label: 'Expired', backgroundColor: gray50, opacity: 1, shifts: [0], Badge: CalendarX },

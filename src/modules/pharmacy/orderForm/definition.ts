@@ -74,6 +74,9 @@ export const BasePages: readonly FormPage[] = [
   },
 ];
 
-/** The event `RxChange` is logged if one of these selector screens returns a file for one of these form items. */
+/**
+ * The event `RxChange` is logged if a screen in `PrescriptionSelectors` returns a file for a form item in
+ * `PrescriptionSources`.
+ */
 export const PrescriptionSelectors: unknown[] = [ScreenNames.ItemSelector, ScreenNames.MediaChooser];
 export const PrescriptionSources: unknown[] = [FormFields.addmoreorders, FormFields.prescription];

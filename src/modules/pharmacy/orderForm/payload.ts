@@ -69,7 +69,7 @@ export function createOrderPayload(formItems: MedicineItems) {
   };
 }
 
-/** Converts an order to one that redeems the coupons of its prescriptions. Returns undefined without usable coupons. */
+/** Creates an order that redeems the coupons of its prescriptions. Returns undefined if no coupon is usable. */
 export function createCouponOrderPayload(
   order: MedicineOrderPayload,
   formItems: MedicineItems,

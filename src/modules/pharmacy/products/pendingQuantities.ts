@@ -23,7 +23,10 @@ export const waitWhilePending = (quantityKey: string, change: QuantityChange) =>
     });
   });
 
-/** In milliseconds. The delay is longer while typing: after a "4", the patient can still type the "5" of "45". */
+/**
+ * How long to wait before saving a quantity, in milliseconds. The delay is longer while typing: after a "4", the
+ * patient can still type the "5" of "45".
+ */
 const saveDelays = { pressed: 600, typed: 1500 };
 
 /** Saves a quantity. Resolves with false if the request has failed. */

@@ -33,7 +33,10 @@ export type TokenDataValue = {
   data: {
     /** The ids of the account's doctors, sorted. */
     doctorsList: string[];
-    /** Always empty: patient records from an older version of the app can no longer be claimed. */
+    /**
+     * Always empty, because patients can no longer claim (add to their account) records from an older version of the
+     * app.
+     */
     unclaimedMigrationTokens: string[];
     unclaimedMigrationTokensByDoctor: Record<string, string[]>;
     /** The ids of the channels that each tab shows. */

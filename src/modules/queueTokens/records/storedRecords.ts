@@ -73,7 +73,7 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
   return updateDisplayNames(newState);
 }
 
-/** Removes a patient record. Also removes its doctor if the account has no other record there. */
+/** Removes a patient record. If the account has no other record at the same doctor, also removes the doctor. */
 export function removeRecord(state: State, token: string): State {
   const storedRecord = state.data[token];
   if (!storedRecord) return state;

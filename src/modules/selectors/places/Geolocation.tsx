@@ -24,7 +24,7 @@ export const Geolocation: ItemModifier<'Geolocation', PlaceSuggestion> = (screen
     const { searchString } = screen.state;
     const searchText = searchString.trim();
     const suggestions = searchText ? await getPlaces(searchText).catch(() => undefined) : [];
-    // If the patient has changed the search text in the meantime, ignore these suggestions.
+    // If the patient has changed the search text since the request, ignore these suggestions.
     const isLatestSearch = searchString === screen.state.searchString;
     if (isLatestSearch) {
       const hasFailed = !suggestions;

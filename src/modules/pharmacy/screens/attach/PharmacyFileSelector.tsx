@@ -66,7 +66,7 @@ function useTab(requestedTab?: Tab) {
       return;
     }
     if (hasFailed) {
-      // The tab "Tessaline Files" shows the error.
+      // Select the tab "Tessaline Files" after an error, because this tab shows the error.
       setTab(requestedTab ?? ScreenTabs.select);
       return;
     }

@@ -34,7 +34,10 @@ import { useAppointmentCategories } from './useAppointmentCategories';
 /** The list renders after this delay, so that the page opens without waiting for it. */
 const listDelayMs = 100;
 
-/** With at least this number of patient records, a refresh takes long, and a note says so. */
+/**
+ * With at least this number of patient records (each is a patient's data at one doctor), a note says that a refresh
+ * takes long.
+ */
 const minRecordsForNote = 10;
 
 /** Lists the appointments, booking requests and invitations of the account, one category at a time. */
@@ -57,7 +60,10 @@ function useRefreshForNotification({ fromNotif, selectedToken }: RouteParams['Ta
   }, [fromNotif, selectedToken, navigation]);
 }
 
-/** The on-demand bookings are fetched separately from the appointments. */
+/**
+ * On-demand bookings (requests for a consultation with any available doctor) are fetched separately from the
+ * appointments.
+ */
 type OnDemandProps = { onDemandQuery: { isLoaded: boolean; hasFailed: boolean; refresh: () => unknown } };
 
 type CategoryListsProps = OnDemandProps & { params: RouteParams['Tabbed/Doctors'] };
