@@ -21,7 +21,7 @@ export function buildApp(name: string, { entryFile, isDevelopment = false }: Bui
   execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
 
   const page = readFileSync(`${webBuild}/index.html`, 'utf8');
-  // The real app's code can be in several files. The variant has only one.
+  // The real app can have several script tags. The variant has only one script, so one tag replaces them all.
   const [scriptsOfRealApp] = page.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
   writeFileSync(`${folder}/index.html`, page.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
   return folder;

@@ -10,9 +10,11 @@ import type { Sandbox } from '../sandbox/sandbox.ts';
 export type Result = {
   description: string;
   value: number;
-  /** The highest value that the app should have. */
+  /** The highest acceptable value. */
   budget: number;
-  /** For a value that exceeds its budget today: `npm run bench` only fails if the value also exceeds this limit. */
+  /**
+   * Set this if the value exceeds its budget today. `npm run bench` then only fails if the value exceeds this limit.
+   */
   failureLimit?: number;
   /** Missing if the value is a count, such as a number of rendered cards. */
   unit?: 'ms' | 'times';
@@ -122,7 +124,7 @@ export function measurePress(button: Locator, { text = '', selector = '#root' }:
 type StartOptions = {
   browser: Browser;
   sandbox: Sandbox;
-  /** The text that has to appear. */
+  /** The app counts as started when this text is visible. */
   text: string;
   savedState?: SavedState;
 };

@@ -23,7 +23,7 @@ const context = { browser, appSandbox, emptyAppSandbox, ...longStandingAccount }
 console.log('Each value should be within its budget. If it has a limit, it only fails above the limit.\n');
 printRow('', ['Value', 'Budget', 'Limit', 'Result']);
 let hasFailed = false;
-// One after the other, because parallel measures would slow each other down.
+// Run the measures one after the other, because parallel measures would slow each other down.
 for (const measureName of measureNames) {
   const measure = await loadMeasure(measureName);
   try {

@@ -1,7 +1,8 @@
 /** Creates a PDF file whose pages show their numbers. The text on the first page is a link. */
 export function createPDF(pageCount: number, linkURL = 'https://example.org/'): Buffer {
   const pageNumbers = Array.from({ length: pageCount }, (_, index) => index + 1);
-  // Objects 1 to 3 are the catalog, the page list and the font. Each page adds two: the page itself and its text.
+  // Objects 1 to 3 are the catalog, the page list and the font. Each page adds two objects: the page itself and its
+  // text.
   const getPageObject = (pageNumber: number) => 2 + 2 * pageNumber;
   const pageReferences = pageNumbers.map((pageNumber) => `${getPageObject(pageNumber)} 0 R`).join(' ');
   const linkAnnotation = `/Annots [<< /Subtype /Link /Rect [60 680 400 760] /A << /S /URI /URI (${linkURL}) >> >>]`;

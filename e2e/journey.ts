@@ -15,9 +15,9 @@ import { createSignedInState, startApp } from './startApp.ts';
 export type Journey = {
   page: Page;
   sandbox: Sandbox;
-  /** Plays the doctors, the clinics and everybody else, and reads what the sandbox has received. */
+  /** Simulates the actions of doctors, clinics and others, and reads what the sandbox has received. */
   control: ReturnType<typeof createControlClient>;
-  /** Begins the next part of the story. A journey that fails prints the title of the step in which it failed. */
+  /** Begins the next step of the journey. If the journey fails during this step, the title of the step is printed. */
   beginStep: (title: string) => void;
   /** Opens the app on a phone where nobody has signed in yet. */
   startApp: () => Promise<void>;
@@ -85,7 +85,7 @@ export async function runJourney(name: string, playJourney: PlayJourney, browser
   try {
     await playJourney(journey);
   } catch (error) {
-    // A page that has crashed can't be captured. Then the reason is printed instead of the screenshot's path.
+    // If the page has crashed, there is no screenshot. Then print the error instead of the screenshot's path.
     const screenshot = await saveScreenshot('failed').catch(String);
     if (isBrowserVisible) {
       console.log(`The journey ${name} has failed. Close its window to continue.\n${error}`);

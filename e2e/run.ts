@@ -43,7 +43,10 @@ function deleteOldScreenshots(): void {
   }
 }
 
-/** In a file name, a number follows the name of the journey. So "basket-chat-1.png" isn't from the journey "basket". */
+/**
+ * A screenshot's file name is the name of the journey and a number, such as "basket-1.png". So "basket-chat-1.png"
+ * doesn't belong to the journey "basket".
+ */
 function isScreenshotOf(journeyName: string, file: string): boolean {
   const prefix = `${basename(journeyName, '.ts')}-`;
   return file.startsWith(prefix) && /^(\d.*|failed)\.png$/.test(file.slice(prefix.length));

@@ -4,7 +4,7 @@ import type { SampleAccount } from '../sandbox/controlTypes.ts';
 
 /** Opens the app on a phone that already has this saved state. `savedState` contains the values by storage key. */
 export async function startApp(page: Page, appURL: string, savedState: Record<string, unknown> = {}): Promise<void> {
-  // The state is saved from a page that doesn't run the app, because the app would overwrite it.
+  // Save the state from a page that doesn't run the app, because the app would overwrite the state.
   await page.goto(`${appURL}/settings.js`);
   await page.evaluate((entries) => {
     for (const [key, value] of entries) localStorage.setItem(`state:${key}`, JSON.stringify(value));

@@ -38,7 +38,7 @@ type SampleRecord = {
   patient: { firstname: string; lastname: string; birthdate: string; mobilenumber: string };
   /** The doctor's unique name in URLs, such as "rvillare". */
   usertag: string;
-  /** The code with which a patient can claim the record. */
+  /** The code with which a patient can claim the record (prove that the record is their own). */
   invitecode?: string;
   /** The last part of the short link with which a patient can claim the record. */
   linkcode?: string;

@@ -9,8 +9,8 @@ const maxLoggedRequests = 1000;
 const hideGiftCardCodes = (url: string) => url.replace(/(\/giftcards\/|[?&]redeem_code=)[^/&]+/g, '$1CODE');
 
 /**
- * The network requests that the app has sent, oldest first. Tests check which ones were sent, how often, and with which
- * credential.
+ * The network requests that the app has sent, oldest first. Tests check which requests were sent, how often, and with
+ * which credential.
  */
 export class RequestLog {
   private requests: LoggedRequest[] = [];

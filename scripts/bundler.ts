@@ -8,7 +8,8 @@ export function startBundler(sandbox: Sandbox, ...options: string[]): void {
   const bundler = spawn('expo', ['start', '--localhost', ...options], {
     // The bundler also ends when this command does: metro.config.js uses the "ipc" channel to notice that.
     stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
-    // Without the second setting, Expo would suggest other versions of packages. They are pinned on purpose.
+    // Without EXPO_NO_DEPENDENCY_VALIDATION, Expo would suggest other versions of packages. The versions are pinned on
+    // purpose.
     env: { ...process.env, SANDBOX: sandbox.getOrigin('app'), EXPO_NO_DEPENDENCY_VALIDATION: '1' },
   });
   bundler.once('error', exitWithMessage);

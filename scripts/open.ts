@@ -12,7 +12,7 @@ if (!screenName) {
 /** The URL of the app while `npm run dev` is running. */
 const devServerURL = 'http://localhost:8081';
 
-/** Requests a file that the app's bundler redirects to its sandbox. Other servers on this port don't do that. */
+/** Checks whether the bundler of this app runs at the URL. Other servers don't redirect "settings.js" to a sandbox. */
 async function isAppRunning(url: string): Promise<boolean> {
   try {
     const { status } = await fetch(`${url}/settings.js`, { redirect: 'manual' });

@@ -53,7 +53,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
     await messageField.fill('My own words');
     const sendButton = page.getByRole('button', { name: 'Send' });
     const sendingDuration = await measurePress(sendButton, { text: 'My own words', selector: '[role=log]' });
-    // After this time, the message has been sent and no longer changes.
+    // Wait until the message has been sent, because its bubble changes until then.
     await page.waitForTimeout(4000);
 
     const changedBubbles = await collectChangedBubbles(page, { exceptText: 'Just arrived' });
@@ -94,8 +94,9 @@ async function getUsedMemory(page: Page): Promise<number> {
 }
 
 /**
- * Returns the milliseconds until the first message is visible, counted from the end of the chat's fixed delay. That is
- * the last timer of 600 ms that ends before the page contains the list of messages.
+ * The chat waits 600 ms before it shows its messages. Returns the milliseconds from the end of this delay until the
+ * first message is visible. Other timers can also take 600 ms, so the delay is the last such timer that ends before the
+ * page contains the list of messages.
  */
 const measureMessageList = (page: Page) =>
   page.evaluate(
@@ -126,8 +127,8 @@ const measureMessageList = (page: Page) =>
   );
 
 /**
- * Returns a set in the page. From now on, each message bubble that changes is added to the set, except the bubble that
- * contains `exceptText`.
+ * Starts to collect all message bubbles that change, except the bubble that contains `exceptText`. Returns a handle to
+ * the set of these bubbles in the page.
  */
 const collectChangedBubbles = (page: Page, { exceptText }: { exceptText: string }) =>
   page.getByRole('log').evaluateHandle((messageList, excludedText) => {

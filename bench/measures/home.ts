@@ -113,7 +113,8 @@ const getTab = (page: Page, name: string) => page.getByRole('tab', { name, exact
 type ActivityOptions = { browser: Browser; sessionID: string; openHome: (page: Page) => Promise<void> };
 
 /**
- * Measures what the app does without the patient: what a countdown renders, and what moves on screens behind others.
+ * Measures the app's activity while the patient does nothing: the components that a countdown renders, and the
+ * animations on hidden screens.
  */
 async function measureActivity({ browser, sessionID, openHome }: ActivityOptions) {
   const page = await browser.newPage(phoneOptions);
@@ -160,7 +161,7 @@ async function countRendersPerSecond(page: Page): Promise<number> {
   return Math.min(...renderCounts);
 }
 
-/** Counts the invisible elements that move within three seconds, because of the browser's animations or of a script. */
+/** Counts the invisible elements that an animation or a script moves within three seconds. */
 const countHiddenAnimations = (page: Page) =>
   page.evaluate(async () => {
     const runningAnimations = document.getAnimations().filter(({ playState }) => playState === 'running');

@@ -21,7 +21,7 @@ type Opening = {
   savedState?: SavedState;
   /** Returns the button that opens the screen. */
   findButton: (page: Page) => Locator | Promise<Locator>;
-  /** The text that has to appear. */
+  /** The screen counts as open when this text is visible. */
   text: string;
 };
 

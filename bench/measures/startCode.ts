@@ -5,7 +5,10 @@ import type { MeasureContext, Result } from '../measure.ts';
 /** The module loader of a development build. */
 type PageGlobals = { __r: { getModules(): Map<number, { isInitialized: boolean; verboseName: string }> } };
 
-/** Counts the screens whose code runs when the app starts. Only the first screen's code should, because it slows the start. */
+/**
+ * Counts the screens whose code runs when the app starts. Each of them slows the start down, so only the code of the
+ * first screen should run.
+ */
 export async function measure({ browser }: MeasureContext): Promise<Result[]> {
   // Only a development build knows which files have run.
   const sandbox = new Sandbox(buildApp('development', { entryFile: 'index.ts', isDevelopment: true }));

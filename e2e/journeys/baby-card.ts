@@ -22,7 +22,7 @@ export default async function followBabyCard(journey: Journey) {
   await press('Skip');
   await waitUntilSheetIsClosed();
   await press('Back');
-  // Let Home finish its updates after the return.
+  // Wait until Home has finished the updates that start when the patient returns to it.
   await page.waitForTimeout(2000);
 
   beginStep('The card on Home shows the next vaccine of Mia, and then her height and weight');

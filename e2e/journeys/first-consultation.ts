@@ -58,7 +58,7 @@ export default async function haveFirstConsultation(journey: Journey) {
   await checkSignOut(journey, { firstName: 'Rosario', privateTexts: [...enteredTexts, ...ids] });
 }
 
-/** Returns in how many days the doctor has online consultations again, at least two days from now. */
+/** Returns the number of days until the doctor's next day with online consultations. The result is at least 2. */
 function getDaysToOpenDay(): number {
   const onlineClinic = findDoctor(doctorUsertag)?.clinics.find(({ virtual }) => virtual);
   assert.ok(onlineClinic);

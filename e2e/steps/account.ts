@@ -7,7 +7,10 @@ export async function getOneTimeCode(control: Journey['control'], recipient: str
   return code;
 }
 
-/** How a patient registers, signs in and signs out. Mobile numbers have the form "+639175550000". */
+/**
+ * Creates functions with which a patient registers, signs in and signs out. Mobile numbers have the form
+ * "+639175550000".
+ */
 export function createAccountSteps({ page, control }: Pick<Journey, 'page' | 'control'>) {
   const { press, fill, waitForText, waitForHome, solveCaptcha, acceptConsents, openTab, pickBirthday } =
     createBasicSteps(page);

@@ -5,7 +5,7 @@ import { triggerEvent } from './events.ts';
 /** Longer than any animation that a patient's press starts, in milliseconds. */
 const animationTime = 900;
 
-/** What a patient does and sees on any screen. */
+/** Creates functions for what a patient does and sees on any screen. */
 export function createBasicSteps(page: Page) {
   const press = (buttonName: string | RegExp) => page.getByRole('button', { name: buttonName, exact: true }).click();
   const choose = (optionName: string | RegExp) => page.getByRole('radio', { name: optionName, exact: true }).click();

@@ -4,7 +4,7 @@ import { createBasicSteps } from './basics.ts';
 
 const hour = 3_600_000;
 
-/** What a patient does to book an appointment. */
+/** Creates functions for what a patient does to book an appointment. */
 export function createBookingSteps(page: Page) {
   const basics = createBasicSteps(page);
   const { press, choose, fill } = basics;
@@ -22,9 +22,9 @@ export function createBookingSteps(page: Page) {
     await searchResult.getByRole('button', { name: /^Book/ }).click();
   }
 
-  /** Picks a date in the calendar. Today is the date in the Philippines. */
+  /** Picks a date in the calendar, counted from today's date in the Philippines. */
   async function pickDayFromToday(daysFromToday: number) {
-    // The Philippines are 8 hours ahead of UTC, so this date is right if it is formatted in UTC.
+    // The Philippines are 8 hours ahead of UTC. With this offset, the date in UTC is the date in the Philippines.
     const date = new Date(Date.now() + (daysFromToday * 24 + 8) * hour);
     const month = date.toLocaleDateString('en-US', { month: 'long', year: 'numeric', timeZone: 'UTC' });
     await press('Select Date');

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { createBasicSteps } from './basics.ts';
 import { waitForPage } from './waiting.ts';
 
-/** What a patient does to book lab tests. */
+/** Creates functions for what a patient does to book lab tests. */
 export function createLabSteps(page: Page) {
   const basics = createBasicSteps(page);
   const { press, choose, fill, waitForText, pickCity } = basics;
@@ -27,7 +27,7 @@ export function createLabSteps(page: Page) {
     await press('Confirm Date');
   }
 
-  /** Waits until a button is blue. It is grey and does nothing while the app validates the form. */
+  /** Waits until a button is blue. While the app validates the form, the button is grey and does nothing. */
   const waitUntilEnabled = (buttonName: string) =>
     waitForPage(
       page,

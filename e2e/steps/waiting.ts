@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 
 import type { Journey } from '../journey.ts';
 
-/** The phone and the sandbox, which have a clock each. */
+/** The phone and the sandbox each have their own clock. */
 type Clocks = Pick<Journey, 'page' | 'control'>;
 
 const sandboxTimeout = 30_000;
@@ -17,8 +17,8 @@ export async function waitForSandbox(expectation: string, isTrue: () => Promise<
 }
 
 /**
- * Waits until a function that runs in the page returns true. `expectation` describes it for the error message, because
- * Playwright's own message only mentions the timeout.
+ * Waits until a function that runs in the page returns true. `expectation` describes this condition for the error
+ * message, because Playwright's own message only mentions the timeout.
  */
 export async function waitForPage(page: Page, expectation: string, isTrue: string | (() => unknown)) {
   try {

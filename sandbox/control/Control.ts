@@ -34,8 +34,9 @@ export type Row = { text: string; buttons?: Button[]; isDetail?: boolean };
 export type Section = { title: string; createRows: (samplePatient: Family) => Row[] };
 
 /**
- * Collects the endpoints below /control and the sections of the control panel, a web page at /control. Tests and people
- * use them to do what happens outside the app: a doctor accepts a booking, a pharmacy delivers an order, time passes.
+ * Collects the endpoints below /control and the sections of the control panel, a web page at /control. Tests and
+ * developers use them to simulate what happens outside the app: a doctor accepts a booking, a pharmacy delivers an
+ * order, time passes.
  */
 export class Control {
   readonly routes = new Hono().onError(respondToError).notFound(respondNotFound);

@@ -4,11 +4,11 @@ import type { Sandbox } from '../sandbox.ts';
 
 /** Adds short links, which redirect to other URLs. */
 export function links(sandbox: Sandbox) {
-  /** For each short link, by its code: a function that returns the URL to which the link leads. */
+  /** Functions that return the target URL of a short link, by the code of the link. */
   const targetGetters = new Map<string, () => string>();
   /**
-   * Adds a short link and returns its URL. `getTarget` returns the URL to which the link leads. It runs when somebody
-   * opens the link, because this URL contains the port, which is unknown until the sandbox starts.
+   * Adds a short link and returns its URL. `getTarget` returns the URL to which the link leads. It only runs when
+   * somebody opens the link, because the target contains the port, and the port is unknown until the sandbox starts.
    */
   const addLink = (code: string, getTarget: () => string) => {
     targetGetters.set(code, getTarget);

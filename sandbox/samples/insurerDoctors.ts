@@ -1,7 +1,10 @@
 import { type ClinicOptions, createClinic } from './clinic.ts';
 import { createDoctor } from './doctor.ts';
 
-/** The insurer with its own doctors, whose members wait in an online queue. `id` is the insurer's id in the directory. */
+/**
+ * An insurer that has its own doctors. Its members wait for these doctors in an online queue. `id` is the insurer's id
+ * in the directory.
+ */
 export const queueInsurer = { code: 'zirarira', name: 'Rera Doduva', id: 78 };
 
 const createInsurerDoctor = (usertag: string, specialty: string, hours: ClinicOptions['hours']) =>

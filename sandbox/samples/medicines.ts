@@ -1,6 +1,6 @@
 type ProductRow = [genericName: string, form: string, dosage: string, pesos: number, packaging?: string];
 
-/** A tile on the pharmacy's start page, with its products. `isRx` is 1 if they need a prescription. */
+/** A tile on the pharmacy's start page, with its products. `isRx` is 1 if the products need a prescription. */
 type Shelf = { title: string; picture: string; isRx: 0 | 1; products: ProductRow[] };
 
 const createShelf = (title: string, picture: string, isRx: 0 | 1, ...products: ProductRow[]): Shelf => ({
@@ -115,7 +115,7 @@ export type Medicine = (typeof medicines)[number];
 export const findMedicineById = (id: unknown): Medicine | undefined =>
   medicines.find(({ profileid: medicineID }) => String(medicineID) === String(id));
 
-/** Finds the first product with a generic name. It is always from the cheaper maker. */
+/** Finds the first product with this generic name, which is always a product of the cheaper maker. */
 export function findMedicine(genericName: string): Medicine {
   const medicine = medicines.find(({ genericname }) => genericname === genericName);
   if (!medicine) throw new Error(`There is no sample medicine with the generic name "${genericName}".`);

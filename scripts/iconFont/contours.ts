@@ -25,7 +25,10 @@ export function createContours(path: string, { penWidth, isFilled = false }: Pen
   return isFilled ? [segments.flat(), ...outlines] : outlines;
 }
 
-/** Goes along one side of the line, around its end, back along the other side, and around its start. */
+/**
+ * Returns the outline of a line or an arc: along one side, around the end, back along the other side, and around the
+ * start.
+ */
 function createOutline(line: PathPoint[], penRadius: number): Point[] {
   const moveSideways = ({ x, y, angle }: PathPoint, turn: number) => ({
     x: x + penRadius * Math.cos(angle + turn),

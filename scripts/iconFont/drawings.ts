@@ -5,7 +5,7 @@ type Drawing = {
   path: string;
   /** Also fills the inside of the path. The path must be closed and run clockwise. */
   isFilled?: boolean;
-  /** The width of the icon in the font. 1024 is as wide as the grid. The drawing is centred. */
+  /** The width of the icon in the font, where the whole grid is 1024 wide. The drawing is centred. */
   width?: number;
 };
 

@@ -2,7 +2,7 @@
 // docs/architecture.md explains the layers.
 import { type Import, type Problem, readImports, reportProblems } from './sources.ts';
 
-/** From the lowest to the highest layer. */
+/** The layers of the app, from the lowest to the highest. */
 const layers = ['shared code', 'kits', 'features', 'shell and tabs'] as const;
 type Layer = (typeof layers)[number];
 

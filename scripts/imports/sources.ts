@@ -8,7 +8,10 @@ export type Import = {
   line: number;
   /** As written in the code, such as "@/core/clock". */
   path: string;
-  /** The imported file. If browsers and phones get different files, both. If the file is missing, none. */
+  /**
+   * The imported file. The list contains two files if browsers and phones get different files, and is empty if the file
+   * is missing.
+   */
   files: string[];
   /** A "lazy" import is a `require` or an `import()`. It only loads the file when this code runs. */
   kind: 'value' | 'type' | 'lazy';

@@ -15,8 +15,8 @@ export type SentCode<Purpose = unknown> = {
   /** The mobile number or e-mail address that the code was sent to. */
   contact: string;
   /**
-   * Tells several codes for the same contact apart, if each must stay valid. For example, an account can claim two patient
-   * records with the same mobile number.
+   * Distinguishes codes for the same contact that must be valid at the same time. For example, an account can claim two
+   * patient records with the same mobile number.
    */
   requestKey: string;
   code: string;

@@ -42,7 +42,10 @@ function createServices(sandbox: Sandbox) {
 /** The data and functions that the account routes share. */
 export type AccountServices = ReturnType<typeof createServices>;
 
-/** Adds patients' accounts: sign-in, registration, account details, and claiming patient records. */
+/**
+ * Adds patients' accounts: sign-in, registration, account details, and claiming patient records (proving that a record
+ * is the patient's own).
+ */
 export function accounts(sandbox: Sandbox) {
   const services = createServices(sandbox);
   const routes = sandbox.host('api').basePath('/api/patient/account');

@@ -125,7 +125,7 @@ function createSampleAddresses({ firstname, lastname, mobilenumber }: Account): 
       defaultHomeservice: true,
     },
     createAddress('Office', '12F Narra Tower, 120 Dela Rosa Street', { city: makati, lat: 14.5566, lon: 121.0177 }),
-    // An example of an address outside the delivery area.
+    // This address is outside the delivery area.
     createAddress('Lola’s house', '8 Pine Cone Road', { city: baguio, lat: 16.4108, lon: 120.6013 }),
   ];
 }

@@ -6,7 +6,7 @@ import type { Clinic } from '../../samples/clinic.ts';
 import type { Doctor } from '../../samples/doctor.ts';
 import type { Sandbox } from '../../sandbox.ts';
 
-/** All clinics are closed on one day. It is always this number of days from today. */
+/** All clinics are closed on the day that is this number of days from today. */
 const daysUntilGeneralClosing = 12;
 const maxSearchedDays = 14;
 

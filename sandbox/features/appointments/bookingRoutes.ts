@@ -45,8 +45,8 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
 
   const getKnownPatient = (context: Context): Booker => {
     const [scheme, accesstoken = ''] = (context.req.header('authorization') ?? '').split(' ');
-    // If the patient moves an appointment, the app sends the access token of the reminder in place of the one of the
-    // patient record.
+    // If the patient moves an appointment, the app sends the access token of the reminder instead of the access token
+    // of the patient record.
     const movedAppointment = scheme === 'ApptConfirmation' ? appointmentStore.findMovable(accesstoken) : undefined;
     const record = movedAppointment?.record ?? records.requireRecord(context);
     // The booking belongs to the first account that has claimed the patient record.

@@ -38,7 +38,8 @@ export function addInvitationControl(services: AppointmentServices) {
   const { control } = sandbox;
 
   /**
-   * Prepares a visit to the clinic that has created a patient record. The account may not have claimed this record yet.
+   * Prepares a visit to the clinic that has created a patient record. This also works if the account hasn't claimed the
+   * record yet.
    */
   const createVisit = (accountid = '', recordToken = '') => {
     const record = recordStore.find(recordToken);
@@ -80,7 +81,7 @@ export function addInvitationControl(services: AppointmentServices) {
     (context) => {
       const visit = createVisit(context.req.param('account'), context.req.param('token'));
       const booking = appointmentStore.add({ ...visit, time: '10:00', status: 'Queued', complaint: 'Follow-up' });
-      // The app offers the record again, even if the patient has declined it before.
+      // Make the app offer the record again if the patient has declined it before.
       visit.record.declinedBy.delete(visit.accountid);
       return context.json({ id: sendReminder(services, booking) });
     },

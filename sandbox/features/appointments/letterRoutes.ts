@@ -18,8 +18,8 @@ const letterIncomplete = -6;
 const bookingNotFoundResponse = { result: -9 };
 
 /**
- * Returns the error that a person or test wants to try. Its number is at the end of the member id or letter number:
- * "M123-4" returns -4. Returns 0 for a text without such a number.
+ * Lets tests and developers simulate an error: they add its number to the end of the member id or letter number. For
+ * "M123-4", returns the error -4. Returns 0 for a text without such a number.
  */
 const parseSimulatedError = (memberOrLetterNumber: string) => -Number(/-(\d+)$/.exec(memberOrLetterNumber)?.[1] ?? 0);
 

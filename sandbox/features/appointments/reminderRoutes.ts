@@ -34,8 +34,8 @@ export function addReminderRoutes(api: Hono, services: AppointmentServices) {
   };
 
   /**
-   * Returns the patient records that the account can claim, and that have a reminder. They contain the mobile number of
-   * the account.
+   * Returns the patient records that have a reminder and that the account can claim. These records contain the mobile
+   * number of the account.
    */
   const findUnclaimedRecords = (account: { id: string; mobilenumber: string }) =>
     appointmentStore.findWithReminders().flatMap(({ record }) => {

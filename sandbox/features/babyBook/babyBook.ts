@@ -46,8 +46,8 @@ export function babyBook(sandbox: Sandbox) {
     result: 1,
     milestones: { milestones: Object.fromEntries(milestones) },
   });
-  // The formats of the milestones differ. GET returns each one as a number, and POST returns it as an object with a
-  // `value`. The app must read both.
+  // GET returns each milestone as a number, but POST returns each milestone as an object with a `value`. The app must
+  // read both formats.
   api.get('/milestones/:months', (context) => {
     const ageGroup = getAgeGroup(Number(context.req.param('months')));
     const milestones = getMilestones(requireChild(context), ageGroup);

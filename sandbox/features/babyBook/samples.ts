@@ -16,10 +16,7 @@ import { getDueDay, vaccineSchedule } from './schedule.ts';
 import { getDoseNumber } from './visits.ts';
 
 const vaccinesInCombination = ['DTaP', 'Hib', 'IPV'];
-/**
- * The sample visits aren't exactly on the day on which the child becomes a month older. They are this number of days
- * later.
- */
+/** Each sample visit is this number of days after the day on which the child becomes a month older. */
 const daysUntilVisit = 2;
 
 /** Creates a height in metres and a weight in kilograms. They are slightly above the median of the child's age. */

@@ -99,8 +99,7 @@ export function calls(sandbox: Sandbox) {
 
   const random = new SeededRandom('session tokens');
   /**
-   * Consultations that a patient can join without an account. They are stored by the authorization header of the
-   * patient's requests.
+   * Consultations that a patient can join without an account, by the authorization header of the patient's requests.
    */
   const sessionsByHeader = new Map<string | undefined, OnlineSession>();
   control.post(

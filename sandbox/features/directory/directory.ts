@@ -34,8 +34,8 @@ function parseCriteria(parameters: object): SearchCriteria {
 export function directory(sandbox: Sandbox) {
   const { blockDay, isBlocked, formatBlockOffs } = sandbox.use(blockOffs);
   /**
-   * Contains the doctors whose availability was changed on the control panel. For each usertag: whether the doctor
-   * takes on-demand consultations.
+   * Whether a doctor takes on-demand consultations (without an appointment), by usertag. Only contains the doctors
+   * whose availability was changed on the control panel.
    */
   const availabilityByUsertag = new Map<string, boolean>();
   const pageViews: unknown[] = [];

@@ -34,7 +34,7 @@ type ListingOptions = {
 };
 
 export function createListing(doctor: Doctor, { now, filesOrigin, isAvailable }: ListingOptions) {
-  // The directory returns the `sharedFields` unchanged. It omits the others, or returns them in another format.
+  // The directory returns the `sharedFields` unchanged. It omits the other fields, or returns them in another format.
   const { id, name, hmos, bookable, profiletag, mainspecialty: specialty, ...sharedFields } = doctor;
   const random = new SeededRandom(doctor.usertag);
   const hoursSinceLastSeen = random.pick([1, 5, 30, 100, 400]);

@@ -8,7 +8,10 @@ export type SearchCriteria = Record<string, string[] | undefined>;
 
 type Clinic = Listing['clinics'][number];
 type OpeningHours = Clinic['schedule'][number];
-/** For each filter, by name: a function that checks whether something matches one value of the filter. */
+/**
+ * Functions by filter name. Each function checks whether a candidate, such as a doctor or a clinic, matches one value
+ * of the filter.
+ */
 type Filters<Candidate> = Record<string, (candidate: Candidate, value: string) => boolean | undefined>;
 
 const defaultPageSize = 10;

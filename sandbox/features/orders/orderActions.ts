@@ -282,7 +282,10 @@ export function orderActions(sandbox: Sandbox) {
   };
 }
 
-/** Returns the upload ids of the pictures. The app sends each discount ID as one upload id, or with a list of its pictures. */
+/**
+ * Returns the upload ids of all pictures of discount IDs. The app sends a discount ID either as one upload id, or as an
+ * object with a list of pictures.
+ */
 const getDiscountIDPictures = ({ ids = [] }: OrderRecord): string[] =>
   ids.flatMap((discountID) =>
     typeof discountID === 'string' ? discountID : (discountID.ids ?? []).map(({ uploadid }) => uploadid),

@@ -56,7 +56,9 @@ export const statusCodes = {
 export class Transaction {
   readonly billDetails: BillDetails;
   readonly vouchers: Voucher[] = [];
-  /** If the patient has started to pay: the name of the payment method, by the reference number of the payment. */
+  /**
+   * The names of the payment methods with which the patient has started to pay, by the reference number of the payment.
+   */
   readonly methodsByReference = new Map<string, string>();
   status: 'pending' | 'cleared' | 'voided' | 'refunded' = 'pending';
   paidAt?: number;

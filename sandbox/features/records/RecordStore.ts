@@ -29,13 +29,16 @@ export type PatientRecord = {
   merged: boolean;
   blockbooking: boolean;
   blockmessage: boolean;
-  /** The ids of the accounts that have claimed the record. */
+  /** The ids of the accounts that have claimed the record (proved that it is the patient's own). */
   claimedBy: Set<string>;
   /** The ids of the accounts that have declined the record. */
   declinedBy: Set<string>;
   /** The code that a patient types to accept the clinic's invitation. */
   invitecode?: string;
-  /** The last part of the record's short link. Patients can type it like an invite code. */
+  /**
+   * The time from which the account's details contain the record. This is a time of the machine's clock, not of the
+   * sandbox's clock.
+   */
   linkcode?: string;
   /** The account's details contain the record from this time on. It is a time of the machine's clock. */
   listedFrom?: number;
@@ -48,7 +51,10 @@ const listingDelay = 1000;
 export class RecordStore {
   private readonly records: PatientRecord[] = [];
   private readonly random = new SeededRandom('records');
-  /** If true, an account's details contain a new record only one second after the clinic has accepted the patient. */
+  /**
+   * If true, a new record is missing from the account's details for one second after the clinic has accepted the
+   * patient.
+   */
   isListingDelayed = true;
 
   add(record: { doctor: Doctor; patient: Person } & Partial<PatientRecord>): PatientRecord {

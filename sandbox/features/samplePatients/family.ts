@@ -67,12 +67,12 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
     merged: addClaimedRecord(self, 'pdizon', { merged: true }),
     /** The clinic has created this record for the account's mobile number. */
     waiting: addUnclaimedRecord(son, 'cmanalo'),
-    /** The partner can claim these records with their invite codes. */
+    /** Records of the account owner's partner. They can be claimed with their invite codes. */
     invited: [
       addUnclaimedRecord(partner, 'mtolenti', { invitecode: createCode('INVA') }),
       addUnclaimedRecord(partner, 'pdizon', { invitecode: createCode('INVB') }),
     ],
-    /** The partner can claim this record with its short link. */
+    /** A record of the account owner's partner. It can be claimed with its short link. */
     linked: addUnclaimedRecord(partner, 'rvillare', { linkcode: createCode('LINK') }),
     /** Extra records. `POST /control/accounts` sets their number. */
     more: Array.from({ length: extraRecordCount }, (_, index) => {
@@ -89,6 +89,6 @@ export function createFamily({ account, familyNumber, recordStore, extraRecordCo
   };
 }
 
-/** The partner's number differs from the account's number only in the last digit. */
+/** Creates the partner's mobile number from the account's mobile number. */
 const incrementLastDigit = (mobilenumber: string) =>
   mobilenumber.replace(/.$/, (lastDigit) => String((Number(lastDigit) + 1) % 10));

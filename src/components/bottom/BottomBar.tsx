@@ -21,7 +21,7 @@ type BottomBarProps = ViewProps & {
   relative?: boolean;
 };
 
-/** A row, usually of buttons, at the bottom of the screen. The content below fades out behind it. */
+/** A row, usually of buttons, at the bottom of the screen. The content behind the bar fades out. */
 export function BottomBar({ relative = false, style, children, ...viewProps }: BottomBarProps) {
   return (
     <View {...viewProps} style={[barStyle, !relative && floatingStyle, style]}>

@@ -15,7 +15,7 @@ const DEGREES_PER_CYCLE = 5 * 360;
 /** Returns the rotation of the whole arc in degrees. */
 export const getRotationAngle = (progress: number) => START_ANGLE + DEGREES_PER_CYCLE * progress;
 
-/** Angles of the inner half ring in `MaterialIndicator`. */
+/** Angles of the inner half ring in `MaterialIndicator` when the visible arc is shortest and longest. */
 const SHORTEST_ARC_ANGLE = 352.5;
 const LONGEST_ARC_ANGLE = 210;
 

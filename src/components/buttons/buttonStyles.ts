@@ -201,6 +201,6 @@ export const labelStyles: StyleTable = {
   nocaps: noTextTransform,
   titleCase: { textTransform: 'capitalize' },
   underlined: { textDecorationLine: 'underline' },
-  // The white text of an enabled button has too little contrast on the pale blue of a disabled one.
+  // White text, as on an enabled button, has too little contrast on the pale blue of a disabled button.
   disabled: { color: brand.black, opacity: 0.7 },
 };
