@@ -4,7 +4,10 @@ export const LOGCRASH_TAGS = toObjectEnum(['CLOUD_FILES_PREPROCESS', 'CLOUD_FILE
 
 export const UploadResponseResult = { ERROR: 0, SUCCESS: 1 } as const;
 
-/** The slice stores files under this key if they belong to the account and not to a patient record. */
+/**
+ * The slice stores files under this key if they belong to the account and not to a patient record (a patient's data at
+ * one doctor).
+ */
 export const ACCOUNT_KEY = 'account';
 /**
  * The slice stores the list of all files under this key, beside the lists of single channels. A channel is for example

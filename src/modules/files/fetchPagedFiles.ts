@@ -13,8 +13,8 @@ type PagedFileType = 'session' | 'labresults';
 
 let shouldFetchAllPages = false;
 /**
- * From now on, `fetchPagedFiles` fetches all pages of a list. Before, it fetches only the newest page, because most
- * patients never need the older files.
+ * Makes `fetchPagedFiles` fetch all pages of a list. Until this function is called, `fetchPagedFiles` only fetches the
+ * newest page, because most patients never need the older files.
  */
 export const startFetchingAllPages = () => {
   shouldFetchAllPages = true;
@@ -68,10 +68,11 @@ function getOlderStoredFiles<File extends FileRecord>(storedFiles: File[], fetch
 }
 
 /**
- * Fetches the files of one patient record, or of the account if there is no record.
+ * Fetches the files of one patient record (a patient's data at one doctor), or of the account if there is no record.
  *
  * Rejects if a page can't be fetched. The next call then fetches the newest page and continues where this call stopped.
- * A list that was complete is fetched again completely. With `keepsOlder`, only its new files are fetched.
+ * If an earlier call has already fetched the whole list, this call fetches the whole list again. With `keepsOlder`,
+ * this call then only fetches the new files.
  */
 export async function fetchPagedFiles<FileType extends PagedFileType>(
   fileType: FileType,
@@ -86,7 +87,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
 
   const previousProgress = progressByList.get(listKey);
   const wasComplete = previousProgress?.isComplete ?? false;
-  // Continue an incomplete list, but fetch a complete list again unless only its new files are needed.
+  // Reuse stored files if the previous call has not fetched the whole list, or if the caller only needs new files.
   const canReuseFiles = keepsOlder || !wasComplete;
   // Stored files that this call doesn't have to fetch again.
   let reusableFiles = canReuseFiles ? getFilesUpTo(getStoredFiles(), previousProgress?.oldestFile) : [];
@@ -100,7 +101,7 @@ export async function fetchPagedFiles<FileType extends PagedFileType>(
     const latestCallNumber = progressByList.get(listKey)?.callNumber ?? 0;
     if (callNumber < latestCallNumber) return getStoredFiles();
 
-    // If a doctor shares a file between two requests, the last file of the first page moves to the second page.
+    // If a doctor shares a file between two requests, the last file of the previous page appears again on this page.
     const newFiles = page.filter((file) => !includesFile(files, file));
     files.push(...newFiles);
     fullPageLengths[fileType] = Math.max(fullPageLengths[fileType], page.length);

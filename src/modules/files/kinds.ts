@@ -19,7 +19,7 @@ export const CloudFilesTypes = toObjectEnum([
 
 export type CloudFileType = keyof typeof CloudFilesTypes;
 
-/** A view of My Files, in addition to the view of all files. */
+/** The views of My Files that show only a part of the files. */
 export type FileGroup = 'prescriptions' | 'labTests';
 
 type FileKind = {

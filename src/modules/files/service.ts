@@ -25,8 +25,9 @@ export async function getLabResults({ keepsOlder }: FetchOptions = {}): Promise<
 }
 
 /**
- * Fetches the files that doctors sent to the given patient records, and saves all of them in the store at once. Never
- * rejects. Returns the records whose files could not be fetched completely. The store keeps their previous files.
+ * Fetches the files that doctors sent to the given patient records (each with a patient's data at one doctor), and
+ * saves all of them in the store at once. Never rejects. Returns the records whose files could not be fetched
+ * completely. The store keeps their previous files.
  */
 export async function getAllReceivedFilesBatched(
   patientRecords: TokenObject[],

@@ -4,9 +4,9 @@ import type { CloudFileType } from './kinds';
 import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocument } from './schemas';
 
 /**
- * Lists of files, first by token, then by channel. The token identifies the patient record to which the files belong.
- * It is "account" for files that belong to no patient record. The channel is for example a chat or an ID type, or "all"
- * for the list of all files.
+ * Lists of files, first by token, then by channel. The token identifies the patient record (a patient's data at one
+ * doctor) to which the files belong. It is "account" for files that belong to no patient record. The channel is for
+ * example a chat or an ID type, or "all" for the list of all files.
  */
 type FileLists<File> = Record<string, Record<string, File[]>>;
 
@@ -16,7 +16,7 @@ export type FilesByKey = Record<string, FileRecord>;
 /** The stored files: `all` contains files of every type. The other fields contain the files of one type, by token. */
 type FileCache = { all: FilesByKey } & Partial<Record<CloudFileType, Record<string, FilesByKey>>>;
 
-/** The type of a listed file, for each cloud file type that has lists. */
+/** The TypeScript type of the files in a list, by cloud file type. Types without lists are missing. */
 export type ListedFiles = {
   id: UploadedDocument;
   prescription: UploadedDocument;

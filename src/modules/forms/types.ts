@@ -190,7 +190,6 @@ export type ScrollRef = RefObject<ComponentRef<typeof ScrollView> | null>;
  */
 export type InvalidItemsReporting = (invalidIDs: string[], ownerID?: string) => void;
 
-/** The props of the component that renders an item. */
 export type ItemProps<Item = FormItem, Shared = AnyValue> = {
   item: Item;
   setValue: SetValue;

@@ -7,7 +7,6 @@ import type { complaintResponseSchema, recommendationSchema } from './schemas';
 
 type ValueOf<Table> = Table[keyof Table];
 
-/** A step of the conversation. */
 export type Step = ValueOf<typeof BotQuestionSequence>;
 /** The assistant's questions about the patient's health concern. */
 export type ComplaintResponse = Infer<typeof complaintResponseSchema>;
@@ -26,8 +25,8 @@ export type UserInput = {
   step: Step;
   questionIndex: number;
   /**
-   * The criteria of the current search. The message is the patient's response to a question about the first invalid
-   * criterion.
+   * The criteria of a search that the assistant has asked about. The message is the patient's response to the question
+   * about the first invalid criterion.
    */
   clarifications: SearchCriterion[];
   /** The specialty whose card the patient has pressed. */

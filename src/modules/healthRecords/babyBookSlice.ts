@@ -21,7 +21,8 @@ type BabyPayload<Value> = { token: string; value: Value };
 
 /**
  * The data of the baby book. Unless noted otherwise, objects contain one entry for each baby, by the token of the
- * baby's patient record. The lists of doses only contain the doses of the selected baby.
+ * baby's patient record (a patient's data at one doctor). The lists of doses only contain the doses of the selected
+ * baby.
  */
 export type BabyBookState = {
   immunizationsReference: ReferenceDose[];

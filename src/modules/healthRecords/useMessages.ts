@@ -11,7 +11,8 @@ export function useMessages(token: string) {
   const channels = TokenData.useValue(({ data }) => data.targetIDs[TabScreenNames.Messages]);
   const refreshInbox = MessagesData.useValue(({ func__Refresh }) => func__Refresh);
   const unreadMessagesCount = useAppSelector(({ Unread }) => {
-    // Each chat is a channel. The name of the channel contains the token of the patient record.
+    // Each chat is a channel. The name of the channel contains the token of the patient record (a patient's data at one
+    // doctor).
     const babyChannels = (channels ?? []).filter((channel) => token && channel.includes(token));
     return babyChannels.reduce((total, channel) => total + (Unread.unreadCount[channel] ?? 0), 0);
   });

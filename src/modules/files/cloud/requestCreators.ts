@@ -50,7 +50,8 @@ const createDocumentListRequest = ({ name, fileType, url, idtype }: DocumentList
     getUrl: () => url,
     responseSchema: documentsResponseSchema,
     saveData({ ids: documents }, requestToken) {
-      // The list of all documents belongs to the account, even if a patient record was used for the request.
+      // Without an `idtype`, the list contains all documents. Store this list for the account, even if the request used
+      // the credential of a patient record (a patient's data at one doctor).
       const token = idtype ? requestToken : undefined;
       addList({ type: fileType, token, channel: idtype, data: documents });
       addCache({ type: fileType, token, data: documents });

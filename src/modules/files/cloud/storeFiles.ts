@@ -8,7 +8,10 @@ import { Files, type ListedFiles } from '../slice';
 import { educUploadIDSeparator } from './educUploadID';
 import type { FileAuth } from './types';
 
-/** Returns the token of the patient record that sends a request. Returns undefined if the account sends the request. */
+/**
+ * Returns the token of the patient record (a patient's data at one doctor) whose credential a request uses. Returns
+ * undefined if the request uses the account's credential.
+ */
 export function getPatientToken(auth: FileAuth): string | undefined {
   const patientRecord = typeof auth === 'object' ? auth : undefined;
   return patientRecord?.token || undefined;

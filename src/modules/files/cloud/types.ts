@@ -2,9 +2,10 @@ import type { RequestOptions } from '@/core/requests/send';
 import type { TokenObject } from '@/core/tokenObject';
 
 /**
- * Selects the credential for a network request. For a patient record (`TokenObject`), this is the credential of that
- * record. Without a value, this is the account's credential. A string is the token of an appointment request, and also
- * selects the account's credential.
+ * Selects the credential for a network request:
+ *
+ * - For a patient record (a patient's data at one doctor), this is the credential of that record.
+ * - For the token of an appointment request, or without a value, this is the account's credential.
  */
 export type FileAuth = Partial<TokenObject> | string | null | undefined;
 
@@ -28,7 +29,6 @@ export type FilePayload = {
   [otherField: string]: unknown;
 };
 
-/** A file that is ready for the upload. */
 export type PreparedFile = FilePayload & { uri: string; initialName: string };
 
 export type UploadConfig = {

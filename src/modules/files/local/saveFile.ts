@@ -17,7 +17,7 @@ type FileToSave = FileName & {
   isBundled?: boolean;
 };
 
-/** A running `saveFile` call. After a `cancel`, ignore whether `savedFilePromise` resolves or rejects. */
+/** A running `saveFile` call. After calling `cancel`, ignore the result of `savedFilePromise`. */
 export type DownloadHandle = { savedFilePromise: Promise<LocalFile>; cancel: () => void };
 
 /** Caches a file. With `forDownload`, also saves it for the patient in the photo album or the download folder. */
@@ -68,7 +68,7 @@ export function saveFile({ source = '', isBundled, ...fileName }: FileToSave): D
       await saveToAlbum(file.cachePath, file.downloadName).catch(
         reportAndReject(eventNames.CAMERAROLL, `(${eventName})`),
       );
-      // The copy in the album isn't at `filePath`, so it doesn't count as a download.
+      // `downloadExists` means that there is a file at `filePath`. The copy in the album is stored somewhere else.
       return { ...file, cacheExists: true, downloadExists: false };
     }
     const filePath = file.isNameUnique ? file.filePath : await findUnusedPath(file.filePath);

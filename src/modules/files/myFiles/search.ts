@@ -23,7 +23,7 @@ function getSearchableText(file: FileCardRecord): string {
 
 /**
  * Creates a filter for files. The search text can be part of a file's title, patient name, coupons or date. With a
- * `token`, the filter only matches files of this patient record.
+ * `token`, the filter only matches files of this patient record (a patient's data at one doctor).
  */
 export function filterFuncFiles(searchText: string, token?: string) {
   const matchesSearchText = createTextFilter(searchText);

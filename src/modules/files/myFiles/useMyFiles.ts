@@ -59,7 +59,8 @@ export function useMyFiles({ currentState, token, isBabyBook }: MyFilesParams, s
 
   const showRequestedView = useEffectEvent((viewId: string) => {
     changeView(getView(viewId));
-    // If the param kept its value, a later request for the same view would have no effect.
+    // Clear the param. Otherwise, a later request for the same view would not change the param, and would have no
+    // effect.
     navigation.setParams({ currentState: undefined } as never);
   });
   useEffect(() => {

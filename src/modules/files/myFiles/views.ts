@@ -31,7 +31,10 @@ export type FilesView = (typeof menus)[number];
 export type MyFilesParams = {
   /** The view to open. */
   currentState?: FilesView['id'];
-  /** Shows only the files of this patient record. */
+  /**
+   * The token of a patient record (a patient's data at one doctor). If set, the screen only shows the files of this
+   * record.
+   */
   token?: string;
   title?: string;
   hideTopBar?: boolean;

@@ -54,7 +54,7 @@ export function useCameraRoll(params: CameraRollParams) {
     const photo = await takePhoto(maxPhotoSide).catch(logCrash(logTag, 'handleCamera'));
     if (!isMounted()) return;
     if (photo) setSelectedImage({ file: photo, origin: 'camera' });
-    // Unlike `goBack`, this never closes another screen that has opened in the meantime.
+    // Unlike `goBack`, `ownScreen.close` never closes another screen that was opened above this one.
     else if (isCameraOnly && !selectedImage) ownScreen.close();
   });
   const openCameraIfOnlyOption = useEffectEvent(() => {

@@ -43,7 +43,7 @@ const returnDelayMs = 500;
 
 /**
  * - `opening`: nothing is rendered yet.
- * - `openingSource`: a source that the caller has preselected opens. The screen is covered until then.
+ * - `openingSource`: the source that the caller has preselected is opening. Until it is open, the screen is covered.
  * - `returning`: the screen returns the chosen file to the caller.
  */
 type Phase = 'opening' | 'openingSource' | 'ready' | 'returning';

@@ -20,7 +20,8 @@ export function useFilesRefresh() {
   const [source] = useState(() => createFilesSource(setIsComplete));
   const { sharedFields, refreshSilently } = useMultiQuery(source);
   useOnReconnect(refreshSilently);
-  // A file is only shown if the app knows its doctor and patient, so missing patient records count as a failure.
+  // A file is only shown if the app knows its doctor and patient, so missing patient records (each with a patient's
+  // data at one doctor) count as a failure.
   const {
     isIncomplete: areRecordsMissing,
     isStale: areRecordsStale,
@@ -69,8 +70,7 @@ function createFilesSource(setIsComplete: (isComplete: boolean) => void) {
     async read(parts: string[], force: boolean): Promise<FailedParts> {
       await wait(fetchDelayMs);
       const missingParts: FailedParts = new Map();
-      // The map can contain the error of each failed part. A failure without an error counts as an outage, so
-      // `useMultiQuery` fetches the part again.
+      // Add the part without an error. `useMultiQuery` treats this as an outage and fetches the part again.
       const addMissingPart = (part: string) => missingParts.set(part, undefined);
       const willBeComplete = isFetchingAllPages();
       const fetchOptions = { keepsOlder: !force };

@@ -25,8 +25,8 @@ export type FileCardRecord = FileRecord & {
 export type DoctorsAndPatients = Pick<DoctorPatientsListState, 'data' | 'doctors' | 'patients'>;
 
 /**
- * Returns the doctor's and the patient's name for a patient record. Returns an empty object if the store doesn't
- * contain the patient record.
+ * Returns the doctor's and the patient's name for a patient record (a patient's data at one doctor). Returns an empty
+ * object if the store doesn't contain the patient record.
  */
 function getDoctorAndPatientNames(token: string | undefined, { data, doctors, patients }: DoctorsAndPatients) {
   const recordDetails = token ? data[token] : undefined;

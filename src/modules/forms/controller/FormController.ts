@@ -228,7 +228,8 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
 
   /** Whether any item of the current page has a value. */
   private hasPageInput() {
-    // A text field writes its text to the item with a delay. The text has to be in the item for the check below.
+    // Write the typed text to its item now, because the check below reads the items. Normally, a text field writes its
+    // text with a delay.
     this._formRef.current?.writePending();
     const items = this.state.data as FormItems;
     return getLayoutIDs(this.page?.order).some((id) => containsInput(items[id]?.value));

@@ -17,7 +17,7 @@ export function useWheelChoice(date = '', onSelect: (date: string) => void) {
 
   const selectDate = useEffectEvent(() => {
     // If the patient has pressed the button while the wheel was turning, the wheel can still stop at a date in the
-    // future.
+    // future. Then ignore the press.
     if (isDisabled) setIsButtonPressed(false);
     else onSelect(date);
   });

@@ -22,8 +22,9 @@ export function createEngine(initialProps: FormComponentProps) {
   let props = initialProps;
   const getTargetID = () => props.targetData ?? 'data';
 
-  // The latest items of each set of items, by `targetData`. A changed value is here before the parent has rendered it.
-  // So if the patient submits the form immediately after a change, the form validates the changed value.
+  // The latest items by `targetData`, which is the id of a set of items. This map contains a changed value even before
+  // the parent has rendered it. So if the patient submits the form immediately after a change, the form validates the
+  // changed value.
   const latestDataByTarget = new Map([[getTargetID(), props.data]]);
   const getFormData = () => latestDataByTarget.get(getTargetID()) ?? props.data;
 

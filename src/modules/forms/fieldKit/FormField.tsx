@@ -17,8 +17,8 @@ type Props = {
 };
 
 /**
- * The title of a field, which screen readers need as the name of the input, and accessibility props that connect the
- * input with the error message. The input inside a `FormField` reads them from this context.
+ * Passes accessibility data from a `FormField` to the input inside it: the title, which screen readers read as the name
+ * of the input, and props that connect the input with the error message.
  */
 export const FieldLabelContext = createContext<{ title?: string; errorAriaProps?: object }>({});
 

@@ -53,15 +53,15 @@ export const createFormHelpers = () => ({
   useFormSelector,
 });
 
-/** Returns the given name. Without one, returns the name of the `FormField` around the component. */
+/** Returns `fieldName`. If it is missing, returns the name of the surrounding `FormField`. */
 export function useFieldName(fieldName?: string): string {
   const surroundingFieldName = useContext(FormFieldNameContext);
   return fieldName || surroundingFieldName || '';
 }
 
 /**
- * Returns the state of a field, and a function that changes it. Without a `fieldName`, the field is the one of the
- * `FormField` around the component.
+ * Returns the state of a field, and a function that changes it. If `fieldName` is missing, uses the name of the
+ * surrounding `FormField`.
  */
 export function useFormField<Value = AnyValue>(fieldName?: string) {
   const name = useFieldName(fieldName);

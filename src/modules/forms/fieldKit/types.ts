@@ -22,7 +22,6 @@ export type FormFieldState<Value = AnyValue> = {
   formattedNumber?: string;
   /** Additional data that the calendar screen returns together with a date. */
   extraInfo?: AnyValue;
-  /** The format in which a date is shown. */
   dateFormat?: string;
   [customProperty: string]: AnyValue;
 };
@@ -53,5 +52,5 @@ export type FormActions = {
 
 export type FormScrollRef = ScrollRef;
 
-/** Gets the result of a field's validation, and returns the result that the field shows instead. */
+/** Gets the result of a field's validation, and returns the result that the field should show. */
 export type ValidityHandler = (valid: FormFieldState['valid']) => Pick<FormFieldState, 'valid' | 'errorMessage'>;

@@ -18,8 +18,8 @@ export function FormField__Email(props: FieldProps<EmailItem>) {
   const debouncedWrite = useDebouncedWrite();
 
   const cancelWrite = useEffectEvent(debouncedWrite.cancel);
-  // If the form itself changes the address, a scheduled write would replace the new address with the typed one. So
-  // cancel it.
+  // If the form itself changes the address, a scheduled write would replace the new address with the typed address. So
+  // cancel the scheduled write.
   useEffect(() => cancelWrite(), [externalChangeCount]);
 
   const handleChangeText = (typedText: string) => {

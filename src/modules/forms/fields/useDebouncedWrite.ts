@@ -5,12 +5,10 @@ export function createDebouncedWrite(delay: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let scheduledWrite: (() => void) | undefined;
 
-  /** Drops the scheduled write. */
   const cancel = () => {
     clearTimeout(timer);
     scheduledWrite = undefined;
   };
-  /** Runs the scheduled write immediately. */
   const flush = () => {
     const write = scheduledWrite;
     cancel();

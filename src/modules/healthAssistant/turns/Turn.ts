@@ -46,7 +46,10 @@ export class Turn {
     this.addMessages(...messages);
   }
 
-  /** Makes sure that the directory's lists are in the store. The app needs them to recognize specialties and places. */
+  /**
+   * Makes sure that the store contains the reference data: the lists with which the app recognizes specialties and
+   * places.
+   */
   async ensureReferenceData(): Promise<void> {
     const hasLists = store.getState().Booking['doctor-specializations'].length > 0;
     if (!hasLists) await this.waitForResponse(getReferenceData());

@@ -47,7 +47,7 @@ async function processInput(input: UserInput, options: TurnOptions): Promise<voi
   turn.dispatch(SearchBot.setUnanswered(input));
   await handleStep?.(turn, options).catch(() => turn.addMessagesAfterDelay(createRetryMessage(input)));
   runningTurns.delete(turn);
-  // The patient may have sent another message in the meantime.
+  // The patient may have sent another message during this turn. That message is still unanswered.
   const isLastInput = getSession().unanswered === input;
   if (isLastInput) turn.dispatch(SearchBot.setUnanswered());
 }

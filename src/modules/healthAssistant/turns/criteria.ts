@@ -8,7 +8,10 @@ import type { BookingFilters, ReferenceItem } from '@/modules/directory/types';
 import { chatDateFormat } from '../constants';
 import type { SearchCriterion } from '../types';
 
-/** The criteria whose values come from a list of the directory. `filter` is the search filter and the list's name. */
+/**
+ * The criteria whose values come from a list of the directory. `filter` is the name of the search filter and also of
+ * the list.
+ */
 const listCriteria = [
   { key: 'specialist', filter: 'specializations', title: 'Select Specialty' },
   { key: 'location', filter: 'locations', title: 'Select Location' },

@@ -47,7 +47,6 @@ function describeDoctor({ _source, _setup }: PreparedHit, position: number): str
   );
 }
 
-/** Returns the clinic's name and opening hours. */
 function describeClinic({ name, schedule }: Clinic): string {
   const openingHours = getGroupedSchedules(schedule).map(({ days, slots }) => {
     const times = slots.map(({ time }) => time).filter(Boolean);

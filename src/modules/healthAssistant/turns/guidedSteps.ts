@@ -8,7 +8,7 @@ import type { ComplaintResponse } from '../types';
 import { getSession, type Turn } from './Turn';
 
 type Options = {
-  /** Leaves out messages that the patient has already seen before a retry. */
+  /** After a retry, leaves out the messages that the patient has already seen. */
   skipIntroMessages: boolean;
 };
 

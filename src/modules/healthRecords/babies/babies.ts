@@ -7,7 +7,7 @@ import { getAgeInMonths, toPhilippineDay } from './age';
 export type Baby = Omit<StoredPatient, 'gender'> & {
   /** "1" for a girl, and "0" for a boy. Empty if the sex is unknown. */
   gender: string;
-  /** The token of the baby's patient record. */
+  /** The token of the baby's patient record (a patient's data at one doctor). */
   token: string;
   ageStringInMonths: number | 'NULL';
 };

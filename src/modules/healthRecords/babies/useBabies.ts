@@ -25,8 +25,8 @@ const createBabyLists = memoizeForToday(
       babiesObj[baby.token] = baby;
       babiesObj[baby.id] = baby;
     }
-    // If the clinic has merged a patient record into another record, map the ids of the merged record to the baby of
-    // the remaining record.
+    // If the clinic has merged a patient record (a patient's data at one doctor) into another record, map the ids of
+    // the merged record to the baby of the remaining record.
     for (const mergedToken of Object.keys(mergedRecords)) {
       const recordState = { merged: mergedRecords, data: patientRecords, patients };
       const remainingToken = findMergedInto(recordState, mergedToken);

@@ -34,8 +34,8 @@ export function HealthUpdateArea(props: Props) {
   const isQueued = isScheduled(props);
   const canHaveQuestionnaire = isQueued || statusesAfterQueue.includes(status);
 
-  // If the baby book is known from the start, the heading appears together with the questionnaire. If the baby book is
-  // only found later, the heading is already visible, and must not disappear again.
+  // If the app already knows the baby book when this component mounts, the heading waits for the questionnaire, and
+  // both appear together. If the app finds the baby book later, the heading is already visible and must not disappear.
   const [hadBabyBookInitially] = useState(hasBabyBook);
   const shouldDelayHeading = isQueued && hadBabyBookInitially;
 

@@ -9,8 +9,8 @@ import type { AppointmentRecord } from '@/modules/appointments/types';
 type Category = (typeof ConsultationCategoriesOrder)[number];
 
 /**
- * Returns the appointments of one patient record by category. Declined requests are only included if they were declined
- * today or yesterday.
+ * Returns the appointments of one patient record (a patient's data at one doctor) by category. Declined requests are
+ * only included if they were declined today or yesterday.
  */
 export function useConsultationsListByToken(token: string) {
   const allAppointments = AppointmentData.useValue(({ data }) => data);

@@ -18,7 +18,8 @@ export function assessLatestVital(
   if (!latestVital) return 'missing';
   const ageInMonths = getNumberOfMonthsFloat(birthdate, latestVital.date);
   const range = getExpectedRange(chartType, gender, ageInMonths);
-  // `getExpectedRange` returns a range until the end of the last month. `Math.round` accepts only the first half of it.
+  // `getExpectedRange` also returns a range for the first month after the end of the standard. Only accept the first
+  // half of that month.
   if (!range || Math.round(ageInMonths) > lastStandardMonth) return 'noStandard';
   if (Number.isNaN(range.min)) return 'beforeBirth';
   const value = toDisplayValue(chartType, latestVital.value);

@@ -13,7 +13,7 @@ type ResponseIds = {
   responseid?: string;
   /** The id of the appointment. */
   pqeid?: string;
-  /** The token of the baby's patient record, for the baby's latest questionnaire. */
+  /** The token of the baby's patient record (a patient's data at one doctor), for the baby's latest questionnaire. */
   token?: string;
 };
 

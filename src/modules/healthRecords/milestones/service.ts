@@ -28,8 +28,8 @@ type StoreOptions = {
   months: number;
   token: string;
   /**
-   * The values that were sent, if this is the response to a write. These values are used for milestones that the
-   * response doesn't contain.
+   * For the response to a write: the values that the request contained. They are used for milestones that are missing
+   * in the response.
    */
   sentValues?: ValuesById;
 };

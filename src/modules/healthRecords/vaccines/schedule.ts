@@ -121,7 +121,9 @@ function addDoctorDoses(scheduledDoses: ScheduledDose[], doctorDoses: DoctorDose
   const givenVaccines = sortOldestFirst(doctorDoses).flatMap((doctorDose) =>
     getVaccineIds(doctorDose).map((id) => ({ vaccineID: String(id), doctorDose })),
   );
-  /** By vaccine id: the scheduled doses that the doctor has given. The loop removes a dose after updating its entry. */
+  /**
+   * The scheduled doses that the doctor has given, by vaccine id. The loop removes each dose after updating its entry.
+   */
   const givenDosesByVaccine = new Map<string, ScheduledDose[]>();
 
   for (const { vaccineID, doctorDose } of givenVaccines) {

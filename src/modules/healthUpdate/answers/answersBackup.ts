@@ -5,8 +5,8 @@ import type { AnswersById } from './answerFormats';
 
 /**
  * Answers that the back end may not have yet. They are saved on the phone, because the app can be closed at any time.
- * `here` contains the answers on this phone, and `known` contains the `baseVersions` of `mergeAnswers`. Don't rename
- * these fields, because phones have saved them with these names.
+ * `here` contains the answers on this phone. `known` contains all versions of the answers that the back end may have.
+ * Don't rename these fields, because phones have saved them with these names.
  */
 export type AnswersBackup = { here: AnswersById; known: AnswersById[] };
 

@@ -29,13 +29,18 @@ export type Questionnaire = {
   /** Whether the questionnaire is completed, so that the answers can't be changed. */
   disabled: boolean;
   /**
-   * The token of the baby's patient record. The token of the route params has priority over the token of the response.
+   * The token of the baby's patient record (a patient's data at one doctor). The token of the route params has priority
+   * over the token of the response.
    */
   patientToken: string;
-  /** In `appointment`, the token of the response has priority over the token of the route params. */
+  /**
+   * The appointment of the questionnaire. Here, the token of the response has priority over the token of the route
+   * params.
+   */
   appointment: { token: string; pqeid?: string };
   /**
-   * List entries by question id. Answering "No" clears a list, and answering "Yes" again restores its entries. Mutable.
+   * The entries of lists that the parent has cleared by answering "No", by question id. Answering "Yes" again restores
+   * these entries. Mutable.
    */
   clearedEntries: Map<string, TextEntry[]>;
   /** The versions of the answers that the back end may have. See `MergeInput` in `mergeAnswers.ts`. Mutable. */

@@ -115,7 +115,7 @@ export function useHealthUpdate(source?: string) {
     if (isMounted()) modals.push(submitEmptyModal, { options: { primaryAction: completeQuestionnaire } });
   });
 
-  /** `continueNavigation` is the navigation of a link or a notification that is closing the screen. */
+  /** `continueNavigation` continues the navigation of a link or a notification that is closing the screen. */
   const [saveAndClose, isClosing] = useAsyncAction(async (continueNavigation?: () => void): Promise<void> => {
     const closeAndContinue = () => {
       closeScreen();

@@ -82,10 +82,8 @@ export function useSteps() {
 
   return {
     steps,
-    /** The index of the current step. */
     currentStep,
     savedReason: reasonQuestion.answer,
-    /** The props of the reason step. */
     reasonStepProps: { value: isReasonDeselected ? null : reasonQuestion.answer, onChange: handleReasonChange },
     goToNextStep: () => goToStep(currentStep + 1),
     goBack,

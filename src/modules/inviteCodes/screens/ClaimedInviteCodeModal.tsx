@@ -17,7 +17,10 @@ import { useDoctorAndPatientQuery } from './useDoctorAndPatientQuery';
 
 type Props = ScreenProps<'Modal__ClaimedInviteCode'>;
 
-/** Says that the account already has the patient record of an invite code. Shows the record's doctor and patient. */
+/**
+ * Says that the account already has the patient record (a patient's data at one doctor) of an invite code. Shows the
+ * record's doctor and patient.
+ */
 export function ClaimedInviteCodeModal({ route }: Props) {
   const navigation = useNavigation();
   const { doctor, patient, isMerged, isLoaded, loadingProps } = useDoctorAndPatientQuery(route.params?.token);

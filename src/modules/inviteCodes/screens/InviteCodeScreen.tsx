@@ -11,7 +11,10 @@ import { Language } from '@/texts/Language';
 
 import { SnackbarID, useInviteCode } from './useInviteCode';
 
-/** The patient enters an invite code from a clinic, to add the clinic's patient record to the account. */
+/**
+ * The patient enters an invite code from a clinic, to add the clinic's patient record (a patient's data at one doctor)
+ * to the account.
+ */
 export function InviteCodeScreen() {
   const navigation = useNavigation();
   const { fieldRef, inviteCode, setInviteCode, isComplete, submit, isSubmitting } = useInviteCode();

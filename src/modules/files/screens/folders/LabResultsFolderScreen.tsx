@@ -17,7 +17,7 @@ import { extraFileCardAttributes } from '../../kinds';
 import { EmptyState, EmptyStateInfo } from './EmptyState';
 import { getFileKey, useFolder, useFolderTitle } from './useFolder';
 
-/** Shows previews of the lab results in one patient record. */
+/** Shows previews of the lab results in one patient record (a patient's data at one doctor). */
 export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabResultsFolder'>) {
   const tokenObject = params?.tokenObject;
   const { doctor, patient } = useDoctorAndPatient(tokenObject?.token);

@@ -18,7 +18,7 @@ type FolderFileType = 'session' | 'labresults';
 /** The screen waits this long before it fetches files, so that it opens smoothly. */
 const fetchDelayMs = 250;
 
-/** Functions that fetch the newest files of a patient record into the store. */
+/** Functions that fetch the newest files of a patient record (a patient's data at one doctor) into the store. */
 const fetchNewestFiles = {
   session: (tokenObject: TokenObject, keepsOlder: boolean) => getReceivedFiles(tokenObject, { keepsOlder }),
   labresults: (tokenObject: TokenObject) => GetFiles.labresults(null, tokenObject),

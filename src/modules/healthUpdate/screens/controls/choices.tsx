@@ -86,7 +86,6 @@ export function RadioQuestion({ questionID, getChoiceProps, ...headingProps }: R
   );
 }
 
-/** Whether at least one of the choices is selected. */
 export const isAnySelected = (selectedChoices: SelectedChoice[] | null | undefined, ...choiceIDs: string[]) =>
   !!selectedChoices?.some(({ id }) => choiceIDs.includes(id));
 

@@ -9,7 +9,6 @@ const TextValueTitles = {
   MuchHigherThanRecommended: 'Much higher than recommended',
 };
 
-/** An assessment of the child's screen time. */
 const createAssessment = (titleKey: keyof typeof TextValueTitles, description: string) => ({
   title: TextValueTitles[titleKey],
   description,
