@@ -30,13 +30,13 @@ type ComponentStyleOptions = {
   xClass?: XClass;
   /** Overrides the classes. */
   style?: StyleProp<TextStyle>;
-  /** The names in `Styles` start with this prefix, the names in `xClass` don't. */
+  /** Added in front of each class name to find its style in `Styles`. */
   prefix?: string;
   includeDefaultStyle?: boolean;
 };
 
 /**
- * Merges the default class, the classes in `xClass` and `style` into one style. Later ones override earlier ones. A
+ * Merges the default class, the classes in `xClass` and `style` into one style. Later styles override earlier ones. A
  * property that is set to `undefined` is removed.
  */
 export function componentStyle(options: ComponentStyleOptions): AnyStyle {
@@ -50,7 +50,7 @@ export function componentStyle(options: ComponentStyleOptions): AnyStyle {
 /** Style names by part of a component, such as `{ button: ['btn', 'primary'], text: 'white' }`. */
 type PartStyles = Partial<Record<string, string | readonly string[]>>;
 
-/** Returns one list for each part: the style names that the classes in `xClass` have for that part. */
+/** For each part, returns a list with the style names that the classes in `xClass` define for this part. */
 export function multipleStyleExtractor(
   componentClasses: Record<string, PartStyles>,
   xClass: XClass,

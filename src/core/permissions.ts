@@ -66,8 +66,8 @@ export async function getReadPhoneState(): Promise<boolean> {
 }
 
 /**
- * Checks the permission to track the patient across apps, which only iOS has. `native` is true if the system can still
- * show its dialog for this permission.
+ * Checks the permission to track the patient across apps. Only iOS has this permission. `native` is true if the system
+ * can still show its dialog for this permission.
  */
 export async function requestAppTracking(): Promise<{ native: boolean; result: PermissionStatus | null }> {
   const result = systemName === 'ios' ? await checkPermission('tracking').catch(() => null) : null;

@@ -12,7 +12,7 @@ export type ListSelectionProps<Value = unknown> = {
   /** The selected value. The row shows its action link unless this is `null` or `undefined`. */
   value?: Value | null;
   title?: ReactNode;
-  /** Replaces an empty title while there is no value. */
+  /** Shown if there is neither a value nor a title. */
   placeHolder?: ReactNode;
   subtitle?: ReactNode | (() => ReactNode);
   /** Replaces the title and subtitle. */

@@ -60,7 +60,7 @@ export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
 };
 
 export type TextFieldRef = {
-  /** Does what a press on the field's panel does. */
+  /** Has the same effect as a press on the field's panel. */
   onPress: () => void;
   blur: () => void;
   textInput: RefObject<TextInputRef | null>;
@@ -146,7 +146,7 @@ export function TextField(props: TextFieldProps) {
         editable={isEditable}
         selectionColor={Theme.Colors.brand.dodgerblue}
         onStartShouldSetResponderCapture={handleTouchStart}
-        // Prevents that a press on the text also presses the panel.
+        // Prevents a press on the text from also pressing the panel.
         onStartShouldSetResponder={() => isEditable}
         onChangeText={handleChangeText}
         onFocus={handleFocus}

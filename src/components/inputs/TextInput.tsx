@@ -89,7 +89,7 @@ export function textInputStyle({ style, textStyle }: Pick<TextInputProps, 'style
       fontWeight: '700',
       fontSize: getUnscaledFontSize(Typography.TypeInput.defaults.fontSize),
       color: Colors.text.default,
-      // The panel shows the focus instead.
+      // Hide the browser's focus outline, because the panel already shows the focus.
       outlineWidth: 0,
       outlineStyle: 'solid',
       ...StyleSheet.flatten(textStyle),

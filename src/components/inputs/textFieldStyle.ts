@@ -41,7 +41,7 @@ export function textInputStyle(props: TextFieldProps) {
       color: brand.rgbBlack,
       fontFamily: Theme.Typography.TypeFaces.DDIN,
       fontSize: getUnscaledFontSize(15),
-      // The border of the panel shows the focus instead.
+      // Hide the browser's focus outline, because the panel's border already shows the focus.
       outlineWidth: 0,
       outlineStyle: 'solid',
       ...StyleSheet.flatten(props.textStyle),

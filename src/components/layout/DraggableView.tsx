@@ -13,7 +13,7 @@ type DraggableViewProps = {
   isInverseDirection?: boolean;
   /** Visible height of the closed drawer. By default, only the handle is visible. */
   initialDrawerSize?: number | false;
-  /** Opens and closes the drawer also when its handle is pressed. */
+  /** Whether a press on the handle also opens and closes the drawer. */
   shouldToggle?: boolean;
   /** Called during a drag with the open fraction of the drawer: 0 is closed, 1 is open. */
   onMoveChange?: (openFraction: number) => void;

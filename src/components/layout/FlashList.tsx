@@ -14,7 +14,7 @@ export function FlashList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashL
 type RowContainerProps = Omit<ComponentProps<typeof View>, 'ref'> & { ref: RefObject<null>; index: number };
 
 function RowContainer({ ref, onLayout, index, ...viewProps }: RowContainerProps) {
-  // The list reuses rows, so their order in the page becomes wrong. Screen readers need the order that the user sees.
+  // The list reuses rows, so their order in a browser's DOM becomes wrong. Screen readers need the visible order.
   useLayoutEffect(() => setRowOrder(ref.current, index), [ref, index]);
 
   const handleLayout = (event: LayoutChangeEvent) => {

@@ -33,7 +33,6 @@ function getPosition({ index, count, length, mode }: PositionOptions): number {
   return cellLength * (index + 0.5);
 }
 
-/** Returns the index of the point that is nearest to the target. */
 export function findNearestIndex(target: Point, points: readonly Point[]): number {
   const distances = points.map((point) => Math.hypot(point.x - target.x, point.y - target.y));
   return distances.indexOf(Math.min(...distances));

@@ -24,7 +24,7 @@ export function calculateHorizontalTileWidth(
   );
 }
 
-/** Returns how many columns of tiles fit into a grid, and the tile width that fills the grid with them. */
+/** Returns how many columns of tiles fit into a grid, and how wide the tiles must be to fill the grid. */
 export function calculateMaxColumns(width: number, tileWidths = [135, 145, 155], gap = 10) {
   const columnCounts = tileWidths.map((tileWidth) => {
     const countWithoutGaps = Math.floor(width / tileWidth);

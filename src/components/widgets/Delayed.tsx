@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 
 import { useHasElapsed } from '@/core/hooks/timers';
 
-/** In milliseconds. Longer than the app usually needs to log out, so that no spinner appears in that time. */
+/** In milliseconds. Logging out usually takes less time, so no spinner appears while the patient logs out. */
 const DELAY = 700;
 
-/** Renders its children after a delay. Wrap a spinner in it, so that it doesn't appear for short waits. */
+/** Renders its children after a delay. Put a spinner inside, so that the spinner doesn't appear for short waits. */
 export function Delayed({ children }: { children: ReactNode }) {
   const isDelayOver = useHasElapsed(DELAY);
   return isDelayOver && children;

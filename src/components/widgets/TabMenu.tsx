@@ -19,7 +19,7 @@ type MenuItemBase = { id?: string | number; name?: string; label?: string };
 export type TabMenuProps<Item extends MenuItemBase> = {
   menus?: readonly Item[];
   selectedID?: Item['id'] | null;
-  /** Returns true for items that look selected in addition to the one with `selectedID`. */
+  /** Returns true for an item that should look selected although its ID isn't `selectedID`. */
   isFocusedFunction?: (item: Item, selectedID?: Item['id'] | null) => boolean;
   /** Index of the selected item. Only has an effect if `selectedID` is empty. */
   focusedIndex?: number;

@@ -20,7 +20,7 @@ export function useIsElemVisibleInScrollView({
 }: ScrollVisibility) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
   const [isVisible, setIsVisible] = useState<boolean | null>(null);
-  // Ignores layouts without a height. In browsers, the elements of a covered screen have none and can't be measured.
+  // Ignore layouts without a height. In browsers, elements of a covered screen have no height and can't be measured.
   const [layoutCount, handleLayout] = useReducer(
     (count: number, { nativeEvent }: LayoutChangeEvent) => (nativeEvent.layout.height ? count + 1 : count),
     0,

@@ -7,7 +7,7 @@ import { isLeavingPrevented } from './usePreventLeaving';
 
 /**
  * Calls the handler when the back key (in a browser: Escape) is pressed while the component's screen is focused. If the
- * handler returns false, the handler that was registered before it is called next.
+ * handler returns false, the previously registered handler is called next.
  */
 export function useBackKey(handler: () => unknown, enabled = true): void {
   const isFocused = useIsFocused();

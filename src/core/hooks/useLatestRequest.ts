@@ -4,8 +4,8 @@ import { useIsMounted } from './useIsMounted';
 
 /**
  * Helps to ignore outdated responses. Call the returned function before each request. Each call returns a second
- * function. Call that one after the request, to check whether the request is still the latest one and the component is
- * still mounted.
+ * function. Call this second function after the request, to check whether the request is still the latest one and the
+ * component is still mounted.
  *
  * `const startRequest = useLatestRequest();`
  * `const isLatestRequest = startRequest(); const response = await search(text); if (!isLatestRequest()) return;`

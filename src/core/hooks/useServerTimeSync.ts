@@ -17,7 +17,7 @@ export function useServerTimeSync(): void {
   const { refreshSilently, failure } = useQuery(() => waitForInteractions().then(getServerTime), [], {
     refetchOnFocus: true,
   });
-  // After an outage, `useQuery` already repeats the request.
+  // After a failed request, don't send additional ones: `useQuery` already retries after an outage.
   const shouldCheckClock = failure === undefined;
   const refreshIfClockChanged = () => {
     if (!isServerTimeKnown()) void refreshSilently();

@@ -53,7 +53,6 @@ export type AnyModal = ModalSettings<any>;
 
 type Show = <Params>(modal: ModalSettings<Params>, input?: ModalInput<NoInfer<Params>>) => void;
 
-/** An open modal in the stack. */
 export type OpenModal = AnyModal & {
   key: string;
   params: ModalFields;

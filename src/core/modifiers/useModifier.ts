@@ -17,7 +17,7 @@ type Options<Params, State, ScreenMethods> = {
   params: Params;
   /** The state until the modifier is created. */
   initialState: State;
-  /** How long after the screen has opened the modifier is created, in milliseconds. */
+  /** Delay before the modifier is created when the screen opens, in milliseconds. */
   delay?: number;
   /** If true, a screen without a key shows a spinner. Otherwise, such a screen gets an empty modifier. */
   needsKey?: boolean;

@@ -28,7 +28,7 @@ export function useConfirmLeave(onLeave: LeaveHandler): void {
 
 /**
  * Calls `navigate`, which opens the screen of a pressed link or notification. If this would close a screen with
- * `useConfirmLeave`, that screen can postpone it.
+ * `useConfirmLeave`, that screen can postpone the navigation.
  */
 export function confirmAndLeave(navigate: () => void): void {
   linkNavigation = navigate;

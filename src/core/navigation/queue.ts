@@ -21,12 +21,12 @@ export const WebviewState: { isActive: boolean; promise: Promise<unknown> } = {
 /** Routes that can open while nobody is signed in. */
 const signedOutRoutes = ['Flow__Accounts/AccountProfile', 'Modal__AppTrackingInfo'];
 
-/** The incoming-call screen removes its own route from the queue. */
+/** The route of the incoming-call screen. This screen removes its route from the queue itself. */
 const incomingCallRoute = 'Flow__Calls/IncomingCall';
 
 const getFocusedRouteName = () => (navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined);
 
-/** The consents that the patient has given, by the token of the patient record. */
+/** The patient's consents, by the token of the patient record (the patient's data at one doctor). */
 type Consents = Record<string, unknown>;
 
 export const cleanQueue = (source?: QueuedRouteSource | '') => {
@@ -52,7 +52,7 @@ export const enqueue = (source: QueuedRouteSource) => async (route: QueuedRoute)
 export function navigate(route: QueuedRoute, source: QueuedRouteSource | '' = '', shouldStayQueued = false) {
   runAfterInteractions(() => {
     if (!canOpen(route.name)) return;
-    // In the meantime, a newer route may have replaced this one in the queue, or the call of this route may have ended.
+    // During the wait, a newer route may have replaced this one in the queue, or the call of this route may have ended.
     if (source && !isQueued(route, source)) return;
     openRoute(route.name, { ...route.params, _SOURCE: source });
     if (!shouldStayQueued) cleanQueue(source);
@@ -72,9 +72,9 @@ function openRoute(name: string, params: object) {
 }
 
 /**
- * Opens the queued route with the highest priority, and drops all others that are ready. A route is ready when it can
- * open and the patient has given consent for its patient record. Until then, it stays queued. An incoming call comes
- * before all other routes. The other routes stay queued until the call has stopped ringing.
+ * Opens the ready route with the highest priority, and removes all other ready routes from the queue. A route is ready
+ * when it can open and the patient has given consent for its patient record. Until then, it stays queued. An incoming
+ * call comes before all other routes. The other routes stay queued until the call has stopped ringing.
  */
 export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedRoute>>, consents: Consents) {
   const readyRoutes = Priority.flatMap((source) => {

@@ -14,7 +14,7 @@ export const hasNoActiveCall = () => callConnection.current === 'DISCONNECTED';
  * is active if it is connected or has one of the `extraStatuses`.
  */
 export async function getActiveCall(token?: string, extraStatuses: CallStatus[] = []): Promise<CallRecord | null> {
-  // The calls are a part of the saved state.
+  // Wait until the saved state has been loaded, because it contains the calls.
   await rehydration();
   if (hasNoActiveCall()) return null;
   const isActive = (call: CallRecord) =>

@@ -2,5 +2,4 @@ const createPerson = (id: string, name: string, avatar?: number) => ({ _id: id, 
 
 /** The patient in a test call, with which patients check their camera and microphone. @vocabulary */
 export const DummyPatientAvatar = createPerson('PATIENT_DUMMY_ID', 'Test Patient');
-/** The doctor in a test call. */
 export const DummyDoctorAvatar = createPerson('DOCTOR_DUMMY_ID', 'Your Doctor', require('@/assets/testCall.png'));

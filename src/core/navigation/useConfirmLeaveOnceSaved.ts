@@ -4,7 +4,7 @@ import { confirmAndLeave, useConfirmLeave } from './confirmLeave';
 
 /**
  * `useConfirmLeave` for a form that saves its input. If the patient presses a link or a notification while the form is
- * saving, its screen only opens when the form has finished saving. `onLeave` is not called during that time.
+ * saving, the app doesn't call `onLeave`. Instead, it opens the new screen when the form has finished saving.
  */
 export function useConfirmLeaveOnceSaved(isSaving: boolean, onLeave: Parameters<typeof useConfirmLeave>[0]): void {
   const postponedNavigationRef = useRef<() => void>(undefined);

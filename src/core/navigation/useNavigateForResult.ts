@@ -8,8 +8,8 @@ import type { OpenRoute } from './returnTo';
 type KeysOf<Params> = Params extends object ? keyof Params : never;
 
 /**
- * Makes fields that the route does not declare a type error. By default, the compiler accepts such fields in an object
- * that a callback returns.
+ * Causes a type error for params that the route does not declare. By default, the compiler accepts additional fields in
+ * an object that a callback returns.
  */
 type NoExtraFields<GivenParams, Params> = [KeysOf<Params>] extends [never]
   ? unknown

@@ -1,8 +1,8 @@
 type Options = {
   /**
-   * By default, a read is repeated only if the data was written in the meantime. With `latestWins`, a read is also
-   * repeated if a newer read has finished first. Use this for requests that don't cancel their duplicates, because
-   * their responses can arrive in any order.
+   * By default, a read is repeated only if the data was written while the read was in flight. With `latestWins`, a read
+   * is also repeated if a newer read has finished first. Use this for requests that don't cancel their duplicates,
+   * because their responses can arrive in any order.
    */
   latestWins?: boolean;
 };

@@ -63,7 +63,7 @@ function createTimeLeftCheck(timeoutMs: number): () => boolean {
   const initialAccountId = getAccountId();
   return () => {
     const hasTimeLeft = Date.now() - startTime < timeoutMs;
-    // If nobody was signed in at first, the patient may sign in meanwhile.
+    // If nobody was signed in at first, a sign-in doesn't stop the retries.
     const isSameAccount = !initialAccountId || getAccountId() === initialAccountId;
     return hasTimeLeft && isSameAccount;
   };

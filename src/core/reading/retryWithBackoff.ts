@@ -29,7 +29,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     } catch {
       // Ignore the error, because another attempt follows.
     }
-    // If a reconnect has started a newer attempt in the meantime, only the newer attempt schedules the next one.
+    // If a reconnect has started a newer attempt during this one, only the newer attempt schedules the next attempt.
     if (attemptNumber === latestAttemptNumber) scheduleAttempt(Date.now() - startTime);
   }
 

@@ -39,7 +39,7 @@ type LoadOptions = {
  * - After an outage, the hook retries automatically. If several requests are in flight, only the newest one counts.
  * - `isRefresh` is false when the hook loads the data because the screen opened or regained focus, or because the
  *   dependencies changed. `read` is then allowed to return data that it has fetched recently.
- * - To share the data with other screens, `read` saves it in the store, and all of them select it from there.
+ * - To share the data with other screens, `read` saves the data in the store, and all screens select it from there.
  */
 export function useQuery<Value>(
   read: (isRefresh: boolean) => Promise<Value>,
@@ -54,7 +54,7 @@ export function useQuery<Value>(
   const { value, failure, isLoading = false } = currentState;
   const isLoaded = 'value' in currentState;
   const hasError = failure !== undefined;
-  // The first load only starts in an effect, after the first render. The screen already shows a spinner in that render.
+  // The first load starts in an effect after the first render, but the first render already has to show a spinner.
   const isFirstLoadPending = enabled && !isLoaded && !hasError;
   const isBusy = isLoading || isFirstLoadPending;
   const hasFailedForLong = useDebouncedFailure(hasError);
@@ -68,7 +68,7 @@ export function useQuery<Value>(
         const isSameKey = previousState.key === key;
         return { ...(isSameKey ? previousState : undefined), key, ...changes };
       });
-    // If the screen already shows that it is loading, an update would only render it once more.
+    // If the screen already shows a spinner, this update would only cause an unnecessary render.
     if (showsLoading && !isBusy) updateState({ isLoading: true });
     const outcome: ReadState<Value> = await read(isRefresh).then(
       (newValue) => ({ value: newValue, failure: undefined }),
@@ -91,7 +91,7 @@ export function useQuery<Value>(
   }));
   const setValue = useCallback(
     (newValue: Value) => {
-      // If the dependencies have changed in the meantime, the new value belongs to the previous ones.
+      // If the dependencies have changed since this function was created, the value belongs to the old dependencies.
       if (latestRenderRef.current.key !== key) return;
       // This makes the requests in flight outdated, so their older data can't replace the new value.
       startRequest();

@@ -21,8 +21,8 @@ export class ActionSequencer<Action extends SequencedAction = SequencedAction> {
   }
 
   /**
-   * Runs all actions, including those that are added in the meantime. Resolves with the failed actions, and rejects
-   * only if `abortController` stops the sequence.
+   * Runs all actions, including those that are added while the sequence runs. Resolves with the failed actions, and
+   * rejects only if `abortController` stops the sequence.
    */
   async process(batchSize = 1): Promise<Action[]> {
     let startedCount = 0;

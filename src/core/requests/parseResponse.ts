@@ -16,7 +16,7 @@ export const withCrashReport = <Value>(operation: string, promise: Promise<Value
     throw failure;
   });
 
-/** Parses the response with the schema, and sends a crash report if that or the request fails. */
+/** Parses the response with the schema. Sends a crash report if the request fails or the response is invalid. */
 export const parseResponse = <Value>(
   operation: string,
   request: Promise<ApiResponse>,

@@ -1,8 +1,9 @@
 import { logCrash, logEvent } from '@/core/logging/logging';
 
 /**
- * Creates the promises of one service's operations. `errorLogger` rejects the promise and sends a crash report, and
- * with `toAnalytics` also an analytics event. New services use `withCrashReport` instead.
+ * Returns a function that creates a promise for an operation of the service. `errorLogger` rejects this promise and
+ * sends a crash report. With `toAnalytics`, it also sends an analytics event. New services use `withCrashReport`
+ * instead.
  */
 export const requestProcessor = (service: string, toAnalytics = false) => {
   return <Result = unknown>(operation = '') => {

@@ -8,7 +8,7 @@ import { retryWithTimeout } from '../reading/retry';
 import { wait } from '../waits';
 import { isOutage, type RequestFailure } from './RequestFailure';
 
-/** Most outages are shorter. Only after this time can the patient send a write again without a check. */
+/** After an outage of this length, the patient can send a write again without a check. Most outages are shorter. */
 const longOutageMs = 600_000;
 /** The back end can take this long to save a write after the request was sent. */
 const maxProcessingMs = 120_000;
@@ -50,8 +50,8 @@ type Write<Result> = {
  * entries before it sends another write of this kind:
  *
  * - If the patient sends the same payload again and the entry exists, that entry is the result. Nothing is sent.
- * - If the payload has changed and the entry exists, the patient decides whether to send the new one too.
- * - If the check fails, nothing is sent. After a long outage, the patient can decide to send it anyway.
+ * - If the payload has changed and the entry exists, the patient decides whether to send the new payload too.
+ * - If the check fails, nothing is sent. After a long outage, the patient can decide to send the write anyway.
  */
 export async function sendOnce<Result>({
   kind,
@@ -97,7 +97,7 @@ export async function sendOnce<Result>({
     // The request has ended, so save the write without `isUnderWay`.
     store.dispatch(UncertainWrites.save(key, write));
     const isRejected = !isOutage(error);
-    // The back end may reject this attempt because an earlier one with the same payload has arrived in the meantime.
+    // The back end may reject this attempt because an earlier attempt with the same payload has already arrived.
     const shouldCheck = !isRejected || isSamePayload;
     const savedEntry = shouldCheck ? await findSavedEntry(write, findExisting).catch(() => undefined) : undefined;
     if (isRejected || savedEntry) forgetWrite();
@@ -189,7 +189,8 @@ function wasCreatedBy({ tries: attempts }: UncertainWrite, date: string): boolea
 }
 
 /**
- * Whether the phone has no connection. A missing failure counts as a network error: some services reject without one.
+ * Whether the phone has no connection. A missing failure counts as a network error, because some services reject
+ * without a reason.
  */
 function isOffline(failure?: Partial<RequestFailure>): boolean {
   const isNetworkError = !failure || failure.message === 'Network Error';

@@ -42,8 +42,8 @@ export const getServerTimestamp = ({ at: phoneTimestamp, ahead: serverClockLead 
 export function isRecent({ tries: attempts }: UncertainWrite, currentTime: ClockTime): boolean {
   const lastAttempt = attempts.at(-1);
   if (!lastAttempt) return false;
-  // If the phone's clock was changed after the attempt, one of these two ages is wrong. So the attempt is recent if one
-  // of them is below a day.
+  // If the phone's clock was changed after the attempt, one of these two ages is wrong. So the attempt counts as recent
+  // if at least one age is below a day.
   const ageOnPhoneClock = currentTime.at - lastAttempt.at;
   const ageOnServerClock = getServerTimestamp(currentTime) - getServerTimestamp(lastAttempt);
   return ageOnPhoneClock < dayMs || ageOnServerClock < dayMs;

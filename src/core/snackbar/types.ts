@@ -6,7 +6,10 @@ export type SnackbarShowOptions = {
   message?: ReactNode;
   /** "success", "error" and "default" have a background colour. Other types need a `component`. */
   type?: string;
-  /** The `id` of the `SnackbarConsumer` that shows the message. By default, the newest one without an `id` shows it. */
+  /**
+   * The `id` of the `SnackbarConsumer` that shows the message. By default, the newest `SnackbarConsumer` without an `id`
+   * shows the message.
+   */
   target?: string;
   /** While the `target` isn't mounted, shows the message at the newest `SnackbarConsumer` without an `id`. */
   fallbackToGeneric?: boolean;
@@ -15,8 +18,8 @@ export type SnackbarShowOptions = {
   /** How long the message is visible, in milliseconds. The default is 3000. */
   visibilityTime?: number;
   /**
-   * Above ("top", the default) or below ("bottom") the children of the `SnackbarConsumer`. Its own `position` prop has
-   * priority.
+   * Above ("top", the default) or below ("bottom") the children of the `SnackbarConsumer`. The `position` prop of the
+   * `SnackbarConsumer` has priority.
    */
   position?: 'top' | 'bottom';
   pointerEvents?: 'auto' | 'none';

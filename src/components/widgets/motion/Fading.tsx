@@ -6,7 +6,7 @@ import { useNativeDriver } from '@/platform/motion';
 type Props = {
   /** Whether the children should be visible. A change starts the animation. */
   isVisible: boolean;
-  /** The children also slide in from this vertical offset and out to it, in points. Negative values are above. */
+  /** Vertical distance in points by which the children also slide. With a negative value, they slide in from above. */
   slideFrom?: number;
   /** Delays the fade-in, in milliseconds. */
   delay?: number;

@@ -43,7 +43,7 @@ export function EmptyState(props: EmptyStateProps) {
   );
 }
 
-/** Texts below the message are centred, too. Most of them contain a link. */
+/** If the child is a text, it is centred like the message. Usually, such a text contains a link. */
 const isTextElement = (node: ReactNode) => isValidElement(node) && node.type === Text;
 
 const styles = StyleSheet.create({
