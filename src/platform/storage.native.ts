@@ -7,7 +7,7 @@ import type { KeyValueStore } from './storage.types';
 /** The name under which the phone's secure store keeps the secret. */
 const secretName = 'storageSecret';
 const secureStoreOptions = {
-  // A push message can start the app while the phone is locked.
+  // The app must be able to read the secret while the phone is locked, because a push message can start the app then.
   keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY,
 };
 

@@ -10,8 +10,8 @@ import { ServicesData } from '@/modules/orders/provider/ServicesData';
 import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 
 /**
- * Outermost first. `TokenData` must be above `AppointmentData` and `MessagesData`, because both read the data of
- * `TokenData`.
+ * The data providers, outermost first. `TokenData` must be above `AppointmentData` and `MessagesData`, because both
+ * read the data of `TokenData`.
  */
 const dataProviders = [
   TokenData,

@@ -14,7 +14,8 @@ import { expectNoBrowserOnlyContent, openApp, waitUntilIdle } from './phoneApp';
 const allRoutes = [...signedOutRoutes, ...signedInRoutes, ...openToAllRoutes, ...Modals];
 
 /**
- * Some screens immediately open another screen above themselves. Contains the other screen, by the name of the first.
+ * Some screens immediately open another screen above themselves. The keys are the routes of these screens, and the
+ * values are the routes that they open.
  */
 const automaticallyOpenedRoutes: Record<string, string> = {
   BlankRequest__LabRequest: 'Flow__TermsAndConditions/TermsAndConditions',

@@ -14,7 +14,10 @@ export type ResilienceCase = {
   params?: (account: SampleAccount) => unknown;
   /** The route, if it isn't the name of the entry. */
   route?: string;
-  /** The screen opens right after sign-in, before the app has fetched the details of the account's patient records. */
+  /**
+   * True if the screen opens right after sign-in, before the app has fetched the details of the account's patient
+   * records.
+   */
   isFirstScreen?: boolean;
   /** Texts that only appear with a bad back end, but are correct. */
   allowedTexts?: RegExp;

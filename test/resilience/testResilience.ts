@@ -180,7 +180,8 @@ class ScreenTest {
     store.dispatch(Connection.updateStatus({ target: 'socketConnection', value: 'disconnected' }));
     for (let minute = 1; minute <= 5; minute++) {
       fakeNetwork.requestCounts.clear();
-      // React only renders between these steps. Then it starts the timers of the next retries.
+      // Advance the time in several steps. React renders only between the steps, and then starts the timers of the next
+      // retries.
       for (let seconds = 0; seconds < 60; seconds += 10) await advanceTime(10_000);
     }
     const frequentRequests = [...fakeNetwork.requestCounts]

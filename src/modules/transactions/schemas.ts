@@ -14,7 +14,7 @@ const billSchema = objectOf({
   billAmount: optional(number),
   /** If true, the patient doesn't pay the service charge, so the app shows `billAmount` instead of `chargeAmount`. */
   rbgi: optional(flag),
-  /** The payment page. */
+  /** The URL of the page on which the patient pays the bill. */
   checkoutURL: optional(text),
   patientInvoiceID: optional(id),
 });

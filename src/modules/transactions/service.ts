@@ -27,7 +27,7 @@ export async function getBills(patientRecord: TokenObject, shouldStore = true): 
   return bills;
 }
 
-/** Fetches the bills of all patient records of the account into the store. */
+/** Fetches all bills of the account, and saves them in the store. */
 export async function getAccountBills(): Promise<Bill[]> {
   const request = _get(ENDPOINTS.accountBills).then(parseAs(billsResponseSchema));
   const bills = await withDetailedCrashReport(LOGCRASH_TAGS.BILLS_ALL, request);

@@ -54,9 +54,12 @@ export type ViewerParams = FileRecord &
     buttonText?: string;
     /** Opens a new screen, even if another viewer already shows the file. */
     navigationPush?: boolean;
-    /** The params contain only the id of the file. The viewer fetches what the patient can order with the file. */
+    /**
+     * True if the params contain only the id of the file. The viewer then fetches what the patient can order with the
+     * file.
+     */
     __shouldFetchTokenFiles?: boolean;
-    /** The file is a prescription that the patient is about to replace. */
+    /** True if the file is a prescription that the patient is about to replace. */
     replace?: boolean;
     /** The loyalty points that the patient earned by buying the medicines of the prescription. */
     loyaltyPoints?: Partial<PointItem>;

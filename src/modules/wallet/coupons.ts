@@ -41,7 +41,7 @@ export const RedeemableStatus = toObjectEnum([
 ]);
 
 const usableStatuses: string[] = [RedeemableStatus.issued, RedeemableStatus.availed];
-/** The patient has used the coupon. With the status `availed_max`, the coupon can't be used again. */
+/** The statuses of used coupons. A coupon with the status `availed_max` can't be used again. */
 export const AvailedStatus: string[] = [RedeemableStatus.availed, RedeemableStatus.availed_max];
 
 const validityDays = 14;
@@ -88,7 +88,7 @@ export const hasAvailableRedeemables = createListCheck(isRedeemableAvailable);
 export const hasAvailableDefaultRedeemables = createListCheck(isDefaultRedeemableAvailable);
 /** @unused */
 export const hasAvailableProgramInvite = createListCheck(isProgramInviteAvailable);
-/** Checks only the status of the coupons. They may have expired. */
+/** Checks only the status of the coupons, not whether they have expired. */
 export const hasRedeemable = createListCheck(hasUsableStatus);
 export const hasVisibleRedeemables = createListCheck(isRedeemableVisible);
 

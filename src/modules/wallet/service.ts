@@ -55,7 +55,7 @@ async function runWalletTask<Result>({ functionName, errorMessage, run }: Wallet
 type PageOptions = {
   /** The number of items before this page. */
   offset: number;
-  /** The back end first adds this code to the wallet. */
+  /** A code that the back end adds to the wallet before it returns the page. */
   newCode?: string;
 };
 

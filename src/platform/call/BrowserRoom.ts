@@ -165,9 +165,9 @@ export class BrowserRoom implements RoomHandle {
     stopTracks(this.localStream?.getVideoTracks());
     const newTrack = await openCameraTrack(this.isFrontCamera ? 'user' : 'environment');
     if (!newTrack) return;
-    // The call may have ended in the meantime.
+    // The call may have ended while the new camera was opening.
     if (!this.localStream) return newTrack.stop();
-    // Another flip may have opened a camera in the meantime.
+    // Another call of `flipCamera` may have opened a camera while this one was waiting.
     stopTracks(this.localStream.getVideoTracks());
     newTrack.enabled = this.enabledTracks.video;
     this.localStream = new MediaStream([...this.localStream.getAudioTracks(), newTrack]);
@@ -185,8 +185,8 @@ export class BrowserRoom implements RoomHandle {
   }
 
   /**
-   * Ends the call and turns off the camera and the microphone. If the doctor ends the call, they stay on until this
-   * method is called, as on a phone.
+   * Ends the call and turns off the camera and the microphone. If the doctor ends the call, the camera and the
+   * microphone stay on until this method is called, as on a phone.
    */
   disconnect() {
     this.end('onRoomDidDisconnect');

@@ -22,7 +22,7 @@ export function stopRingtone(): void {
 /** Repeats a pause and a vibration until `stopVibration` is called. Both times are in milliseconds. */
 export function startVibration([pauseTime, vibrationTime]: [number, number]): void {
   stopVibration();
-  // A browser's pattern starts with a vibration. It takes no time here, because the pause comes first.
+  // A browser's pattern starts with a vibration, not with a pause. So the first vibration lasts 0 milliseconds.
   const vibrationPattern = [0, pauseTime, vibrationTime];
   const vibrateOnce = () => navigator.vibrate?.(vibrationPattern);
   vibrateOnce();

@@ -17,7 +17,7 @@ export function useVoiceRecorder() {
 }
 
 function createVoiceRecorder(recorder: AudioRecorder) {
-  /** The latest start or stop of the recorder. The next one waits for it. */
+  /** The promise of the latest start or stop of the recorder. The next start or stop waits for this promise. */
   let lastStep: Promise<unknown> = Promise.resolve();
   let isRecording = false;
   let player: AudioPlayer | undefined;

@@ -14,7 +14,7 @@ function createVoiceRecorder() {
 
   const stopRecording = () => {
     const stopMicrophone = ({ stream }: MediaRecorder) => {
-      // Without the tracks, the recorder stops, too.
+      // The recorder stops when all of its tracks have stopped.
       for (const track of stream.getTracks()) track.stop();
     };
     activeRecorder?.then(stopMicrophone, () => {});

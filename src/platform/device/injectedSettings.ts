@@ -1,7 +1,9 @@
 import type { Settings } from '@/core/settings';
 
 declare global {
-  /** The script "settings.js" of the page sets this before the app loads. So the same build works on each server. */
+  /**
+   * The page's script "settings.js" sets this variable before the app loads, so the same build works on every server.
+   */
   var tessalineSettings: Partial<Settings> | undefined;
 }
 

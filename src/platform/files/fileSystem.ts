@@ -2,7 +2,7 @@ import { Asset } from 'expo-asset';
 
 import type { FileInfo, Transfer } from './types';
 
-/** The files by path. A browser gives the app no folder, so it keeps its files in memory. */
+/** The files by path. A browser gives the app no folder, so the app keeps its files in memory. */
 const files = new Map<string, Blob>();
 
 export const DocumentDir = '/documents';

@@ -1,6 +1,9 @@
 import { getFileContent, remove } from './fileSystem';
 
-/** In milliseconds. The browser can still read the file for a while after the download has started. */
+/**
+ * In milliseconds. The URL must stay valid for a while, because the browser can still be reading the file after the
+ * download has started.
+ */
 const urlLifetime = 60_000;
 
 async function startDownload(pathOrURL: string, name: string): Promise<void> {

@@ -9,8 +9,8 @@ export type FileInfo = { filename: string; path: string; size: number };
 /** The name of the photo album and of the download folder in which the app saves files. */
 export const defaultAlbumName = 'Tessa Line';
 
-/** The user hasn't allowed the app to save files. */
+/** Thrown if the user hasn't allowed the app to save files. */
 export class SavePermissionDenied extends Error {}
 
-/** The phone failed to ask the user for the permission to save files. */
+/** Thrown if the phone failed to ask the user for the permission to save files. */
 export class SavePermissionUnavailable extends Error {}

@@ -5,8 +5,8 @@ import { isStalePress } from './stalePress';
 export { notifyScreenChange } from './stalePress';
 
 function cancelStaleClick(click: PointerEvent) {
-  // For a mouse, `detail` is 2 for the second click of a double click. For touches, it often stays 1, because browsers
-  // only recognize fast double taps. So `isStalePress` has to recognize these itself.
+  // For a mouse, `detail` is 2 for the second click of a double click. For touches, `detail` often stays 1, because
+  // browsers only recognize fast double taps. So `isStalePress` has to recognize double taps itself.
   const isDoubleClick = click.pointerType === 'touch' ? undefined : click.detail > 1;
   const isStale = isStalePress({ x: click.clientX, y: click.clientY, time: click.timeStamp, isDoubleClick });
   if (!isStale) return;

@@ -37,7 +37,7 @@ export function focusOnField(field: unknown): void {
   focusOnPage(field);
 }
 
-/** Moves the screen reader to a dialog. `Covered` keeps it there. */
+/** Moves the screen reader to a dialog. `Covered` keeps the screen reader there. */
 export function trapFocus(dialog: unknown): () => void {
   if (dialog) focusScreenReader(dialog);
   return () => {};

@@ -11,7 +11,7 @@ document.addEventListener(
   },
   true,
 );
-// At the time of a click, the pressed element already has the focus.
+// When a click fires, the pressed element already has the focus, so no element is losing the focus any more.
 document.addEventListener('click', clearBlurringElement, true);
 
 /**
@@ -41,8 +41,8 @@ export function focusOn(view: unknown): void {
 const isDisplayed = (element: Element) => element.getClientRects().length > 0;
 
 /**
- * Matches headings, fields and buttons. A button has `tabindex="0"`. A scrollable area has it, too, so an element that
- * contains a heading doesn't count.
+ * Matches headings, fields and buttons. `tabindex="0"` matches buttons, but also scrollable areas. So elements that
+ * contain a heading are excluded.
  */
 const headingOrControl = '[role="heading"], input, textarea, [tabindex="0"]:not(:has([role="heading"]))';
 
@@ -68,14 +68,14 @@ export function restoreFocus(element: unknown): void {
   if (!isCovered) element.focus({ preventScroll: true });
 }
 
-/** Prevents the focus from moving into a view that is only shown. Pass this function as the `ref` of the view. */
+/** Makes a view inert, so that the focus can't move into it. Pass this function as the `ref` of the view. */
 export function makeInert(view: unknown): void {
   if (view instanceof HTMLElement) view.setAttribute('inert', '');
 }
 
 /**
- * Disables the keyboard and the screen reader for the siblings of an overlay, which it covers. Returns a function that
- * enables them again.
+ * Makes the siblings of an overlay inert, because the overlay covers them. The keyboard and the screen reader then skip
+ * these siblings. Returns a function that ends this.
  */
 export function makeSiblingsInert(overlay: unknown): () => void {
   if (!(overlay instanceof HTMLElement)) return () => {};

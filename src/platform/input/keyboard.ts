@@ -5,8 +5,8 @@
 export const submitOnEnterProps = { blurOnSubmit: false };
 
 /**
- * In pixels. Browsers don't report the on-screen keyboard. But while a phone shows it, the page is lower by at least
- * this height.
+ * In pixels. Browsers don't report whether the on-screen keyboard is open. But an open keyboard reduces the height of
+ * the page by at least this value.
  */
 const minKeyboardHeight = 150;
 
@@ -47,5 +47,5 @@ export function onKeyboardChange(listener: (isShown: boolean) => void): () => vo
   return () => window.visualViewport?.removeEventListener('resize', handleResize);
 }
 
-/** Always 0, because the browser makes the page lower instead of covering it. */
+/** Always 0, because the browser reduces the height of the page, so the keyboard covers nothing. */
 export const useKeyboardHeight = (): number => 0;

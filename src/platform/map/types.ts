@@ -11,9 +11,9 @@ export type MapControl = {
 };
 
 type MapEvents = {
-  /** The map has started to move. */
+  /** Called when the map starts to move. */
   onRegionChange?: () => void;
-  /** The map has stopped moving, or is shown for the first time. */
+  /** Called when the map has stopped moving, and when it is shown for the first time. */
   onRegionChangeComplete?: (region: Region) => void;
   onPress?: (point: Coordinates) => void;
 };

@@ -41,7 +41,10 @@ export function onNotificationEvent(listener: (event: LocalNotificationEvent) =>
   };
 }
 
-/** Returns the app's notification whose press started the app. Returns it only once. */
+/**
+ * Returns the notification that started the app when the user pressed it, if the app itself had shown this
+ * notification. Only the first call returns the notification.
+ */
 export async function getInitialNotification(): Promise<LocalNotification | null> {
   const notification = takeInitialNotification('app');
   return notification && toLocalNotification(notification);

@@ -13,7 +13,10 @@ export const showNotification = (notification: LocalNotification, channelId: str
 export const onNotificationEvent = (listener: (event: LocalNotificationEvent) => void) =>
   onPhoneEvent('notification', listener);
 
-/** Returns the app's notification whose press started the app. Returns it only once. */
+/**
+ * Returns the notification that started the app when the user pressed it, if the app itself had shown this
+ * notification. Only the first call returns the notification.
+ */
 export const getInitialNotification = () =>
   callSandboxPhone<LocalNotification | null>('GET', 'opening/notification').catch(() => null);
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 /**
- * Wraps content that a dialog or an overlay can cover. In a browser, these disable the content themselves, by
- * `trapFocus` or `makeSiblingsInert`.
+ * Wraps content that a dialog or an overlay can cover. Does nothing in a browser, because there the dialog or overlay
+ * itself disables the content, by `trapFocus` or `makeSiblingsInert`.
  */
 export const Covered = ({ children }: { isCovered: boolean; children?: ReactNode }) => children;

@@ -12,8 +12,8 @@ import {
 const minPullDistance = 80;
 
 /**
- * Pull to refresh in a browser, for a list's `refreshControl`. Touch the list and pull it down, or drag it with a
- * mouse. The list's own `onRefresh` does nothing in a browser.
+ * Pull to refresh in a browser, for a list's `refreshControl`. The user pulls the list down by touch or with a mouse.
+ * The list's own `onRefresh` does nothing in a browser.
  */
 export function RefreshControl({ refreshing, onRefresh, enabled = true, style, children }: RefreshControlProps) {
   const containerRef = useRef<HTMLElement>(null);
@@ -67,7 +67,7 @@ const getMousePoint = ({ nativeEvent }: PointerEvent): Point | undefined =>
   nativeEvent.pointerType === 'mouse' ? nativeEvent : undefined;
 
 const styles = StyleSheet.create({
-  // Dragging with a mouse would select the text.
+  // Without `userSelect`, dragging with a mouse would select the text.
   container: { flexGrow: 1, flexShrink: 1, userSelect: 'none' },
   indicatorRow: { position: 'absolute', top: 16, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
   indicatorBackground: {

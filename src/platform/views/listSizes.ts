@@ -1,5 +1,5 @@
 // In a browser, metro.config.js replaces FlashList's own functions for measuring by this file. While a screen is
-// covered, its elements aren't displayed and have no size. FlashList would take its rows for empty, render all of them
+// covered, its elements aren't displayed and have no size. FlashList would treat its rows as empty, render all of them
 // and lose the scroll position. So these functions return the last size instead.
 
 import * as flashList from '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web';

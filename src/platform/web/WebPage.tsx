@@ -62,7 +62,8 @@ function Frame({ ref, url: pageURL, html, script, shouldLoad, onMessage, onLoad,
   }, []);
 
   if (isLoading) return null;
-  // Scripted pages and pages of the app's own site would have the app's origin, and could read the app's data.
+  // Only pages of other sites can keep their origin. Scripted pages and pages of the app's own site would have the
+  // app's origin, and could read the app's data.
   const currentOrigin = getOrigin(currentURL);
   const isOtherSite = currentOrigin !== '' && currentOrigin !== location.origin;
   const canKeepOrigin = isOtherSite && !scriptedHTML;

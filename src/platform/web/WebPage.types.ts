@@ -37,9 +37,11 @@ export type WebPageProps = {
    * use this only for messages that any site is allowed to send.
    */
   acceptsMessagesFromLaterPages?: boolean;
-  /** The page has loaded. Browsers also call this for their error page, because they don't report failures. */
+  /**
+   * Called when the page has loaded. Browsers also call this for their error page, because they don't report failures.
+   */
   onLoad?: () => void;
-  /** The page failed to load. Only phones call this. */
+  /** Called when the page failed to load, but only on phones. */
   onError?: (failure: { nativeEvent: unknown }) => void;
   /** Allows sound and video to start without a touch. */
   autoplay?: boolean;

@@ -41,7 +41,8 @@ async function hasTabBrowser(): Promise<boolean> {
 }
 
 export function closeBrowserTab(): void {
-  // On Android, the app can't close the page. This brings the app to the front, and the page stays in the background.
+  // On Android, the app can't close the page. Opening `appURL` brings the app to the front, and the page stays in the
+  // background.
   if (Platform.OS === 'android') void Linking.openURL(appURL).catch(() => undefined);
   else void dismissBrowser();
 }

@@ -70,7 +70,7 @@ export function clearAccountData(): void {
   runAfterInteractions(() => deleteLocalFiles());
   // Notifications contain the names of doctors and quotes from messages.
   runAfterInteractions(() => cancelAllNotifications().catch(() => {}));
-  // `Account.logout` has also removed the server's time from the store.
+  // Fetch the server's time again, because `Account.logout` has removed it from the store.
   runAfterInteractions(() => getServerTime().catch(() => {}));
 }
 

@@ -39,7 +39,10 @@ const createFileRoute = (token: string, uploadid: string): QueuedRoute => ({
   params: { uploadid, token, cloudFileType: 'session', sender: 'doctor', __shouldFetchTokenFiles: true },
 });
 
-/** On this screen, the patient adds the record to the account. The screen then follows the link again. */
+/**
+ * Returns the route to the screen on which the patient claims the record (adds it to the account). That screen then
+ * follows the link again.
+ */
 const createClaimRoute = (token: string, url: string): QueuedRoute => ({
   name: 'Flow__Accounts/ClaimTokens',
   params: { token, returnURL: url, bypassConsent: true, bypassRegister: true },

@@ -32,7 +32,10 @@ function createInitialNotificationGetter(): () => Promise<InitialNotification> {
   };
 }
 
-/** The phone reports notifications that the app itself has shown separately from those of push messages. */
+/**
+ * The phone reports two kinds of notifications separately: those that the app itself has shown, and those of push
+ * messages.
+ */
 async function findInitialNotification(): Promise<InitialNotification> {
   const [localNotification, pushMessage] = await Promise.all([
     getInitialNotification().catch(() => null),

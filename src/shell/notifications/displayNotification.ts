@@ -35,7 +35,10 @@ export async function displayNotification({ notification, data = {} }: PushMessa
   }
 }
 
-/** While the app is in the background, the phone itself shows messages that have a `notification`. */
+/**
+ * Shows a push message that arrives in the background. Skips messages with a `notification`, because the phone itself
+ * shows them.
+ */
 export async function displayInBackground(message: PushMessage): Promise<void> {
   if (!message.notification && message.data?.notificationBody) await displayNotification(message);
 }

@@ -50,7 +50,7 @@ async function handleNotificationFields(fields: PushData, { isInCall, isSilent }
   if (isBlockedByCall || !canOpenScreen()) return;
 
   const route = await type.findRoute(fields);
-  // The patient may have pressed another notification in the meantime.
+  // The patient may have pressed another notification while `findRoute` was running.
   if (!route || !canOpenScreen()) return;
   // During a call, the navigation queue accepts only routes with the token of the call's patient record.
   await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: fields.token } : route);

@@ -49,9 +49,9 @@ const babyBookType: NotificationType = {
 };
 
 /**
- * The clinic has accepted or declined a booking request. For a new patient, the clinic also creates a patient record
- * (the patient's data at this doctor). The account may get this record later or not at all, so the list of appointments
- * opens without waiting for it.
+ * Creates the type for notifications that the clinic has accepted or declined a booking request. For a new patient, the
+ * clinic also creates a patient record (the patient's data at this doctor). The account may get this record later or
+ * not at all, so the list of appointments opens without waiting for it.
  */
 const createBookingResponseType = (category: ConsultationCategory): NotificationType => ({
   async refresh({ token }) {

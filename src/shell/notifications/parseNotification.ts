@@ -41,7 +41,7 @@ export function getNotificationType(fields: PushData): NotificationType | undefi
 /** Whether the notification has the id of this type, and this id is enough to determine the type. */
 function isTypeOfId({ idField }: NotificationType, fields: PushData): boolean {
   if (!idField || !fields[idField]) return false;
-  // Notifications of most types have the token of a patient record.
+  // Notifications of most types have the token of a patient record, so a token doesn't determine the type.
   if (idField === 'token') return false;
   // In a notification for a patient record, the `requesttoken` is only an additional detail.
   return idField !== 'requesttoken' || !fields.token;

@@ -6,8 +6,8 @@ import { getStatusesByStage } from '@/modules/appointments/groups/stages';
 import { billPaymentStatusTypes, billTypes } from '../constants';
 
 /**
- * The options of the bill filter. `statuses` contains the `status` and the `paymentStatus` of the matching bills.
- * `null` matches bills without a `paymentStatus`.
+ * The options of the bill filter. `statuses` is the pair of `status` and `paymentStatus` that a matching bill has.
+ * `null` stands for a bill without a `paymentStatus`.
  */
 export const checkBoxLabelStatus = [
   { label: 'Unsettled', statuses: [billTypes.UNSETTLED, null] },

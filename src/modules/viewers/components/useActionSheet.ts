@@ -32,7 +32,7 @@ export function useActionSheet(actions: ActionItem[]) {
     const cancelButtonIndex = 0;
     const options = ['Cancel', ...availableActions.map(({ label }) => label)];
     ActionSheetIOS.showActionSheetWithOptions({ options, cancelButtonIndex }, (buttonIndex) => {
-      // The first action comes after "Cancel". For "Cancel" itself, there is no action.
+      // Index 0 is "Cancel", which has no action.
       const chosenAction = availableActions[buttonIndex - 1];
       chosenAction?.onPress();
     });

@@ -29,6 +29,9 @@ export type ScreenState = keyof typeof ScreenStates;
 /** In these states, the viewer of the file is mounted. */
 export const ShouldLoadViewers: ScreenState[] = [ScreenStates.LOADING, ScreenStates.LOADED];
 
-/** Returns only the URLs, for crash reports and route params. The HTML is a doctor's text for the patient. */
+/**
+ * Returns only the URLs of the sources. Crash reports and route params must not contain the HTML, because it is a
+ * doctor's text for the patient.
+ */
 export const removeHTML = (sources: Sources) =>
   Object.fromEntries(Object.entries(sources).map(([sourceType, { uri }]) => [sourceType, { uri }]));

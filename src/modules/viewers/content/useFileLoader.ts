@@ -44,9 +44,9 @@ type LoaderState = {
   password?: string;
   /** True from an outage until the file has loaded. */
   isRetrying: boolean;
-  /** The last source has been loading for a long time. It continues to load behind the error message. */
+  /** True if the last source has been loading for a long time. The file continues to load behind the error message. */
   isSlow: boolean;
-  /** After the file has loaded once, an error comes from the file itself, and a retry wouldn't help. */
+  /** True after the file has loaded once. Any later error comes from the file itself, so a retry wouldn't help. */
   hasLoaded: boolean;
 };
 

@@ -60,12 +60,12 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
     case 'medicines':
     case 'ask':
     case null:
-      // With `null`, the patient can't order anything, and `DefaultViewerButton` renders nothing.
+      // For `null`, the patient can't order anything. `DefaultViewerButton` then renders nothing.
       return coupons?.length ? CouponButton : DefaultViewerButton;
   }
 }
 
-/** A button that selects the file, and returns the file to the screen for which the patient selects a file. */
+/** Another screen has asked the patient to select a file. This button returns the open file to that screen. */
 function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
   const { prevState, __sourceRequest, buttonText } = useViewerParams();
   const result = __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams;
@@ -93,8 +93,7 @@ function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
 }
 
 /**
- * Two order buttons, for files that can request both medicines and tests. An example is a form that a doctor has
- * designed.
+ * Two order buttons for a file that can contain both medicines and tests, such as a form that a doctor has designed.
  */
 function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
   const { requireInternet, orderMedicines, bookLabTest, isAddingToBasket } = useOrderFlows();

@@ -19,7 +19,10 @@ export type OrderButtonProps = Pick<
   coupons?: ProgrammeCoupon[];
   /** Hides the button, because the viewer was opened from an order. */
   isNavigationPush?: boolean;
-  /** The route params of the file viewer, completed with the stored file. Other viewers don't pass these params. */
+  /**
+   * The route params of the file viewer, together with the fields of the stored file. Other viewers don't pass these
+   * params.
+   */
   screenParams?: ViewerParams;
   /** An effect depends on this function, so it has to be the same function in each render. */
   onBannerConfigChange?: (config: BannerConfig) => void;

@@ -9,7 +9,10 @@ const Modifiers: Record<NonNullable<MapViewerParams['mapViewerType']>, () => Map
   HPBranchInfo: () => require('@/modules/labs/modifiers/HPBranchMapViewerInfo').HPBranchMapViewerInfo,
 };
 
-/** Shows a location on a map. The modifier for `mapViewerType` adds buttons and details to the screen. */
+/**
+ * Shows a location on a map. The modifier for `mapViewerType` contains the buttons and details for one use of this
+ * screen.
+ */
 export function MapViewer({ route: { params = {} } }: ScreenProps<'Flow__Viewers/MapViewer'>) {
   const { data: branch, mapViewerType } = params;
   const location = { latitude: Number(branch?.latitude) || 0, longitude: Number(branch?.longitude) || 0 };

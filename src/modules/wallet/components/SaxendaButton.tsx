@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { Theme } from '@/components/theme/Theme';
 
-/** Only looks like a button. The pressable card around it reacts to the press. */
+/** Looks like a button, but the card around it handles the press. */
 export const SaxendaButton = ({ children }: { children?: ReactNode }) => (
   <LinearGradient
     colors={Theme.Colors.gradients.saxenda}

@@ -56,8 +56,8 @@ const isPending = ({ status }: PointItem) => status === LOYALTY_POINTS_STATUSES.
 const isClaimed = ({ status }: PointItem) => status === LOYALTY_POINTS_STATUSES.claimed;
 
 /**
- * If points are claimed or spent while they are being fetched, the response can be outdated, so they are fetched again.
- * The balance and the point items share this guard, because a claim changes both.
+ * Repeats a request for the points if the patient claims or spends points before the response arrives, because the
+ * response can then be outdated. The balance and the point items share this guard, because a claim changes both.
  */
 export const loyaltyReadGuard = createReadGuard();
 

@@ -22,7 +22,7 @@ export function useProgramInvitesList(force = false): [invites: ProgrammeCoupon[
     const areInvitesStale = utc_isOverXSeconds(lastUpdate, staleAfterSeconds);
     if (force || areInvitesStale) await getProgramInviteRedeemableList();
   };
-  // Not enabled, because the effect below starts the first fetch, after a delay.
+  // `enabled` is false, because the effect below starts the first fetch after a delay.
   const { refreshSilently } = useQuery(fetchInvites, [force], { enabled: false });
   const refresh = useCallback(
     () => debounceTimer.start(debounceMs, () => whenNetworkIdle(refreshSilently)),

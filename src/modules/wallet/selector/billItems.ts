@@ -98,8 +98,7 @@ export function getRedeemablesForBill({ itemKind, walletItems, bill }: BillItemO
   const appliedItemsOfKind = appliedItems.filter((item) => getRedeemableKind(item) === itemKind);
   const allItems: SheetItem[] = [...usableItems, ...appliedItemsOfKind];
 
-  // An applied item can also be in the wallet. So keep only the first item with each code. That is the one from the
-  // wallet, which has a name.
+  // An applied item can also be in the wallet. Keep only the item from the wallet, which comes first and has a name.
   const isFirstWithCode = ({ redeem_code }: SheetItem, index: number) =>
     allItems.findIndex((item) => item.redeem_code === redeem_code) === index;
   return allItems.filter(isFirstWithCode).sort(compareRedeemables);

@@ -69,7 +69,10 @@ export function PdfPage({ pdf, pageNumber, initialRatio, width, scrollerRef, onP
   );
 }
 
-/** In milliseconds. While the user zooms, the browser stretches the old drawing. */
+/**
+ * In milliseconds. A page is drawn again this long after the last change of its size. Until then, the browser stretches
+ * the old drawing.
+ */
 const redrawDelay = 150;
 
 function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {

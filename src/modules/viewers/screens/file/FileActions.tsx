@@ -10,7 +10,7 @@ import { LoyaltyPointsBottomButton } from '@/modules/wallet/components/LoyaltyPo
 import { OrderButton } from '../../orderButton/OrderButton';
 import type { FileViewerState } from './useFileViewer';
 
-/** What the patient can do with the file: the buttons below it, or a note. */
+/** The buttons below the file, or a note if the patient is about to replace this prescription. */
 export function FileActions({ screenParams, storedFile, loader, fileList, setBannerConfig }: FileViewerState) {
   if (screenParams.replace) {
     return (

@@ -89,9 +89,9 @@ async function findSources(file: ViewerParams): Promise<Sources> {
 }
 
 /**
- * A link contains only the id of a file. The file's coupons and page type, which decide what the patient can order,
- * come with the list of all files in the patient's record at one doctor. `isReady` is false until that list has been
- * fetched.
+ * Fetches all files in the patient's record at one doctor, if `isRequired`. A viewer that was opened by a link needs
+ * this, because the link contains only the file's id. The fetched list also contains the coupons and the page type,
+ * which decide what the patient can order.
  */
 function useFileList(patientRecord: TokenObject | undefined, isRequired?: boolean) {
   const listQuery = useQuery(

@@ -57,8 +57,8 @@ export function Screen__LoyaltyDashboard() {
   const { loyalty, claimPoints, openPrescription } = useDashboard();
   const { pointItems, refresh, refreshing, isLoading, hasFailed } = loyalty;
   const canClaim = loyalty.unclaimedPoints > 0;
-  // Messages appear above the bottom area. Without this area, they would not appear at the bottom of the screen. So render
-  // the area even if there is nothing to claim.
+  // Render this area even if there is nothing to claim. Messages appear above it, so without it they would not appear
+  // at the bottom of the screen.
   const bottomArea = (
     <View style={canClaim && styles.claimAll}>
       {canClaim && (
