@@ -7,7 +7,8 @@ import { showUnexpectedError } from './showUnexpectedError';
 
 /**
  * Returns a function that fetches a doctor's profile. If fetching fails, the function shows an error and resolves to
- * `undefined`. If the user has left the screen in the meantime, it resolves to `undefined` without an error.
+ * `undefined`. If the user leaves the screen before the response, the function resolves to `undefined` without an
+ * error.
  */
 export function useFetchDoctorProfile() {
   const navigation = useNavigation();

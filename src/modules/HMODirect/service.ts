@@ -171,7 +171,7 @@ export async function hmoUnbind({ memberid, partnercode }: Membership) {
   const request = _post(ENDPOINTS.unbind, undefined, { memberid, partnercode });
   const removal = parseResponse('HMODirectService_hmoUnbind', request, unbindResponseSchema);
   let response = await verifyOnFailure(removal, findRemoval);
-  // The back end rejects the request if an earlier one has already removed the membership.
+  // The back end rejects the request if an earlier request has already removed the membership.
   if (response.result !== SUCCESS) response = (await findRemoval()) ?? response;
   if (response.result !== SUCCESS) return response;
 

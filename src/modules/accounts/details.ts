@@ -43,8 +43,8 @@ const detailsReadGuard = createReadGuard({ latestWins: true });
 export const accountDetailsError = new ObservableValue<Partial<RequestFailure> | undefined>(undefined);
 
 /**
- * The access token of the session whose patient records were fetched since the app started. Records from before the
- * start may contain expired access tokens.
+ * The account's access token when its patient records were last fetched. Empty until the first fetch after the app has
+ * started. Records that were saved before the start may contain expired access tokens.
  */
 let refreshedAccessToken = '';
 
@@ -56,8 +56,8 @@ let recordsChangedAt = 0;
 
 /** Requests the account's details. If the back end rejects the access token, signs out. */
 function requestDetails() {
-  // An incoming call can only ring after the first response. A new request must not cancel the first one, because that
-  // would delay the response.
+  // A new request must not cancel a request that is in flight. That would delay the first response, and an incoming
+  // call can only ring after this response.
   const cancelDuplicates = false;
   const fetchDetails = () =>
     _get(ENDPOINTS.accountDetails, undefined, {}, cancelDuplicates).then(parseAs(detailsResponseSchema));
@@ -86,8 +86,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
 
   const { details: previousDetails } = store.getState().Account;
   const isFirstResponse = firstAttempt || accessToken !== refreshedAccessToken;
-  // When the app starts, the store contains the saved details of the same account. After a sign-in, it contains no
-  // details, or those of another account.
+  // When the app starts, the store contains the saved details of the same account. After a sign-in, the store contains
+  // either no details or the details of another account.
   const hasJustStarted = !refreshedAccessToken;
   const isSameAccount = hasJustStarted || accessToken === refreshedAccessToken;
   const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
@@ -148,7 +148,7 @@ export function pollForNewRecord(...patientTokens: string[]): Promise<void> {
  * the next request for the account's details fails.
  */
 export function updateStoredAccount(changes: Partial<AccountDetails>) {
-  // A request that is in flight may return the old details, so it is repeated.
+  // A request that is in flight may return the old details, so `invalidate` repeats this request.
   detailsReadGuard.invalidate();
   const { details } = store.getState().Account;
   store.dispatch(Account.updateAccountDetails({ ...details, ...changes, bypassTokenCheck: true }));

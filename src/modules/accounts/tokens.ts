@@ -1,6 +1,6 @@
 import type { TokenObject } from '@/core/tokenObject';
 
-/** A patient record is valid if the account was verified for it and has the record's access token. */
+/** A patient record is valid if the patient has verified it and the account has its access token. */
 export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject) =>
   Boolean(token && verified === true && accesstoken);
 
@@ -54,7 +54,7 @@ export const getArchivedOrMergedTokens = (patientRecords: TokenObject[], mergedR
     return isRecordMerged || hasOnlyVerifiedMark || hasOnlyAccessToken;
   });
 
-/** Returns a text that only changes with the status of the patient record: another access token doesn't count. */
+/** Returns a text that identifies a patient record and its status. A new access token doesn't change the text. */
 const createStatusKey = ({ token, verified, accesstoken }: TokenObject) =>
   `${token} ${verified} ${Boolean(accesstoken)}`;
 

@@ -19,7 +19,7 @@ import { unverifiedResponseSchema } from './schemas';
 
 const unverifiedReadGuard = createReadGuard();
 
-/** Replaces a lost response if the back end has saved the change. */
+/** Returned instead of a lost response if the back end has saved the change. */
 const successResponse = { result: 1 };
 
 /** Fetches the unverified patient records into the store. */
@@ -46,7 +46,8 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     const isRecordAdded = tokens.some(({ token }) => token === verification.token);
     return isRecordAdded ? successResponse : undefined;
   };
-  // The back end rejects a record that an earlier attempt has already added, so check this after any failure.
+  // After any failure, check whether an earlier attempt has already added the record. The back end rejects the request
+  // in this case.
   await verifyOnFailure(request, findAddedRecord, 'any failure');
   unverifiedReadGuard.invalidate();
   const { token, lastname: lastName } = verification;
@@ -66,7 +67,8 @@ export async function removeUnverifiedToken(token: string) {
     const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
     return isRecordRemoved ? successResponse : undefined;
   };
-  // The back end rejects a record that an earlier attempt has already removed, so check this after any failure.
+  // After any failure, check whether an earlier attempt has already removed the record. The back end rejects the
+  // request in this case.
   await verifyOnFailure(request, checkRemoval, 'any failure');
   unverifiedReadGuard.invalidate();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));

@@ -4,7 +4,10 @@ import { getOwnEntry } from '@/core/values';
 
 import type { AccountDetails } from './types';
 
-/** The token can come from a link, so it can be any text, even the name of a property that all objects inherit. */
+/**
+ * The token can come from a link, so it can be any text. `getOwnEntry` ignores properties that all objects inherit,
+ * such as "constructor".
+ */
 const selectValidRecord = (details: AccountDetails, patientToken = '') =>
   getOwnEntry(details.validTokenObjectsByToken, patientToken);
 

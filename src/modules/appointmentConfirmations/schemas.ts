@@ -35,8 +35,8 @@ const appointmentSchema = objectOf({
 export const statusResponseSchema = objectOf({
   result: success,
   /**
-   * "pending" until the patient responds, then "confirmed", "rejected" or "rescheduled". Without a response, it becomes
-   * "expired". The patient can't respond to a reminder with an unknown status.
+   * "pending" until the patient responds, then "confirmed", "rejected" or "rescheduled". Without a response, the status
+   * becomes "expired". The patient can't respond to a reminder with an unknown status.
    */
   confirmationstatus: text,
   extradata: fallback(appointmentSchema, {}),

@@ -25,8 +25,8 @@ export const getApptConfirmationStatus = (reminderId?: string): Promise<Reminder
   sendGetRequest(ENDPOINTS.apptConfirmationStatus(reminderId)).then(parseReminder);
 
 /**
- * The reminders to which the patient has responded since the app started, by ID. Open screens use these instead of the
- * reminders that they have fetched before the response.
+ * The reminders to which the patient has responded since the app started, by ID. Open screens use these reminders
+ * instead of the outdated reminders that they fetched before the response.
  */
 export const answered = new ObservableValue<Record<string, ReminderStatus | undefined>>({});
 

@@ -23,9 +23,9 @@ export async function fetchActiveRequests(patientRecord: TokenObject, listNames:
 }
 
 /**
- * Fetches the active booking requests of new patients, for the doctors that `isDoctorIncluded` selects. When a doctor
- * has accepted such a request, it is an appointment in the patient's record at that doctor. So this function also
- * searches the account's patient records at these doctors, including those that were created a moment ago.
+ * Fetches the active booking requests of new patients, for the doctors that `isDoctorIncluded` selects. Once a doctor
+ * accepts such a request, it becomes an appointment in the patient's record at that doctor. So this function also
+ * searches the account's patient records at these doctors, including records that were created a moment ago.
  */
 export async function fetchNewPatientRequests(
   isDoctorIncluded: (doctor: Pick<Appointment, 'hmo' | 'usertag'>) => boolean,

@@ -5,8 +5,8 @@ import type { Appointment, AppointmentLists, BlockOff, MoveRequest } from './typ
 
 export type EventsListState = {
   /**
-   * The appointments by patient record. Each key is the token of a record, and a record is one patient's record at one
-   * doctor. `AppointmentLists` describes the lists.
+   * The appointments by the token of the patient record (a patient's data at one doctor). `AppointmentLists` describes
+   * the lists.
    */
   now: Record<string, Appointment | undefined>;
   future: Record<string, Appointment[] | undefined>;

@@ -47,7 +47,7 @@ const appointmentFieldsSchema = objectOf({
   requesttoken: optional(id),
   /** Only for consultations with doctors who work for the insurer. A later consultation has a higher number. */
   VXRequestID: optional(number),
-  /** The ID of the patient's place in the doctor's queue. */
+  /** Identifies the patient record (the patient's data at one doctor). */
   pqeid: optional(id),
   /** Identifies the patient record, which is the patient's record at one doctor. */
   token: optional(id),
@@ -170,7 +170,7 @@ const inviteFields = {
   fees: optional(
     listOf(objectOf({ subtotal: optional(number), service_charge: fallback(number, 0), feetype: fallback(number, 0) })),
   ),
-  /** If this field contains an amount, the screens show that instead of `fees`. */
+  /** If this field contains an amount, the screens show this amount instead of `fees`. */
   displayfees: optional(objectOf({ fee: optional(number), servicecharge: fallback(number, 0) })),
   firstname: optional(text),
   middlename: optional(text),
@@ -200,7 +200,7 @@ export const ignoreInviteResponseSchema = objectOf({ result: (result = 1) => suc
 export const appointmentResponseSchema = rejectErrors(appointmentSchema);
 export const updateLOAResponseSchema = rejectErrors(anything);
 
-/** `status` is the result of the verification. If `status` is 0 or missing, `result` is the result. */
+/** `status` contains the result of the verification. If `status` is 0 or missing, `result` contains it instead. */
 export const verifyLOAResponseSchema = objectOf({
   status: fallback(number, 0),
   result: fallback(number, LOAVerifyResults.FAILED),

@@ -9,7 +9,10 @@ export type Appointment = Infer<typeof appointmentSchema> & {
   movedTo?: string;
 };
 
-/** The patient's request to move an appointment to another date. The phone has saved data with these field names. */
+/**
+ * The patient's request to move an appointment to another date. Don't rename the fields, because phones have saved data
+ * with these names.
+ */
 export type MoveRequest = {
   /** The original appointment. Empty if the requested appointment doesn't replace another appointment. */
   visit: Appointment;
@@ -23,8 +26,8 @@ export type Invite = Infer<typeof inviteSchema>;
 export type BlockOff = Infer<typeof blockedDaysResponseSchema>['payload'][number];
 
 /**
- * The appointment lists of one patient record, which is a patient's record at one doctor. If a key is missing, that
- * list wasn't fetched.
+ * The appointment lists of one patient record (a patient's data at one doctor). If a key is missing, that list wasn't
+ * fetched.
  */
 export type AppointmentLists = {
   /** Today's appointment. If there are several appointments today, the back end chooses one of them. */
@@ -35,14 +38,17 @@ export type AppointmentLists = {
   pending?: Appointment[];
   /** The booking requests that were declined or cancelled. */
   denied?: Appointment[];
-  /** The appointments since yesterday that only earlier responses of the back end contained. */
+  /**
+   * The appointments since yesterday that are missing in the latest response, although earlier responses contained
+   * them.
+   */
   unlisted?: Appointment[];
   moveRequests?: MoveRequest[];
 };
 
 /**
- * How many documents the clinic asks for before an appointment. `length` is the total number. `required`, `submitted`
- * and each document type also have a number.
+ * The numbers of documents that the clinic asks for before an appointment. `length` is the total number. The other keys
+ * are `required`, `submitted` and the types of documents.
  */
 export type RequirementsInfo = Record<string, number>;
 

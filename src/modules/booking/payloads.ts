@@ -32,7 +32,10 @@ function getBookingDate({ clinicVisit }: BookingItems) {
   return selectedDate ? toInstant(selectedDate) : getPhilippineToday();
 }
 
-/** After a conversation with the health assistant, the patient can also book for another person. */
+/**
+ * Whether the conversation with the health assistant was about this patient. After the conversation, the user can also
+ * book for another person.
+ */
 function isSessionAboutPatient(
   { firstname, birthdate }: PatientItems,
   { firstName = '', age }: NonNullable<BookingSource['assistantSession']>,

@@ -24,7 +24,10 @@ export type ClinicID = Clinic['clinicid'];
 export type LOAOption = (typeof HealthCardOptions)[keyof typeof HealthCardOptions];
 
 type ClinicSelection = {
-  /** The clinic list in which the patient chose (see `getListingID`). Missing for a prefilled clinic or date. */
+  /**
+   * The ID of the clinic list from which the patient chose (see `getListingID`). Missing for a prefilled clinic or
+   * date.
+   */
   listingID?: string;
   selectedClinic?: ClinicID | null;
   /** A Philippine date, such as "2024-03-01". */

@@ -13,7 +13,7 @@ import { findStoredCall, isBeingJoined, ringIfAllowed, stopAnsweredCall } from '
 import { getActiveSessions } from './service';
 import { Call } from './slice';
 
-/** The back end's list of active sessions may not contain a call that started less than this time ago. */
+/** A call that started less than this time ago can still be missing in the back end's list of active sessions. */
 const listingDelayMs = 3000;
 /** `getAllActiveSessions` only fetches a list again if the list is older than this. */
 const listValiditySeconds = 5;

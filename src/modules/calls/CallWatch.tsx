@@ -65,7 +65,8 @@ export function CallWatch({ children }: { children: ReactNode }) {
     if (token) store.dispatch(Call.resetCall(token, channelid));
     refreshSoon();
   });
-  // The socket only announces calls that begin after the join. Earlier calls are only in the list of active sessions.
+  // The socket only announces calls that begin after it has joined the room of a patient record. Earlier calls are only
+  // in the list of active sessions.
   useSocketEvent('status', joinResponseSchema, () => refreshSoon());
 
   // While the socket is disconnected, requests may still work. After a failed request, `useQuery` retries automatically.

@@ -73,7 +73,7 @@ function canRing(call: CallRecord, isLive: boolean): boolean {
   if (isLive) return isNewRing || canRingAgain;
   const isUnanswered = isLater(call_start, call_confirm);
   const minutesSinceStart = getCurrentTime().diff(toInstant(call_start), 'minute', true);
-  // If the phone's clock is slow, the number is negative.
+  // If the phone's clock is behind the server's clock, `minutesSinceStart` is negative.
   const isRecent = Math.abs(minutesSinceStart) <= maxRingDelayMinutes;
   return isNewRing && isUnanswered && isRecent;
 }
@@ -91,7 +91,7 @@ export function addCallToList(call: CallRecord, _STATUS: CallStatus): void {
 }
 
 export function acceptCall(call: CallRecord): void {
-  // Screens that were queued while the call was ringing would open above the call.
+  // Clear the queue. Otherwise, screens that were queued while the call was ringing would open above the call.
   for (const source of Priority) cleanQueue(source);
   const call_confirm = call.call_confirm || getCurrentTime().toISOString();
   addCallToList({ ...call, call_confirm }, CALL_CONSTANTS.ACCEPTED);

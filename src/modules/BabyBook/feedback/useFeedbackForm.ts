@@ -42,7 +42,7 @@ export function useFeedbackForm(source?: string) {
     if (isLoadingScreenVisible) return;
     const formData: FormData<keyof typeof FieldNames> = form.formData;
     const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...otherFields } = formData;
-    // The compiler reports an error if a new field isn't sent.
+    // If the form gets a new field that isn't sent, the compiler reports an error here.
     otherFields satisfies NoFields;
     const feedback: FeedbackBody = {
       token,

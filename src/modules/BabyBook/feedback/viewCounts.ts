@@ -9,7 +9,6 @@ import {
   BABYBOOK_SCREEN_VIEW_COUNT_TYPES,
 } from '@/modules/healthRecords/constants';
 
-/** The screens that can ask for feedback. */
 export type FeedbackPromptScreen = keyof typeof BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS;
 
 const promptScreens = Object.keys(BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS) as FeedbackPromptScreen[];

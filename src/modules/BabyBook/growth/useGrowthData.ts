@@ -46,7 +46,6 @@ export function useGrowthData() {
   };
 }
 
-/** Returns a function that opens the form for a new measurement. */
 export function useOpenMeasurementForm(chartType: ChartType, latestVitals?: LatestVitals) {
   const navigation = useNavigation();
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();

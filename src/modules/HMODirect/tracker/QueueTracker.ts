@@ -99,7 +99,7 @@ export class QueueTracker {
     };
     const cancellation = verifyOnFailure<unknown>(cancelHMOBooking(requestToken), checkRemoval, 'any failure');
     const hasSucceeded = await cancellation.then(Boolean, () => false);
-    // If a status check has ended the request in the meantime, it has already shown the message.
+    // A status check may have ended the request during the cancellation. Then the check has already shown the message.
     if (this.getRequest(requestToken)?.hasEnded) return;
     if (!hasSucceeded) return showError('Unable to cancel the booking');
     this.endRequest(requestKey);
@@ -184,7 +184,7 @@ export class QueueTracker {
     return isMissing && hasPreviousStatus;
   }
 
-  /** After the patient has become a member, the demo makes no sense. */
+  /** Members can join the real queue, so they don't need the demo. */
   private endDemosOfMembers(): void {
     for (const [partnerCode, requestToken] of Object.entries(this.state.value.focusedRequestToken)) {
       const isDemo = requestToken?.startsWith(demoPrefix);

@@ -22,7 +22,7 @@ import { findOriginalAppointment, findReplacement, selectUpcomingAppointments } 
 
 /** The data from which `appointmentsMapperV2` creates the groups. */
 export type GroupingInput = Pick<RootState, 'DoctorPatientsList' | 'EventsList' | 'Invites'> & {
-  /** The account's patient records. Each is one patient's record at one doctor. */
+  /** The account's patient records. A patient record is a patient's data at one doctor. */
   patientRecords: readonly TokenObject[];
   /** How far the server's clock is ahead of the phone's clock, in milliseconds. */
   serverLead?: number | null;
@@ -57,8 +57,8 @@ export function appointmentsMapperV2(input: GroupingInput): GroupedAppointments 
 type PatientRecordsState = GroupingInput['DoctorPatientsList'];
 
 /**
- * Whether the groups are the same for both states. Most changes of a doctor don't affect the groups, so they don't have
- * to be created again.
+ * Whether the groups are the same for both states. Most changes of a doctor don't affect the groups, so the groups
+ * don't have to be created again.
  */
 export function hasSameAppointmentDetails(previous: PatientRecordsState, next: PatientRecordsState): boolean {
   if (previous.data !== next.data || previous.merged !== next.merged) return false;

@@ -4,8 +4,8 @@ const oldNoResponseReason = 'Booking cancelled automatically because doctor did 
 const newNoResponseReason = 'Booking cancelled automatically due to no response from the provider.';
 
 /**
- * Converts booking requests that were cancelled before the back end had a status for that. They have the status of a
- * declined request, and only the reason shows that the patient or the back end has cancelled them.
+ * Converts booking requests that were cancelled before the back end had a status for cancelled requests. Such requests
+ * have the status of a declined request. Only the reason shows that the patient or the back end has cancelled them.
  */
 export function oldAppointmentCancelStatusCompat<AnyAppointment extends Appointment>(
   appointment: AnyAppointment,

@@ -22,8 +22,8 @@ export const sortByNearestExpiryOrDate = (a: AppointmentRecord, b: AppointmentRe
 const getStartDate = ({ starttime, date }: AppointmentRecord) => starttime || date;
 
 /**
- * For `sort`: the earliest appointment comes first. Cancelled and moved appointments follow at the end, where the
- * latest one comes first.
+ * For `sort`: the earliest appointment comes first. Cancelled and moved appointments follow at the end, starting with
+ * the latest.
  */
 export function sortByNearestDate(a: AppointmentRecord, b: AppointmentRecord): number {
   const isInactiveA = isCancelledOrMoved(a);

@@ -41,8 +41,8 @@ const finalStatuses = new Set<string | undefined>(getStatusesByStage('completed'
 export const isFinalStatus = (status?: string) => finalStatuses.has(status);
 
 /**
- * When the clinic accepts the new date of an appointment, the clinic can leave the old appointment queued, skip it or
- * cancel it.
+ * The statuses that an appointment can have after it was moved to another date. The clinic can leave the old
+ * appointment queued, skip it or cancel it.
  */
 const statusesAfterMove = new Set<string | undefined>(['Queued', 'Skip', 'NoShow', 'Cancel']);
 

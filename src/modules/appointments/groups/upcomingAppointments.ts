@@ -69,8 +69,8 @@ const removeDuplicates = (appointments: Appointment[]) =>
 const getDay = ({ date }: Appointment) => toPhil(date, calendarDateFormat);
 
 /**
- * Returns the main appointment of a day as `today`, and all other appointments of the patient record. The default day
- * is today.
+ * Returns the main appointment of a day as `today`, and all other appointments of the patient record as `others`. The
+ * default day is today.
  */
 export function selectUpcomingAppointments(
   state: ListsState,
@@ -100,9 +100,9 @@ export function selectUpcomingAppointments(
 }
 
 /**
- * Chooses the main one of several appointments on the same day. The back end has already chosen
- * `todaysListedAppointment`, but that appointment may be over, or the patient may have moved it to another date. If it
- * was moved, `appointmentsOfDay` doesn't contain it, and it is only chosen if there is no other appointment.
+ * Chooses the main appointment of a day. The back end has already chosen `todaysListedAppointment`, but that
+ * appointment may be over, or the patient may have moved it to another date. A moved appointment is missing in
+ * `appointmentsOfDay`, and is only chosen if there is no other appointment.
  */
 function chooseMainAppointment(
   appointmentsOfDay: Appointment[],
@@ -137,7 +137,7 @@ export function findUnlistedAppointments(
   const yesterday = getPhilippineToday().subtract(1, 'day').format(calendarDateFormat);
   const storedAppointments = removeDuplicates([
     ...selectAllAppointments(state, token, yesterday),
-    // The clinic may have accepted these booking requests in the meantime.
+    // The clinic may have accepted these booking requests since they were fetched.
     ...(state.pending[token] ?? []),
     ...(state.unlisted[token] ?? []),
   ]);

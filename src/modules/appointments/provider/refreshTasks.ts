@@ -86,7 +86,7 @@ type AttemptOptions = RefreshOptions & { parallelRequests: number };
 async function attemptTasks(tasks: FetchTask[], { signal, successTimes, parallelRequests }: AttemptOptions) {
   // The tasks that haven't succeeded yet. If a task never runs, its error stays `undefined`.
   const errorsByTask = new Map<FetchTask, unknown>(tasks.map((task) => [task, undefined]));
-  // If as many requests in a row get no response as run in parallel, the phone counts as offline.
+  // After this number of consecutive network errors, the phone counts as offline.
   const maxNetworkErrors = Math.min(parallelRequests, tasks.length);
   let consecutiveNetworkErrors = 0;
   let failure: Partial<RequestFailure> | undefined;

@@ -23,8 +23,8 @@ type Refresh = {
 };
 
 /**
- * Refreshes the appointments when a screen asks for it, and when the list of the account's patient records changes.
- * Waits while that list itself is being refreshed. If tasks fail, repeats them in the background.
+ * Refreshes the appointments when a screen requests a refresh, and when the account's patient records change. Waits
+ * while the patient records are being refreshed. Repeats failed tasks in the background.
  */
 export function useRefresh() {
   const tokenData = TokenData.useValue();
@@ -105,7 +105,8 @@ export function useRefresh() {
         // A refresh that is still waiting for its start isn't aborted.
         if (runningRefreshRef.current) setCurrentRefresh(undefined);
         runningRefreshRef.current = undefined;
-        // No screen shows appointments any more. The next screen that does will fetch the missing data.
+        // No screen shows appointments any more, so stop the retries. The next screen with appointments fetches the
+        // missing data.
         setRetryableTasks([]);
       },
       func__UndoAbort: () => setAborted(false),

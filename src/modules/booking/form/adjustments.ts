@@ -8,8 +8,9 @@ import type { BookingContext } from './bookingContext';
 
 /**
  * Updates the reason for the consultation after another patient was selected. The health assistant's conversation
- * prefills the reason. This function removes it for an existing patient of another age than in the conversation, and
- * fills it in again for other patients. It never replaces a reason that the patient has typed.
+ * prefills the reason. If the selected patient is an existing patient of another age than in the conversation, this
+ * function removes the prefilled reason. For other patients, it fills in the reason again. A reason that the patient
+ * has typed always stays.
  */
 export function updatePrefilledReason(
   formData: BookingItems,
@@ -22,7 +23,7 @@ export function updatePrefilledReason(
   const patientAge = calculateAge(getOpenSubForm(patientProfile).birthdate?.value);
   const isComplaintRelevant = !isExistingPatient || patientAge === assistantSession?.age;
 
-  // A relevant complaint fills in an empty reason. An irrelevant one is removed if the patient hasn't changed it.
+  // A relevant complaint fills in an empty reason. An irrelevant complaint is removed if the patient hasn't changed it.
   const replaceableReason = isComplaintRelevant ? '' : complaint;
   const newReason = isComplaintRelevant ? complaint : '';
   if (consultReason.value !== replaceableReason) return formData;
@@ -32,7 +33,7 @@ export function updatePrefilledReason(
 /**
  * Clears the selected patient after `hasProfiles` of the form's configuration has changed. All other input stays. If
  * `hasProfiles` is true, the form uses the mobile number in the new patient's sub-form. Otherwise, it uses the number
- * in the form itself. So the number is copied to the place that is used from now on.
+ * in the form itself. So this function copies the number to the field that the form uses now.
  */
 export function clearSelectedPatient(formData: BookingItems, { hasProfiles }: { hasProfiles: boolean }): BookingItems {
   const { patientProfile } = formData;

@@ -89,7 +89,7 @@ type PageItems = (keyof BookingItems | GridBlock | false)[];
 
 const NoContainer: Container = ({ children }) => children;
 
-/** Without a row and a cell around it, the error message of this item can cover the items below. */
+/** This item has no row or cell around it, so that its error message can cover the items below. */
 const consultTypeBlock: GridBlock = { data: 'consultType', renderRow: NoContainer, renderCell: NoContainer };
 
 export function formPagesConfigurator(configuration: FormConfiguration): FormPage[] {

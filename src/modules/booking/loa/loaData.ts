@@ -29,7 +29,7 @@ export type LOASharedData = {
   isLOAUpdate: boolean;
 };
 
-/** Identifies the booking details on which the LOA options depend. */
+/** Identifies the booking details on which the options for the LOA (the insurer's letter of authorisation) depend. */
 export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 

@@ -86,7 +86,8 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
     const isTypeUnavailable = selectedType && !availableTypes.includes(selectedType);
     if (isTypeUnavailable) {
       updateItem(availableTypes[0] ?? null);
-      // Only explain this for a prefilled type, not after the patient has changed the health card.
+      // Explain why the type is unavailable only if it was prefilled, not after the patient has changed the health
+      // card.
       if (isFirstCheckRef.current) errorTimer.start(ERROR_DELAY_MS, () => explainUnavailableType(selectedType));
     } else if (!selectedType && availableTypes.length === 1) {
       updateItem(availableTypes[0]);

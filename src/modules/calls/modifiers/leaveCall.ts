@@ -1,7 +1,10 @@
 import type { ConfirmationModifier } from '@/modules/modals/confirmation/types';
 import { Language } from '@/texts/Language';
 
-/** Asks whether the patient wants to leave the call. */
+/**
+ * A modifier contains the texts and actions for one use of the confirmation modal. This modifier asks whether the
+ * patient wants to leave the call.
+ */
 export const leaveCall: ConfirmationModifier<'calls/LeaveCall'> = (modal) => ({
   getComponentProps() {
     const question = Language.get('txt901');

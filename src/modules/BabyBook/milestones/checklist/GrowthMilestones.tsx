@@ -18,9 +18,9 @@ import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
   const { profileID = '', source } = route.params ?? {};
   const currentProfileID = useCurrentToken(profileID);
-  // The key is the route's token, because that never changes. The current token changes if the clinic merges the baby's
-  // patient record into another record. With the current token as the key, the checklist would lose its unsaved
-  // changes.
+  // The key is the token from the route, because this token stays the same. The current token changes if the clinic
+  // merges the baby's patient record (the data at one doctor) into another record. If the current token were the key,
+  // the checklist would then lose its unsaved changes.
   return <ChecklistScreen key={profileID} profileID={currentProfileID} source={source} />;
 }
 

@@ -99,7 +99,8 @@ export function useChecklist(profileID: string, source?: string) {
 
     const progress = formatProgress(ageGroup, savedValues);
     logMilestoneEvent('milestone_save', { data: progress });
-    // The message appears above the save button, which closes now. `fallbackToRoot` keeps the message visible.
+    // The message appears above the save button. This button disappears now, so `fallbackToRoot` keeps the message
+    // visible.
     showSuccess('Milestones updated successfully.', { fallbackToRoot: true });
     if (!isMounted()) return;
     setEditedValues({});

@@ -93,7 +93,7 @@ export const GrowthCharts = withBabyFromRoute(function GrowthCharts({ route }: S
   );
 });
 
-/** When the user selects another chart, it slides in from the side of its tab. */
+/** Animates the change to another chart. The new chart slides in from the side on which its tab is. */
 function useSlideInStyle(chartType: ChartType) {
   const { width } = useWindowDimensions();
   const [slide, setSlide] = useState(() => ({ chartType, translateX: new Animated.Value(0) }));

@@ -17,7 +17,7 @@ import { saveDose, useParentDoses } from './useParentDoses';
 
 const successMessage = 'Vaccine status has been updated';
 
-/** Returns the status that a parent has selected for a dose before, and a function that changes the status. */
+/** Returns the status that the parent has already selected for a dose, and a function that changes this status. */
 export function useDoseEditor(vaccineEntry: VaccineEntry, sortMode: SortMode) {
   const { generateAnalyticsBabyParams } = useBabyBookAnalytics();
   const { selectedBaby: baby, selectedBabyToken: token } = useSelectedBaby();

@@ -19,8 +19,9 @@ import { useJoinQueue } from './useJoinQueue';
 import { usePartnerDoctors } from './usePartnerDoctors';
 
 /**
- * Lets the patient choose the member who needs the consultation. If the insurer has several doctors, the patient then
- * chooses a doctor on the next screen. If there is also only one member, the next screen opens immediately.
+ * Lets the patient choose which member (insured person) needs the consultation. If the insurer has several doctors, the
+ * next screen lets the patient choose a doctor. With several doctors and only one member, that screen opens
+ * immediately.
  */
 export function HMODirectBookingScreen({ route }: ScreenProps<'hmodirect/booking'>) {
   const { partnercode, demo } = route.params;

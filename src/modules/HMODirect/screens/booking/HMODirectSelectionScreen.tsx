@@ -20,7 +20,6 @@ import { type PartnerDoctor, usePartnerDoctors } from './usePartnerDoctors';
 const minTileWidth = 135;
 const blobSize = { width: 449, height: 299 };
 
-/** Returns an even number of columns. */
 function getColumnCount(width: number): number {
   const { maxColumns } = calculateMaxColumns(width, [minTileWidth]);
   const evenCount = maxColumns - (maxColumns % 2);

@@ -22,7 +22,9 @@ const CenteredText = ({ style, ...props }: StyledTextProps) => (
   <Text xClass={['Body2', 'textCenter']} allowFontScaling={false} style={[styles.text, style]} {...props} />
 );
 
-/** Shows the member's place in the insurer's queue, and that the doctor will call soon when it is their turn. */
+/**
+ * Shows the member's place in the insurer's queue. When it is the member's turn, says that the doctor will call soon.
+ */
 export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting'>) {
   const { queueRequest, isSettled, isStale, isOver, wasFound, cancel, isCancelling } = useWaitingScreen(route.params);
   if (isOver) {

@@ -25,8 +25,9 @@ const getTodaysAppointment = (token: string) => selectUpcomingAppointments(store
 type KnownRequest = { requestToken?: string; queueRequest?: QueueRequest };
 
 /**
- * Finds the patient record with today's appointment that resulted from a request in the queue. If there is none,
- * returns the record with the newest appointment at the same doctor, and `isCertain` is false.
+ * Finds today's appointment that a request in the queue has led to, and returns its patient record (the patient's data
+ * at one doctor). If no appointment matches, returns the record with the newest appointment at the same doctor, and
+ * `isCertain` is false.
  */
 function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): { token?: string; isCertain: boolean } {
   const { data: storedRecords, doctors, patients } = store.getState().DoctorPatientsList;

@@ -11,11 +11,11 @@ export const ExpectedModifiers = {
 
 /**
  * The states of "OTPScreen". "postProcess" means that the code was accepted, but the patient has to enter another code
- * for a claim.
+ * to claim a patient record (to add it to the account).
  */
 export const ScreenStates = toObjectEnum(['ok', 'error', 'success', 'requestFailed', 'postProcess']);
 
-/** Where a code was sent. The heading of "OTPScreen" depends on it. */
+/** The types of contact details to which a code was sent. The heading of "OTPScreen" depends on the type. */
 export const OTPVerificationTypes = { ...tokenTypes, unknown: 'unknown' } as const;
 
 export const codeLength = 6;

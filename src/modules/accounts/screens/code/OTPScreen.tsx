@@ -29,8 +29,8 @@ const analyticsIDs = { OTPIn: AnalyticsID.OTP_OTPIn, resend: AnalyticsID.OTP_Res
 export function OTPScreen({ route: { params = {} } }: Props) {
   const { isReady, pendingCode } = usePendingCode(params);
   if (!isReady) return null;
-  // After a registration, the patient may have to enter another code for a claim. The key resets the screen for that
-  // code.
+  // After a registration, the patient may have to enter another code to claim a patient record. The key resets the
+  // screen for that code.
   return <CodeScreen key={params.type} params={params} pendingCode={pendingCode} />;
 }
 

@@ -55,7 +55,8 @@ function describeRejection({ result, pendingCode, mayHaveUnknownCode }: Rejectio
   // After a typing error, the patient can enter the same code again and doesn't need a new code.
   const isTypingError = result === RESULT_VERIFY.FAILED && !mayHaveUnknownCode;
   if (isTypingError) return { errorMessage };
-  // The number of the result TAKEN has another meaning for the code of a claim, so compare the messages instead.
+  // When the patient claims a patient record, the result number of TAKEN has another meaning. So compare the messages
+  // instead.
   const isContactTaken = errorMessage === VerifyDefaultMessages[RESULT_UPDATE_VERIFY.TAKEN];
   return { errorMessage, note: isContactTaken ? goBackToChangeContact : getNewCodeAdvice(pendingCode) };
 }

@@ -44,9 +44,9 @@ type ReminderTarget = {
 };
 
 /**
- * Finds out where a reminder leads. The screen can also open without a reminder: with `unverifiedTokens`, the unclaimed
- * records that another screen has fetched, or with `apptConfirmationToken`, the record that the account has just claimed.
- * After a claim, the screen lists the remaining unclaimed records.
+ * Finds out where a reminder leads. Without a reminder, the screen gets one of two other route params.
+ * `unverifiedTokens` contains the unclaimed records that another screen has fetched. `apptConfirmationToken` is the
+ * record that the account has just claimed. The screen then lists the remaining unclaimed records.
  */
 async function findReminderTarget(
   { reminderid, unverifiedTokens, apptConfirmationToken }: NonNullable<Params>,

@@ -81,7 +81,7 @@ export function useReminderResponse({ reminderID, visit, prevState }: Params, re
   );
   usePreventLeaving(Boolean(pendingStatus));
 
-  /** Books the new appointment with the credential of the reminder, which moves the existing appointment. */
+  /** Books the new appointment. The credential of the reminder tells the back end to move the existing appointment. */
   async function moveAppointment({ date, timeIndex }: NewAppointment): Promise<UpdatedReminder | undefined> {
     const body = {
       clinicid: clinicinfo?.clinicid ?? '',

@@ -40,7 +40,8 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
   const { height: windowHeight } = useWindowDimensions();
 
   /**
-   * Shows the tooltip when the position no longer changes, because scrolling far takes longer than `scrollDurationMs`.
+   * Waits until the position no longer changes, and then shows the tooltip. Scrolling a long distance can take longer
+   * than `scrollDurationMs`.
    */
   const showWhenScrollingEnds = (previousY?: number) =>
     viewRef.current?.measureInWindow((x, y, width, height) => {
@@ -56,7 +57,10 @@ export function TooltipFocusWrapper({ ref, renderTooltip, scrollRef, disableBack
       });
     });
 
-  /** Waits for a new frame. On a slow phone, the position may be unchanged only because no frame has been rendered. */
+  /**
+   * Waits for a new frame before measuring again. On a slow phone, the position could otherwise seem unchanged although
+   * the view is still scrolling.
+   */
   const measureAgain = (previousY: number): void =>
     timer.start(measuringIntervalMs, () => {
       frameRef.current = requestAnimationFrame(() => showWhenScrollingEnds(previousY));

@@ -36,12 +36,11 @@ export type CodeScreenActions = {
   leave: () => boolean;
   /** Replaces this screen and all screens below it with the home tab. */
   openHome: () => void;
-  /** Lets the patient enter the code for a claim next. */
+  /** Continues with the next code, with which the patient claims a patient record (adds it to the account). */
   continueAsClaim: () => void;
-  /** Shows a button with which the patient leaves the screen. */
   showExitButton: () => void;
   isOpen: () => boolean;
-  /** Runs a task later, if the screen is still open then. Replaces the previous task if that is still waiting. */
+  /** Runs a task after a delay if the screen is still open. Cancels the previous task if that task hasn't run yet. */
   runAfter: (milliseconds: number, task: () => void) => void;
 };
 
@@ -73,5 +72,5 @@ export type PendingCode = {
 /** If the store has no data of a requested code, `reasonForMissingCode` says what is missing. */
 export type PendingCodeOrReason = PendingCode | { reasonForMissingCode: string };
 
-/** Finds the requested code in the store. There is one modifier for each purpose of a code. */
+/** A modifier finds the requested code in the store. Each purpose of a code has its own modifier. */
 export type BaseModifier = Modifier<OTPParams, object, PendingCodeOrReason>;
