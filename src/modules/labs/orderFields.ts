@@ -95,8 +95,8 @@ export function getNextWalkInDay(currentTime = getCurrentTime()): Dayjs {
 /** This hour in UTC is 10 AM in the Philippines. */
 const WALK_IN_HOUR = 2;
 
-/** Returns the time that an order contains for a walk-in on the given day. */
+/** Returns the time to send in the order for a walk-in on the given day. */
 export const getWalkInTime = (day: Dayjs): number => day.startOf('day').hour(WALK_IN_HOUR).valueOf();
 
-/** Returns the time that an order contains for a walk-in that is booked at `currentTime`. */
+/** Returns the time to send in the order if the patient books a walk-in at `currentTime`. */
 export const getNextOkDate = (currentTime = getCurrentTime()): number => getWalkInTime(getNextWalkInDay(currentTime));

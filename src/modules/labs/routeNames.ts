@@ -19,7 +19,10 @@ declare global {
 
   interface FormParams {
     Services__HomeService: {
-      /** Values of `SpecialEntryPoints`. Each value changes the settings of the form, in the given order. */
+      /**
+       * Where in the app the patient has opened the form, as values of `SpecialEntryPoints`. Each value changes the
+       * form's settings, in the given order.
+       */
       specialEntryPoints?: readonly string[];
       /** The lab request of the first patient. */
       prescriptionDetails?: LabRequest;

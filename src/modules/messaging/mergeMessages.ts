@@ -26,7 +26,7 @@ function updateCopy(storedCopy: ChatItem, message: ChatItem): ChatItem {
 
 /** Merges a message with its stored copy, or adds it as the newest message. */
 export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): ChatItem[] {
-  // A file can have two stored copies: the phone's copy, and one that was fetched before the upload ended.
+  // A file can have two stored copies: the phone's copy, and a copy that was fetched before the upload ended.
   const copies = storedMessages.filter(createCopyCheck(message));
   const [newestCopy] = copies;
   if (!newestCopy) return [message, ...storedMessages];
@@ -36,8 +36,8 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
   let insertIndex = newerMessages.length;
   const hasJustBeenSent = newestCopy.sent === false && mergedMessage.sent;
   if (hasJustBeenSent) {
-    // The back end has received this message after all other sent messages, so insert it before them. The newest
-    // message comes first in the list.
+    // The back end has received this message last. The list starts with the newest message, so insert this message
+    // before all other sent messages.
     const newestSentIndex = newerMessages.findIndex(({ sent }) => sent !== false);
     if (newestSentIndex >= 0) insertIndex = newestSentIndex;
   }
@@ -46,11 +46,11 @@ export function mergeMessage(storedMessages: ChatItem[], message: ChatItem): Cha
 }
 
 /**
- * Finds the phone's copy of a fetched message, and removes the copy from `unsentMessages`. This is for messages that
- * have arrived although the response to sending them was lost.
+ * Finds the phone's copy of a fetched message, and removes the copy from `unsentMessages`. The phone still has such a
+ * copy if the message has arrived, but the response was lost.
  *
  * Normally, both copies have the same `clientRefId`. But not all chats return this id, and chats with a clinic never
- * return it for files. Then the phone's copy can only be found by text, file name and time.
+ * return it for files. Without the id, the phone's copy can only be found by text, file name and time.
  */
 function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem | undefined {
   if (!isFromPatient(message) || refIdExtractor(message)) return;
@@ -66,8 +66,8 @@ function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem
     ({ filename, name }) => message.filename && [filename, name].includes(message.filename),
   );
   const candidates = copiesWithSameName.length ? copiesWithSameName : possibleCopies;
-  // Messages are sent one after the other, so the oldest candidate arrives first. But if sending a candidate had
-  // already failed when the fetched message arrived, the candidate is probably another message.
+  // Messages are sent one after the other, so prefer the oldest candidate. But skip candidates that had already failed
+  // when the fetched message arrived, because they are probably other messages.
   const wasBeingSent = ({ failedAt }: ChatItem) => failedAt === undefined || failedAt >= messageTime;
   const oldestPendingCopy = candidates.findLast(wasBeingSent);
   const unsentCopy = oldestPendingCopy ?? candidates[0];
@@ -135,7 +135,7 @@ export function mergeNewestPage(storedMessages: ChatItem[], page: ChatItem[]): C
   const newestTime = getMessageTime(mergedPage[0]);
   const oldestTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
-    // Only the phone has unsent messages, and the system messages that it adds during a call.
+    // The back end has neither unsent messages nor the system messages that the app adds during a call.
     const isOnlyOnPhone = message.sent === false || message.msgtype === 'system';
     if (isOnlyOnPhone) return true;
     const messageTime = getMessageTime(message);

@@ -51,7 +51,10 @@ export const sentResponseSchema: typeof sentMessageSchema = (input) => {
   return isMessageRejected ? undefined : sentMessage;
 };
 
-/** For the `msg` of a message, which can be an object or its JSON text. The schema checks the object. */
+/**
+ * Creates a schema for a value that can be an object or its JSON text, such as the `msg` of a message. `schema` checks
+ * the object.
+ */
 export const valueOrJson =
   <Value>(schema: Schema<Value>): Schema<Value> =>
   (input) => {

@@ -12,7 +12,6 @@ export function showAsSending(message: ChatItem, channel: string): void {
   updateOrAddMessage(message, channel);
 }
 
-/** Shows that a message could not be sent. */
 export function showAsFailed(message: ChatItem, channel: string): void {
   idsInFlight.delete(message.clientRefId ?? '');
   updateOrAddMessage({ ...message, sent: false, _uploading: false, failedAt: getCurrentTime().valueOf() }, channel);

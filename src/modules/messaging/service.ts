@@ -122,8 +122,8 @@ export async function getCombinedMessagesBatched(records: TokenObject[]): Promis
     if (!isSameAccount()) return;
     try {
       const chat: ChatReference = { type: 'combined', token: record };
-      // If the clinic has archived the record, the back end can reject the network request. That isn't a failure, but
-      // there is no page.
+      // If the clinic has archived the record, the back end can reject the network request. That isn't a failure, and
+      // the record then has no page.
       const page = await fetchPage(chat).catch(unlessArchived(record));
       if (page) pages[getChannel(chat)] = page;
     } catch {

@@ -16,8 +16,8 @@ export type UnreadState = {
    */
   lastReadItem: Record<string, string | number>;
   /**
-   * Until which time the messages of a channel are read, in milliseconds. Used if the channel doesn't contain the
-   * message in `lastReadItem`.
+   * The time in milliseconds up to which the messages of a channel count as read. Used if the channel doesn't contain
+   * the message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
   /** For each list and channel, the time of the newest message that the list contained when it was last fetched. */
@@ -80,7 +80,7 @@ function increaseUnreadCountOnly(state: UnreadState, id: string, messageTime?: n
   return setUnreadCount(stateWithMarker, id, (state.unreadCount[id] ?? 0) + 1);
 }
 
-/** Counts the messages of others that the patient hasn't read yet. */
+/** Counts the unread messages that other people have sent. */
 function countUnreadMessages(state: UnreadState, channel: string, messages: ChatItem[]): number {
   const lastReadKey = state.lastReadItem[channel];
   const lastReadIndex = lastReadKey

@@ -15,7 +15,6 @@ export const selectBookings = ({ bookings, bookingsObj }: OnDemandState): ODBook
 
 export const useODBooking = (bookingID: string) => useAppSelector((state) => state.OnDemand.bookingsObj[bookingID]);
 
-/** Whether the patient has hidden the booking's banner. */
 export const useIsBannerHidden = (bookingID: string) =>
   useAppSelector((state) => Boolean(state.OnDemand.bannerVisibility[bookingID]));
 

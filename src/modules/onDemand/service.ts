@@ -28,7 +28,7 @@ const bookingReadGuard = createReadGuard({ latestWins: true });
 /** The `result` of a successful reservation. */
 const successResult = 1;
 
-/** Unlike other GET requests, these don't replace an equal request in flight. */
+/** Sends a GET request. Unlike other GET requests, this request doesn't cancel an equal request in flight. */
 function sendGetRequest(url: string) {
   const accountCredential = undefined;
   const requestOptions = {};

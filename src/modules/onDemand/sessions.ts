@@ -39,6 +39,5 @@ export function getCampaignFee({ services }: ODCampaign): number | undefined {
   return addAmounts(subtotal, service_charge);
 }
 
-/** Returns the clinic that the doctor's session belongs to. */
 export const findSessionClinic = (clinics: DirectoryDoctor['clinics'], session?: ODSession) =>
   clinics?.find(({ clinicid }) => String(clinicid) === session?.clinicid);

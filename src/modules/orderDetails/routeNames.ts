@@ -38,7 +38,7 @@ declare global {
       prevState: OpenRoute<CancellationResult>;
       orderid?: string;
       selectedToken?: string;
-      /** The reason that the patient typed before, if that cancellation failed. */
+      /** If a previous cancellation failed, the reason that the patient entered for it. */
       cancelReason?: string;
     };
   }

@@ -42,8 +42,8 @@ export const getItemKey = ({ __itemType, id }: TestItem): string => `${__itemTyp
 export const getRemainingTests = (tests: BreakdownTest[]): BreakdownTest[] => tests.filter(({ removed }) => !removed);
 
 /**
- * Whether the item can be booked. A lab request can't be booked if the patient has removed all its tests. A lab request
- * can be booked if the laboratory hasn't found any tests in it.
+ * Whether the item can be booked. A lab request can't be booked if the patient has removed all its tests. But it can be
+ * booked if the laboratory hasn't found any tests in it.
  */
 function canBeBooked(item: TestItem): boolean {
   if (item.__itemType !== HPETestItemTypes.labRequest) return true;

@@ -33,7 +33,8 @@ function openInMaps({ data: branch = {} }: MapViewerParams) {
 
 function HPBranchInfoLastComponent({ data: branch = {}, viewOnly, ...selectorRequest }: MapViewerParams) {
   const selectBranch = () => {
-    // Without `__sourceRequest`, the fields of the result would overwrite route params of the screen that gets it.
+    // Without `__sourceRequest`, the fields of the result would overwrite route params of the screen that receives the
+    // result.
     const completeRequest = { ...selectorRequest, __sourceRequest: selectorRequest.__sourceRequest || uuid() };
     returnSelectorResult(completeRequest, ScreenNames.MapViewer, { value: [branch] });
   };

@@ -47,7 +47,9 @@ export const HPExpressBranches: ItemModifier<'HPExpressBranches', BranchRecord> 
 function HPExpressBranchCard({ item: branch, selected, onPress }: RowProps<BranchRecord>) {
   const navigation = useNavigation();
   const { params = {} } = useRoute();
-  /** The patient can also select the branch on the map, which then returns it to the screen that opened this list. */
+  /**
+   * The patient can also select the branch on the map. The map returns the branch to the screen that opened this list.
+   */
   const openMap = () =>
     navigation.navigate('Flow__Viewers/MapViewer', {
       ...forwardSelectorRequest(params),

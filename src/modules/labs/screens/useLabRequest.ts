@@ -69,8 +69,8 @@ export function useLabRequest(params: BlankRequestParams) {
   });
 
   /**
-   * Closes this screen and the screens on which the patient has selected the file, and opens the form. All of this is a
-   * single navigation action, because this screen couldn't open the form after it has closed.
+   * Closes this screen and the screens on which the patient has selected the file, and opens the form. This is a single
+   * navigation action, because a closed screen can't open the form.
    */
   const openWalkInForm = () =>
     navigation.dispatch((state) => {

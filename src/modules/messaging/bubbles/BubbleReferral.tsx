@@ -60,7 +60,7 @@ export function BubbleReferral(props: BubbleProps) {
   );
 }
 
-/** Returns a function that fetches the doctor's profile and opens it, and whether that is in progress. */
+/** Returns a function that fetches and opens the doctor's profile, and whether this function is running. */
 function useOpenDoctorProfile(usertag?: string) {
   const navigation = useNavigation();
   return useAsyncAction(async () => {

@@ -17,12 +17,13 @@ import { BubblePageTypePrescription } from './cards/BubblePageTypePrescription';
 
 type BubblesByType = Record<string, Bubble>;
 
-/** For the chat about a new patient's appointment request. */
+/** The components for the messages in the chat about a new patient's appointment request. */
 const requestBubbles: BubblesByType = { message: BubbleCombinedMessage, attachment: BubbleFile };
 
 /**
- * The keys are values of `msgtype`. Two keys are more specific: "file medicines" is a file with which the patient can
- * order medicines, and "file tests" is a file with which the patient can book laboratory tests.
+ * The components for the messages from a clinic or in an online consultation. The keys are values of `msgtype`. Two
+ * keys are more specific: "file medicines" is a file with which the patient can order medicines, and "file tests" is a
+ * file with which the patient can book laboratory tests.
  */
 const consultationBubbles: BubblesByType = {
   ...requestBubbles,
@@ -49,8 +50,8 @@ const getSecretaryOrPatient = ({ from, sender }: ChatItem) =>
   from === SenderValue.doctor || sender === 'doctor' ? 'secretary' : 'patient';
 
 /**
- * For chats with a clinic. The clinic's messages come from the doctor's virtual secretary. Only the card of an online
- * consultation comes from the doctor.
+ * Finds the senders and components for chats with a clinic. The clinic's messages come from the doctor's virtual
+ * secretary. Only the card of an online consultation comes from the doctor.
  */
 export const CombinedChatExtractors: ChatExtractors = {
   profileExtractor(message) {
@@ -70,7 +71,8 @@ export const RequestChatExtractors: ChatExtractors = {
 };
 
 /**
- * For the chat of an online consultation. Other participants than the doctor and the patient have their own profiles.
+ * Finds the senders and components for the chat of an online consultation. Other participants than the doctor and the
+ * patient have their own profiles.
  */
 export const SessionChatExtractors: ChatExtractors = {
   profileExtractor({ userid, from, sender }) {

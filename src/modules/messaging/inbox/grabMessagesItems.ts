@@ -74,7 +74,7 @@ function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: I
       orderrefno,
       orderid,
       token,
-      // The inbox also passes this item to the order's chat as route parameters, where the token has this name.
+      // When the patient opens the order's chat, this item becomes its route params. There, the token has this name.
       selectedToken: token,
       partnercode,
       unread,

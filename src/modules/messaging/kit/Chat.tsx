@@ -204,7 +204,7 @@ function MessageAnnouncer({ newestMessage, failedMessage, extractors, getAnnounc
   const isOwnMessage = sender.position === 'right';
 
   const renderAnnouncement = (message: ChatItem, prefix = '') => (
-    // Because of the key, a message is announced even if the previous one had the same text.
+    // The key makes screen readers announce a message even if the previous message had the same text.
     <VisuallyHidden key={getRowKey(message)}>
       {prefix + (getAnnouncement(message)?.trim() || 'New message')}
     </VisuallyHidden>
@@ -239,8 +239,8 @@ const endTolerance = 0.02;
 
 /**
  * Keeps the list at its end while the patient hasn't scrolled up. FlashList has a setting for this, but it fails if
- * several tall messages arrive in a row or a picture gets its height later. It also ignores that the keyboard or a
- * notice makes the list smaller.
+ * several tall messages arrive in a row or a picture gets its height later. The setting also ignores that the keyboard
+ * or a notice makes the list smaller.
  */
 function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
   const scrollState = useRef({ isAtEnd: true, offset: 0 }).current;

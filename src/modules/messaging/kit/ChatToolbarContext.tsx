@@ -4,7 +4,7 @@ import type { TextInputRef } from '@/components/inputs/TextInput';
 import { EMPTY_VALUES } from '@/core/values';
 import type { FilePayload } from '@/modules/files/cloud/types';
 
-/** Sends a message. If it returns a promise, the promise settles when the message was sent or has failed. */
+/** Sends a message. If the function returns a promise, the promise settles when the message was sent or has failed. */
 export type SubmitMessage = (text?: string, file?: FilePayload) => unknown;
 
 type Toolbar = { submitChatMessage: SubmitMessage; chatToolbarTextInputRef: RefObject<TextInputRef | null> };

@@ -34,7 +34,7 @@ export const createSecretaryProfile = (token: string, doctorName = '', avatar?: 
 
 type GreetingDetails = { id: string; secretary: ChatProfile; patientFirstName?: string; date: string };
 
-/** Creates the message that is shown in an empty chat with a clinic. It is never stored. */
+/** Creates the greeting that an empty chat with a clinic shows. The greeting is never stored. */
 export function createGreeting({ id, secretary, patientFirstName, date }: GreetingDetails): ChatItem {
   const salutation = patientFirstName ? `Hi ${patientFirstName}!` : 'Hi!';
   return {

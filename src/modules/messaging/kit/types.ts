@@ -49,8 +49,8 @@ export type BubbleProps = {
 export type Bubble = ComponentType<BubbleProps>;
 
 /**
- * How a chat finds the sender and the component of a message. Each type of chat has its own functions: with a clinic,
- * about an order, about an appointment request, and of an online consultation.
+ * How a chat finds the sender and the component of a message. Each type of chat has its own functions. For example, the
+ * chat about an order has other senders than the chat with a clinic.
  */
 export type ChatExtractors = {
   /** Returns the sender's key in the chat's profiles. */

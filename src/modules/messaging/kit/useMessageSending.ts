@@ -4,7 +4,7 @@ import type { FilePayload } from '@/modules/files/cloud/types';
 
 import type { SubmitMessage } from './ChatToolbarContext';
 
-/** A text that could not be sent, and its file if that could not be sent either. */
+/** A text that could not be sent, and its file if the file could not be sent either. */
 export type FailedDraft = { text: string; file?: FilePayload };
 
 /** Throw this error if the file of a message was sent, but the text of the message was not. */

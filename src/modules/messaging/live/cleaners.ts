@@ -59,7 +59,7 @@ const orderFieldsSchema = objectOf({
   paymenttype: optional(text),
 });
 
-/** Returns the fields of the order that a message in its chat has changed. */
+/** Some messages in an order's chat contain new data of the order. Returns this data. */
 export function extractUpdatedOrderData(message: ChatItem) {
   const { orderstatus, amount, paymentstatus, paymenttype } = orderFieldsSchema(message) ?? {};
   const payment = { amount, paymentstatus, paymenttype };

@@ -109,7 +109,6 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
   }
 }
 
-/** Handles a file that a clinic has shared. */
 export function sharedFileHandler(payload: unknown): void {
   const file = parseMessage(payload);
   if (!file?.uploadid || !file.channelid || !file.token) return;

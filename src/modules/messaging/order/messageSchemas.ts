@@ -10,7 +10,7 @@ const optionalText = optional(text);
 const optionalAmount = optional(number);
 const nameFields = { firstname: optionalText, lastname: optionalText };
 
-/** For messages about a new status or a payment, for all types of orders. */
+/** The `msg` of a message about a payment or a new order status. All types of orders use this schema. */
 export const orderUpdateSchema = objectOf({
   orderstatus: optional(number),
   reason: optionalText,
@@ -25,9 +25,9 @@ export const orderUpdateSchema = objectOf({
   /** The pharmacist's name. */
   assigneduserid: optional(id),
   paymentOptions: optional(objectOf({ gcash: optional(objectOf({ paymentlink: optional(id) })) })),
-  /** The time of a laboratory appointment, in a request for its payment. */
+  /** If the message requests the payment of a laboratory appointment: the time of the appointment. */
   schedule: optional(instant),
-  /** The time of a laboratory appointment, in its confirmation. */
+  /** If the message confirms a laboratory appointment: the time of the appointment. */
   timeOfAppointment: optional(instant),
   selectedBranch: optional(objectOf({ branchName: optionalText })),
   hpEndorsementId: optional(id),
@@ -82,6 +82,6 @@ const patientSchema = objectOf({
 
 export const patientsSchema = objectOf({ patients: fallback(listOf(patientSchema), []) });
 
-/** Parses the `msg` of a message. Returns `undefined` if it is missing or invalid. */
+/** Parses the `msg` of a message. Returns `undefined` if `msg` is missing or invalid. */
 export const useJSONMessage = <Value>(msg: unknown, schema: Schema<Value>): Value | undefined =>
   useMemo(() => valueOrJson(schema)(msg), [msg, schema]);

@@ -27,8 +27,8 @@ const messageTypesByStatus = {
 export type StatusMessageType = (typeof messageTypesByStatus)[OrderStatus] | 'processing';
 
 /**
- * Returns which message tells the patient about the new status of an order. For each type, the chat has a bubble and
- * the inbox has a text.
+ * Returns the type of message that tells the patient about the new status of an order. The chat has a bubble for each
+ * type, and the inbox has a text.
  */
 export function getStatusMessageType({ orderstatus, paymentstatus }: OrderUpdate): StatusMessageType {
   // Normally, an order is processed after its payment. But the pharmacist can also start before the patient has

@@ -15,7 +15,7 @@ export type OrderUpdate = Infer<typeof orderUpdateSchema>;
 /** The payment fields of an order update. An order has the same fields. */
 type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' | 'paymentstatus'>;
 
-/** The same text for a bubble (`rich`), and for a line of the inbox (`plain`). */
+/** A text in two forms: `rich` for a chat bubble, and `plain` for a line of the inbox. */
 type TextForms = { rich: ReactNode; plain: string };
 
 const createTextForms = (id: TextID, textArgs?: TextArgs): TextForms => ({

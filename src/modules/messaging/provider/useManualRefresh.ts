@@ -3,8 +3,8 @@ import { TokenData } from '@/modules/queueTokens/provider/TokenData';
 import { MessagesData } from './MessagesData';
 
 /**
- * For lists of chats or bills. They only show an item if its doctor and patient are known, so a refresh also fetches
- * missing patient records.
+ * Returns the function with which the patient refreshes a list of chats or bills. The list only shows items whose
+ * doctor and patient are known, so a refresh also fetches missing patient records.
  */
 export function useManualRefresh() {
   const hasMissingRecords = TokenData.useValue((records) => records.isIncomplete);

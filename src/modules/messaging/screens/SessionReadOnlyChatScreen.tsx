@@ -30,7 +30,8 @@ export function SessionReadOnlyChatScreen({ route }: ScreenProps<'Flow__Chat/Ses
   const tokenObject = useValidRecord(token);
   const chat = { type: 'session', token: tokenObject ?? { token }, channel: channelid } as const;
   const { isSettled, refreshSilently, chatProps: listProps } = useNewestPage(chat, { enabled: true, isLive: false });
-  // The messages can only be fetched with the credential in the token object, which can be loaded later.
+  // Fetching the messages requires the credential in the token object. So fetch them again when the token object is
+  // loaded.
   useOnBecomingTrue(Boolean(tokenObject), () => void refreshSilently());
   const { doctor, patient } = useDoctorAndPatient(token);
   const profiles = useMemo(() => {

@@ -21,8 +21,8 @@ const initialSkipCount = 2;
 const countdownStepMs = 2000;
 
 /**
- * Counts down from 2 to 0. The patient can only skip the advertisement when `skipCount` is 0. If a doctor calls in the
- * meantime, the advertisement closes.
+ * Counts down from 2 to 0. The patient can only skip the advertisement when `skipCount` is 0. A doctor's call closes
+ * the advertisement.
  */
 export function useAdvertisement({ advertisementID, primaryAction }: AdvertisementParams) {
   const navigation = useNavigation();

@@ -49,8 +49,8 @@ export function useCaptcha({ prevRoute, params }: CaptchaParams) {
     setStatus('finished');
     try {
       const code = params?.skipValidate ? captchaToken : await AccountValidate(captchaToken);
-      // If a doctor has called in the meantime, the call covers the captcha. Returning the code now would close the
-      // call.
+      // If a doctor has called during the validation, the call covers the captcha. Returning the code now would close
+      // the call.
       if (navigation.isFocused()) returnToPreviousScreen({ code });
       else showError();
     } catch {

@@ -25,8 +25,7 @@ export function ConfirmationModal(props: ConfirmationProps) {
   const shouldIgnoreBackKey = !props.overrideBackHandler;
   useBackKey(ignoreBackKey, shouldIgnoreBackKey);
 
-  // In a form with several items, `FormField` gets a function that returns the setter of each item. Here, there is only
-  // one item.
+  // `FormField` expects a function that returns the setter of a form item. This modal has only one item.
   const getTextSetter = () => (value: unknown) => setTypedText(String(value));
 
   return (

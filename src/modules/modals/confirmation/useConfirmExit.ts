@@ -24,8 +24,7 @@ export function useConfirmExit(hasUnsavedInput: () => boolean): () => void {
       /** The patient has pressed "No, continue". */
       PrimaryAction() {
         const isFormOpen = returnTo(formRoute);
-        // If a network request has finished in the meantime, the form can already be closed. Then only close the
-        // confirmation.
+        // A network request can have closed the form while the confirmation was open. Then only close the confirmation.
         if (!isFormOpen) navigationRef.goBack();
       },
       /** The patient has pressed "Yes, exit". */

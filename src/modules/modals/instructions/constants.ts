@@ -14,5 +14,5 @@ export const ModalKeys = {
 
 export type GuideKey = (typeof ModalKeys)[keyof typeof ModalKeys];
 
-/** Returns the name of the setting that contains the time at which the patient has finished or skipped the guide. */
+/** Returns the name of the setting that stores when the patient has finished or skipped the guide. */
 export const getFinalKey = (key: GuideKey) => `${ScreenName}.${key}`;

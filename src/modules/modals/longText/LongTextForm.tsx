@@ -16,8 +16,8 @@ import { Modifiers } from './modifiers';
 import type { LongTextMembers, LongTextParams, LongTextState } from './types';
 
 /**
- * Replaces missing route params. This object has to be a constant: the modifier, which provides the texts and actions
- * for one use of this modal, treats each new object as a change of the route params.
+ * Replaces missing route params. This object has to be a constant, because the modifier (the texts and actions for one
+ * use of this modal) treats each new object as a change of the route params.
  */
 const noParams = {};
 
@@ -51,8 +51,7 @@ export function LongTextForm({ route }: ScreenProps<'Modal__LongTextForm'>) {
     screen.close();
   };
 
-  // In a form with several items, `FormField` gets a function that returns the setter of each item. Here, there is only
-  // one item.
+  // `FormField` expects a function that returns the setter of a form item. This modal has only one item.
   const getTextSetter = () => (value: unknown) => screen.setState({ text: String(value ?? '') });
 
   // The modifier sets `isShort`. In its first render, the text field needs this setting to decide whether to open the

@@ -13,7 +13,6 @@ import { Language } from '@/texts/Language';
 
 import { ModalButtons } from '../ModalButtons';
 
-/** Shows that the phone is offline. */
 export function NoInternetModal({ route: { params = {} } }: ScreenProps<'Modal__NoInternet'>) {
   const navigation = useNavigation();
   const closeModal = () => {

@@ -10,7 +10,9 @@ import { Language } from '@/texts/Language';
 import { ModalButtons } from '../ModalButtons';
 import { useTechnicalDifficulties } from './useTechnicalDifficulties';
 
-/** Shown when a step of an order has failed. The patient can retry it, or report the problem and leave the order. */
+/**
+ * Shown when a step of an order has failed. The patient can retry the step, or report the problem and leave the order.
+ */
 export function TechnicalDifficulties({ route: { params = {} } }: ScreenProps<'Modal__TechnicalDifficulties'>) {
   const {
     canRetry,

@@ -4,7 +4,7 @@ import type { WebViewModifier } from './types';
 
 /** Shows a YouTube video. */
 export const YoutubeEmbed: WebViewModifier<'WebViewModal/YoutubeEmbed'> = () => ({
-  // For the error message "The video could not be loaded."
+  // The beginning of the error message "The video could not be loaded."
   pageName: 'The video',
   webViewProps: {
     autoplay: true,

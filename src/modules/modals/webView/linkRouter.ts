@@ -15,7 +15,7 @@ const appURLPattern = /^(intent|itms|itms-apps):/i;
 
 /**
  * Creates a function that sends a crash report about a web page. The report doesn't contain the query of the page's
- * URL, because that can give access to private data.
+ * URL, because a query can give access to private data.
  */
 export const createWebErrorLogger =
   ({ url, title }: { url?: string; title?: string }): ErrorLogger =>

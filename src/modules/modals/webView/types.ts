@@ -27,7 +27,7 @@ export type WebViewMembers = {
   /** The beginning of the error message "The page could not be loaded." The default is "The page". */
   pageName?: string;
   /**
-   * Handles the messages from the page. To handle a message with a topic from `RNEvents`, it can call
+   * Handles the messages from the page. For messages with a topic from `RNEvents`, this function can call
    * `handleByDefault`.
    */
   dataHandler?: (message: PageMessage, handleByDefault: (message: PageMessage) => void) => void;

@@ -17,14 +17,15 @@ type Props = {
   doctorItem: PreparedHit;
   campaignID?: string;
   /**
-   * The ID of a booking that has failed. The form for the new booking is prefilled with the patient's details from it.
+   * The ID of a booking that has failed. The patient's details from this booking are copied to the form for the new
+   * booking.
    */
   bookingID?: string;
 };
 
 /**
- * The card of a doctor who is available now. In the back end, each specialty has a campaign. The card shows the
- * doctor's fee in the campaign with this ID.
+ * The card of a doctor who is available now. The back end has one campaign for each specialty, which contains the
+ * doctors' fees. The card shows the fee in the campaign with the ID `campaignID`.
  */
 export function DoctorSuggestionRenderItem({ doctorItem: { _source: doctor, _setup }, campaignID, bookingID }: Props) {
   const navigation = useNavigation();

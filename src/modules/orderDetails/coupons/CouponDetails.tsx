@@ -19,7 +19,7 @@ import { AppLogo } from '../blocks/logos';
 import { useSaveScreenshot } from './useSaveScreenshot';
 
 export type CouponTexts = {
-  /** The laboratory's endorsement code. Until the laboratory has assigned one, this is the order number. */
+  /** The laboratory's endorsement code, or the order number until the laboratory has assigned a code. */
   orderIDText?: string;
   birthdayText?: string;
   doctorName?: string;

@@ -8,7 +8,7 @@ import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constant
 
 /**
  * Links and file cards contain an order's id but not its partner, so they can open the wrong screen. This hook then
- * opens the screen for the order's partner instead. Returns whether the current screen is the wrong one.
+ * opens the screen for the order's partner instead. Returns true if the current screen is wrong.
  */
 export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): boolean {
   const navigation = useNavigation();

@@ -60,7 +60,7 @@ const getPatientTests = ({ prescriptions: labRequests = [], orderData: catalogue
   return [...requestedTests, ...catalogueTests];
 };
 
-/** Returns a row for each test of a booking. If several patients take the same test, it has only one row. */
+/** Returns a row for each test of a booking. If several patients take the same test, the test has only one row. */
 export function createTestRows({ status, orderData: patients = [] }: ExpressBooking): TestRows {
   const canBeUnpriced = !status || unpricedStatuses.includes(status);
   const isTestUnpriced = ({ hpTestCode, HPESpecialTest, HPERegSRP = 0 }: Test) => {

@@ -8,9 +8,7 @@ export type Address = {
   province?: string;
 };
 
-/**
- * Formats a city that the patient has typed or selected. Each line starts with a line break, including the first one.
- */
+/** Formats a city that the patient has typed or selected. Each line starts with a line break, even the first line. */
 export function cityFix(city?: City | null): string {
   if (!city) return '';
   if (typeof city === 'string') return `\n${city.trim()}`;

@@ -27,7 +27,7 @@ const addressBookReads = createReadGuard();
  */
 type EntryFields = { [Name in Exclude<keyof AddressEntry, '_id'>]?: AddressEntry[Name] | null };
 
-/** The patient's saved locations. */
+/** Fetches and changes the patient's saved delivery locations. */
 export const AddressBookService = {
   getAllEntries: () =>
     withErrorReport('getAllEntries', async () => {

@@ -33,7 +33,10 @@ const createState = (entries: AddressEntry[], lastUpdated: string): AddressBookS
   },
 });
 
-/** Each service has only one default address. If `updatedEntry` is now the default, `otherEntry` no longer is. */
+/**
+ * Each service has only one default address. If `updatedEntry` is now the default address, `otherEntry` can't be the
+ * default any more.
+ */
 const removeReplacedDefaults = (otherEntry: AddressEntry, updatedEntry: AddressEntry): AddressEntry => ({
   ...otherEntry,
   defaultPharmacy: !updatedEntry.defaultPharmacy && otherEntry.defaultPharmacy,

@@ -18,7 +18,7 @@ export type DiscountIDSet = {
 
 /** What the patient has selected at the checkout. The store keeps this until the order is placed. */
 export type CheckoutCache = {
-  /** Identify the patient records whose prescriptions are in the basket. */
+  /** The tokens of the patient records (a patient's data at one doctor) whose prescriptions are in the basket. */
   tokens?: string[];
   /** The ids of the other prescriptions, which the patient has added as photos. */
   photos?: string[];

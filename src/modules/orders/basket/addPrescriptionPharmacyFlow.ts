@@ -14,7 +14,7 @@ type Options = {
     navigate(name: typeof PharmacyScreenNames.PharmacyLanding): void;
     navigate(name: typeof PharmacyScreenNames.Basket, params: { prescriptionID: string }): void;
   };
-  /** If true, this function doesn't open the basket, because the code that calls it does. */
+  /** If true, this function doesn't open the basket, because the caller opens it. */
   overrideSuccess?: boolean;
 };
 

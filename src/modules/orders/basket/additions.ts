@@ -23,10 +23,11 @@ import {
 import type { BasketItem, MedicineProfile } from './schemas';
 
 const maxRemovalMs = 10_000;
-/** The app can be closed before the response to a new item arrives. The item can then still arrive within this time. */
+/** If the app is closed while it adds an item, the item can still appear in the basket within this time. */
 const maxArrivalMs = 120_000;
 
-// In the three lists below, the key of a task is the key of its awaited item.
+// In the three lists below, the key of a task is the key of its awaited item (an item that the fetched basket doesn't
+// contain yet).
 export const runningAdditions = new RunningTasks();
 const runningRemovals = new RunningTasks();
 const runningArrivalChecks = new RunningTasks();
@@ -128,7 +129,8 @@ function sendItem(newItem: AwaitedItem, isAbandoned: () => boolean) {
   const destination = prescriptionID ? 'Prescription' : 'Basket';
   return withErrorReport(`add${itemType}To${destination}`, async () => {
     await prepareToAdd();
-    // In the meantime, the patient may have cancelled the addition, or the fetched basket may already contain the item.
+    // While `prepareToAdd` was waiting, the patient may have cancelled the addition, or the fetched basket may already
+    // contain the item.
     const isStillNeeded = !isAbandoned() && (isMoved(newItem) || !!findAwaitedItem(key));
     if (!isStillNeeded) return;
     await addOnce({ additionKey: `basket ${key}`, send, getBasketQuantity, minAddedQuantity: quantity });

@@ -44,7 +44,9 @@ async function addOrderedItems(orderid: string) {
   });
 }
 
-/** Waits for at most a minute, because a reorder can itself be waiting for the patient to answer a dialog. */
+/**
+ * Waits for the running reorders, but at most for a minute, because a reorder can be waiting for the patient's answer.
+ */
 export async function waitForReorders() {
   if (!runningReorders.value.size) return;
   await Promise.race([runningReorders.waitUntilIdle(), wait(maxWaitMs)]);

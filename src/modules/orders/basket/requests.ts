@@ -18,7 +18,7 @@ import { type BasketRecord, basketResponseSchema } from './schemas';
 const reportsToAnalytics = true;
 export const withErrorReport = createOperationRunner('BasketService', reportsToAnalytics);
 
-/** For requests that can take the back end longer than usual. */
+/** Sends a request for which the back end can need more time than usual. */
 export const postWithLongTimeout = (url: string, body?: object) => _post(url, undefined, body, { timeoutSeconds: 60 });
 
 const basketReads = createReadGuard();

@@ -19,7 +19,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const selectorParams = useItemSelectorParams(props);
 
   const checkCity = useEffectEvent((city: City) => {
-    // Writing the value also validates it. Otherwise, a city from the draft would show no error.
+    // `setValue` also validates the city. Without this call, a city from the draft would show no error.
     setValue(targetData, item.id)(city);
     if (isServiceable(city)) return;
     navigation.navigate('Modal__GenericSimpleAlertModal', {

@@ -19,7 +19,6 @@ import { isCashDue, OrderTexts, type OrderUpdate, processingText } from '../text
 import { Bold, getSalutation, openOrCopyLink, Paragraph, PrimaryButton } from './parts';
 import { PaymentStatusHelper, PaymentStatusHelper__HPExpress } from './payment';
 
-/** Tells the patient about the new status of the order. */
 export function BubbleOrderStatus(props: BubbleProps) {
   const orderUpdate = useJSONMessage(props.currentMessage.msg, orderUpdateSchema) ?? {};
   return <DefaultBubble {...props}>{renderContent(orderUpdate)}</DefaultBubble>;

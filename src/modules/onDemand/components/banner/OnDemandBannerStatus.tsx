@@ -17,7 +17,9 @@ import { useBannerBooking } from './useBannerBooking';
 const { forApproval, forPayment, declined } = ODBookingStatus;
 const slowAnimation = { externalRingDurationConfig: [3000, 4500, 6000, 3000, 4500], externalPulseDuration: 2500 };
 
-/** Returns the text and the colors for the booking's status, and until when the patient or the doctor can respond. */
+/**
+ * Returns the text and the colors for the booking's status, and the deadline for the payment or the doctor's response.
+ */
 function getStatusDisplay(booking: ODBooking) {
   const { status, approvaldeadline, paymentdeadline } = booking;
   if (status === forApproval) {

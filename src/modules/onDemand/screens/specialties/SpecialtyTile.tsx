@@ -38,7 +38,7 @@ export function SpecialtyTile({ specialty, hits = [], ...requestState }: Props) 
   );
 }
 
-/** Shows the available doctors, that there are none, or that they are still loading. */
+/** Shows the avatars of the available doctors, "UNAVAILABLE" if there are none, or a spinner while they are loading. */
 function Availability({ refreshing, hasFailed, lastFetch, hits = [] }: ODCategory) {
   const hasLoadedBefore = !!lastFetch;
   const isFirstLoad = !hasLoadedBefore && (refreshing || !hasFailed);

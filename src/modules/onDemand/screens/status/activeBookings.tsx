@@ -35,7 +35,8 @@ export function AwaitingApproval({ booking, onCancel }: Props) {
   const [canCancel, setCanCancel] = useState(false);
   const wasNoticeShownRef = useRef(false);
   const handleWaitingTimeChange = (waitingTimeMs: number) => {
-    // The notice is due later than the cancel button, so there is no need to check it before the button is visible.
+    // The cancel button always appears before the notice. So until the button is visible, only check whether to show
+    // the button.
     if (!canCancel) {
       setCanCancel(waitingTimeMs >= cancellableAfterMs);
       return;

@@ -64,7 +64,6 @@ export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
   );
 }
 
-/** The label of each type of picture. */
 const pictureLabels: Partial<Record<string, string>> = {
   idfront: 'ID Front',
   idback: 'ID Back',
@@ -75,7 +74,7 @@ const pictureLabels: Partial<Record<string, string>> = {
 function IDItem({ picture, setID = '' }: { picture: Picture; setID?: string }) {
   const { itemtype = '', uploadid } = picture;
   const navigation = useNavigation();
-  // The picture of this type that the discount ID in the patient's profile has now.
+  // The current picture of this type in the patient's profile.
   const savedPicture = useAppSelector(({ Profile: { idSets, idSetsIDs } }) => {
     const profileid = idSetsIDs.find(({ idsetid }) => idsetid === setID)?.profileid;
     return idSets[profileid ?? '']?.[setID]?.ids?.[itemtype];

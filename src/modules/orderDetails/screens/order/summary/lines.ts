@@ -89,7 +89,8 @@ export function calculateAmounts(order: OrderRecord, prescriptions: OrderPrescri
   const discount = -Math.abs(salesdiscount + vatdiscount);
   const sum = order.amount || subtotal + serviceFees + discount;
 
-  // Until the pharmacist has checked an item, the sum may only contain the service fees. Don't show it as the total.
+  // Until the pharmacist has checked an item, the sum can consist of only the service fees. Don't show such a sum as
+  // the total.
   const hasCheckedItems = items.some(({ matchType }) => matchType);
   const hasOnlyFees = !hasCheckedItems && !subtotal && sum <= serviceFees;
   if (hasOnlyFees) return { isPriced: false, subtotal, serviceFees, discount, total: 0 };
