@@ -7,7 +7,7 @@ export const ScreenNames = {
   ConferenceChat: 'Flow__Calls/ConferenceChat',
 } as const;
 
-/** `token` and `selectedToken` identify a patient record. This is the patient's record at one doctor. */
+/** `token` and `selectedToken` identify a patient record, which is a patient's data at one doctor. */
 declare global {
   interface RouteParams {
     [ScreenNames.IncomingCall]:

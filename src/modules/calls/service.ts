@@ -14,7 +14,7 @@ import { callEventSchema } from './events';
 import { type SessionRecord, session, sessions, videoCredentialResponseSchema } from './schemas';
 import { Call } from './slice';
 
-/** For `_get`: a new request doesn't cancel a previous one for the same URL. */
+/** Passed to `_get`, so that a new request doesn't cancel a previous request for the same URL. */
 const cancelDuplicates = false;
 
 /** Makes the URL unique, so that an HTTP cache can't return an old response. */

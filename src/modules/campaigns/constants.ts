@@ -1,6 +1,9 @@
 import { toObjectEnum } from '@/core/values';
 
-/** Each banner opens a different campaign, so these ids also identify the campaigns. */
+/**
+ * The ids of the banners. Each banner opens a different campaign (a health topic with its own list of doctors), so the
+ * ids also identify the campaigns.
+ */
 export const BannerIDs = {
   _25RW: '25RW',
   _25HTP: '25HTP',
@@ -30,7 +33,7 @@ export const ThemeScreenColors = {
   greenTheme: { themeColor: '#008F14', bannerColor: '#95FBAE', textColor: '#008F14' },
 };
 
-/** Returns the default colours for campaigns without a theme. */
+/** Returns the colours of the campaign's theme. A campaign without a theme has the default colours. */
 export function getCampaignColors(bannerID?: BannerID) {
   const themeName = CampaignIDThemeMapping[bannerID as WomensHealthID] ?? Themes.default;
   return ThemeScreenColors[themeName];

@@ -5,9 +5,9 @@ import { ScreenNames } from './routeNames';
 import type { ConsentResult } from './types';
 
 /**
- * Returns a function that asks for the patient's consent before a patient record is claimed:
- * `if ((await getConsent(token)) !== 'consentAccepted') return;`. If the patient has already consented for this record,
- * the consent screen doesn't open.
+ * Returns a function that asks for the patient's consent. Call the function before the patient claims a patient record
+ * (proves that the record is theirs): `if ((await getConsent(token)) !== 'consentAccepted') return;`. If the patient
+ * has already consented for this record, the consent screen doesn't open.
  */
 export function useConsent() {
   const openForResult = useNavigateForResult<ConsentResult>('viewType');

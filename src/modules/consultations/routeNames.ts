@@ -40,7 +40,10 @@ declare global {
     [ScreenNames.ApptConfirmationIntermediary]:
       | {
           reminderid?: string;
-          /** Patient records that the account can claim, because a clinic has sent a reminder for them. */
+          /**
+           * Patient records that the patient can claim (prove to be theirs). A clinic has sent a reminder for each of
+           * these records.
+           */
           unverifiedTokens?: UnclaimedRecord[];
           /** The token of the patient record that the account has just claimed. */
           apptConfirmationToken?: string;

@@ -24,8 +24,8 @@ export const samples: RouteSamples = {
 
 export const resilienceCases: ResilienceCases = {
   'Flow__Appointments/ConsultationDetails': {
-    // Pass only the ID, as a notification does. With all fields of a consultation, the screen could show them without a
-    // response.
+    // Pass only the ID, as a notification does. If the params contained all fields of the consultation, the screen
+    // could show these fields without a response.
     async params({ accountid }) {
       const { newPatient } = await control.post<{ newPatient: Consultation }>('/sample-consultations', { accountid });
       return { data: { requesttoken: newPatient.requesttoken } };

@@ -37,8 +37,8 @@ declare global {
     };
     [ScreenNames.DoctorSearch]: { searchText?: string } | undefined;
     /**
-     * The item selector, on which the patient selects the values of a filter, can open this screen and pass the
-     * selected values.
+     * The patient selects the values of a filter on another screen, the item selector. The item selector can then open
+     * this screen and pass the selected values.
      */
     [ScreenNames.SearchFilter]: { [ScreenNames.SearchFilter]?: object } | undefined;
     [ScreenNames.LinkingDoctorSearch]: LinkParams;

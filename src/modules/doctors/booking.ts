@@ -20,7 +20,8 @@ export type BookingExtras = {
   consultType?: ConsultType;
   fromSearch?: boolean;
   /**
-   * If the health assistant (a chatbot) found the doctor: its search filters. They replace the patient's own filters.
+   * The search filters of the health assistant (a chatbot), if the assistant has found the doctor. These filters
+   * replace the patient's own filters.
    */
   filters?: BookingFormFilters;
 };

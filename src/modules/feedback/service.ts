@@ -71,7 +71,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
 }
 
 /**
- * Whether the survey contains exactly these ratings. It may contain different ratings from the patient's other phone.
+ * Whether the survey contains exactly these ratings. The patient may have sent different ratings from another phone.
  */
 const hasAnswers = ({ response }: Survey, answers: AnyAnswers) =>
   !!response &&

@@ -11,10 +11,8 @@ export type Rating = {
 
 export type RatedDoctor = { id?: string; name?: string; avatar?: string; gender?: string | number };
 
-/** The answers to the survey about an order. */
 export type OrderAnswers = { orderrating: number; orderimprove: number[]; orderopenfeedback: string };
 
-/** The answers to the survey about a consultation. */
 export type ConsultationAnswers = {
   consultexperience: number;
   /** Missing for an in-person consultation. */

@@ -23,8 +23,8 @@ export function RTCProvider({ children }: { children: ReactNode }) {
 }
 
 /**
- * Renders the provider of a video service when a call first needs it. The provider then stays mounted. During a call,
- * it contains the call's connection.
+ * Renders the provider of each video service that a call has used. During a call, the provider contains the
+ * `ServiceConnection` of that call. After the call, the provider stays mounted.
  */
 function VideoServices() {
   const room = useRTCSelector((state) => state.room);

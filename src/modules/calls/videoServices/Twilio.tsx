@@ -79,7 +79,7 @@ function Adapter({ videoCall, ref }: AdapterProps) {
     videoCall.updateMedia(participant.identity, { hasVideo: false });
   const handleAudioEnd = ({ participant }: TrackEvent) =>
     videoCall.updateMedia(participant.identity, { hasAudio: false, audioTrackSid: undefined });
-  /** A new track can be disabled from the start. */
+  /** Whether the camera or microphone of the new track is on. Participants can join with both turned off. */
   const isTrackEnabled = ({ track }: TrackEvent) => track.enabled !== false;
 
   return (

@@ -21,7 +21,7 @@ const NetworkValueMapper: Record<string, number> = {
   ZoomVideoSDKNetwork_Good: 5,
 };
 
-/** Several changes of one participant within these times cause only one update. */
+/** Debounce delays. Several changes of one participant in quick succession cause only one update. */
 const mediaDelayMs = 300;
 const networkQualityDelayMs = 150;
 
@@ -182,7 +182,8 @@ function handleZoomEvents(zoom: ZoomClient, videoCall: VideoCall): () => void {
       const shareStatus = shareAction?.shareStatus;
       const isSharing = shareStatus === sdk.ShareStatus.Start || shareStatus === sdk.ShareStatus.Resume;
       for (const userId of Object.keys(videoCall.value.media)) {
-        // The start of a share only changes this user. The end of a share resets all participants.
+        // When screen sharing starts, only the participant who shares the screen changes. When it ends, reset all
+        // participants.
         if (!isSharing || userId === user.customUserId) videoCall.updateMedia(userId, { sharing: isSharing });
       }
     },

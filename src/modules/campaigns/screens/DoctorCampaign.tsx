@@ -108,7 +108,7 @@ function useCampaignDoctors(bannerId?: BannerID) {
       enabled: false,
     },
   );
-  // `fetchDoctors` stores the results of both pages under "default", because it gets no `requestID`.
+  // Both queries call `fetchDoctors` without a `requestID`, so their results are stored under "default".
   const { data: searchData, isFetching = false } = searches.default ?? {};
   return { hits: searchData?.results.hits, isFetching, firstPageQuery, nextPageQuery };
 }

@@ -97,7 +97,7 @@ function DateAndTime({ callInfo, _eventType, status, date, appointmentdate, star
 
   const time = starttime ? ` at ${formatAppointmentTime(starttime)}` : '';
   const day = toPhil(date || starttime, calendarDateFormat) || today;
-  // Without a connection, the list can still contain yesterday's appointment as today's.
+  // While the phone is offline, the list may still contain yesterday's appointment as the appointment of today.
   const isStillToday = _eventType === 'now' && day >= today;
   if (isStillToday) {
     const color = missedOrCancelledStatuses.includes(status) ? 'crimson' : 'mountainGreen';

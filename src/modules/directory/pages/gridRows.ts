@@ -6,7 +6,6 @@ import { type DirectoryListId, DirectoryPages, homeListIds } from './DirectoryPa
 /** A row with items of a reference list. */
 export type ListRow = { id: string; listId: DirectoryListId; textOnly: boolean; items: ReferenceItem[] };
 
-/** A row of tiles in a grid. */
 export type GridRow = ListRow & { type: 'hasImageItems' | 'textOnlyItems' };
 
 export type ScreenRow =

@@ -11,7 +11,6 @@ import { type StateContainer, useStateContainer } from './useStateContainer';
 type DirectoryFunctions = {
   /** Searches for doctors with the filters from the options or the store. Never rejects. */
   func__GetDoctors(options?: SearchOptions): Promise<void>;
-  /** Fetches the next page of the results. */
   func__LoadMore(): void;
   /** Fetches the specialties of a doctor. Resolves to `undefined` if the request fails. */
   func__GetDoctorSpecializations(usertag: string): Promise<ReferenceItem[] | undefined>;

@@ -39,11 +39,14 @@ const tryFetchPage = (filters: BookingFilters, previousResults?: SearchResults):
   );
 
 /**
- * Creates the search functions of the provider. If there are several searches with the same request id at the same
- * time, only the results of the newest one are shown.
+ * Creates the search functions of the provider. If several searches with the same request id run at the same time, only
+ * the results of the newest search are shown.
  */
 export function createSearchActions(stateContainer: StateContainer<DirectoryState>) {
-  /** An object for the newest search of each request id. It shows whether a response belongs to that search. */
+  /**
+   * For each request id, an object that stands for the newest search. If this object has changed when a response
+   * arrives, a newer search has started.
+   */
   const newestSearches = new Map<string, object>();
   const debounceTimers = new Map<string, ReturnType<typeof setTimeout>>();
   /** The filters of the results that the main search shows. */

@@ -15,8 +15,8 @@ export type DirectorySearchState = SearchResults & {
 /** The fields of `DirectorySearchState` belong to the main search, which the results screen shows. */
 export type DirectoryState = DirectorySearchState & {
   /**
-   * Whether the app has failed to refresh the results. They still match the filters, but the doctors' schedules can be
-   * outdated.
+   * Whether the app has failed to refresh the results. The results still match the filters, but the doctors' schedules
+   * can be outdated.
    */
   isOutdated: boolean;
   loadingMore: boolean;

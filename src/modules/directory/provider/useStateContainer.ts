@@ -3,7 +3,6 @@ import { useState } from 'react';
 export type StateContainer<State> = {
   /** Returns the latest state, even before it is rendered. */
   get(): State;
-  /** Replaces the given fields of the state. */
   merge(changes: Partial<State>): void;
 };
 

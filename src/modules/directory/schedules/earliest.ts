@@ -17,7 +17,7 @@ const compareSchedules = (a: EarliestClinicSchedule, b: EarliestClinicSchedule):
 
 /**
  * Returns the clinic's next opening hours that a patient can book. Skips blocked days. Skips today if the clinic has
- * already opened, or, if `deadlineReference` is "ends", if it has already closed.
+ * already opened. If `deadlineReference` is "ends", only skips today if the clinic has already closed.
  */
 export function findEarliestClinicSchedule(
   clinic: Clinic,

@@ -13,7 +13,7 @@ const cardTypeOrder = ['future', 'pending', 'denied'];
 
 const compareDates = (a: Appointment, b: Appointment) => toInstant(a.date).diff(toInstant(b.date));
 
-/** Each card type can have a list with the given key. Returns these lists, except empty ones. */
+/** Returns the list with the given key from each card type. Leaves out missing and empty lists. */
 function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: string) {
   const appointmentLists: { cardType: string; appointments: Item[] }[] = [];
   for (const [cardType, appointmentsByKey] of Object.entries(cards)) {
@@ -24,7 +24,7 @@ function getAppointmentLists<Item>(cards: AppointmentCards<Item>, listKey: strin
   return appointmentLists;
 }
 
-/** Creates a section for each card type. It contains the appointments from the list with the given key. @unused */
+/** Creates a section for each card type, with the appointments from the list with the given key. @unused */
 export function SectionScheduleSortByType<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
   const sections = getAppointmentLists(cards, listKey).map(({ cardType, appointments }) => {
     const items = appointments.map((appointment, index) => ({ ...appointment, index: `${cardType}_${index}` }));

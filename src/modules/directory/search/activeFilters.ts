@@ -8,8 +8,8 @@ import { getItemName } from './searchParams';
 type FilterValue = ReferenceItem | string | number;
 
 /**
- * One value of a filter, which the patient can remove. To find the value among the filters, `value` is the same object
- * as in the filters.
+ * A filter value that the patient can remove. `value` is the same object as in the filters, so that the app can find
+ * the value there.
  */
 export type FilterChip = { key: BookingFilterKey; value: FilterValue; text: string };
 

@@ -6,13 +6,13 @@ import { Booking } from '../slice';
 import type { BookingFilters } from '../types';
 
 /**
- * Removes these route params from a results screen that is already open. The health assistant had set them for the
- * previous search.
+ * Removes the route params of the health assistant (a chatbot) from a results screen that is already open, because
+ * these params belong to the previous search.
  */
 const withoutAssistantParams = { _bookingSession: undefined, _recommendedSpecializations: undefined };
 
 type Options = {
-  /** Whether a link has opened the search. A link can start at a later result than the first. */
+  /** Whether a link has opened the search. Only a search from a link can start at a later result than the first. */
   isFromLink?: boolean;
   /**
    * Whether the patient has only changed the filters of the open results. In this case, the params of the health

@@ -3,7 +3,6 @@ import type { FormItem, FormItems } from '@/modules/forms/types';
 import type { FormDraft, Rating } from '../types';
 import type { StarRatingItem } from './rating/RenderItem__StarRating';
 
-/** The id of the item with the stars. */
 export const starRatingId = 'starRating';
 
 export const getRatings = (items: { [starRatingId]?: StarRatingItem }) => items[starRatingId]?.value ?? [];
@@ -29,7 +28,7 @@ export function restoreDraftValue(item: FormItem, draftValue: FormDraft[string])
     const tickedOptions = draftValue.flatMap((tickedId) => item.options.filter(({ id }) => id === tickedId));
     return { ...item, value: tickedOptions };
   }
-  // If the draft value is a list and the item has no checkboxes, it is the item with the stars.
+  // Apart from checkboxes, only the item with the stars has a list as its draft value.
   const ratings = (item as StarRatingItem).value ?? [];
   const restoredRatings = ratings.map((rating, index) => ({ ...rating, starRating: draftValue[index] }));
   return { ...item, value: restoredRatings } as FormItem;

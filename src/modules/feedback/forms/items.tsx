@@ -35,7 +35,6 @@ export const createTextField = ({ id, placeholder, autoFocus = false }: TextFiel
 /** The ids of a list with the option "Other", and of the text field that belongs to this option. */
 export type OtherOption = { listId: string; textFieldId: string };
 
-/** The id of the option "Other". */
 export const otherOptionId = 'other';
 
 /** Creates the text field for the option "Other". While "Other" isn't selected, the field is disabled and valid. */

@@ -17,7 +17,8 @@ type Props = Pick<Rating, 'starRating' | 'numberOfStars'> & {
 };
 
 /**
- * A row of stars. Each star shows its number until the patient selects a star. Then only the selected star shows it.
+ * A row of stars. Each star shows its number until the patient selects a star. Then only the selected star shows its
+ * number.
  */
 export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disabled, label = 'Rating' }: Props) {
   const selectedStars = starRating ?? 0;

@@ -13,5 +13,7 @@ export type StarRatingMembers = {
   createFormParams: (ratings: Rating[]) => FormScreenParams;
 };
 
-/** The fields of a modifier for `StarRatingModal`. */
+/**
+ * The fields of a modifier for `StarRatingModal`. A modifier contains the texts and actions for one use of the modal.
+ */
 export type StarRatingModifier = Modifier<StarRatingParams, StarRatingState, StarRatingMembers>;

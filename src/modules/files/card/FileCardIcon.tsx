@@ -37,7 +37,7 @@ const defaultIcons: Record<IconType, { DefaultIcon: Logo; defaultColor: string }
 const iconScale = 0.7;
 const tenPercentOpacity = '1A';
 
-/** The icon for the kind of a file. For a lab result, the logo of the laboratory if the app has one. */
+/** The icon for the kind of a file. A lab result has the logo of the laboratory, if the app contains that logo. */
 export function FileCardIcon(props: Props) {
   const { pagetype, sourcelab = '', width = 36, height = 36 } = props;
   if (pagetype === PageTypes.__labresults) {

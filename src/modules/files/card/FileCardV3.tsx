@@ -95,7 +95,10 @@ function FullCard({ card, getLatestCard, onPress }: RenderedCard & PressProps) {
   );
 }
 
-/** The file's coupons. For a lab request without coupons, the offer of the partner laboratory. Otherwise, a gap. */
+/**
+ * Shows the file's coupons. If a lab request has no coupons, shows the offer of the partner laboratory instead. For
+ * other files without coupons, leaves a gap.
+ */
 function CouponsOrSpacer(card: FileCardProps) {
   const coupons = getVisibleCoupons(card);
   if (coupons.length) return <FileCard__CouponGroup couponContent={coupons} containerStyle={styles.coupons} />;

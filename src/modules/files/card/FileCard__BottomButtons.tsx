@@ -86,7 +86,7 @@ function getOrderLabel(isSameDayDelivery?: boolean) {
   return isSameDayDelivery ? sameDayLabel : nextDayLabel;
 }
 
-/** Orders medicines. If the file may also request lab tests, the patient first chooses between the two. */
+/** Orders medicines. If the file may also request lab tests, the patient first chooses between medicines and tests. */
 function OrderButton({ card, getLatestCard }: RenderedCard) {
   const { createPressHandler, orderMedicines, chooseOrderType, isAddingToBasket } = usePrimaryPress(getLatestCard);
   const isSameDayDelivery = DeliveryHours.useValue(({ ready, data }) => (ready ? data.isSameDay : undefined));

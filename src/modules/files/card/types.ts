@@ -7,7 +7,10 @@ import type { ViewerParams } from '@/modules/viewers/types';
 
 import type { FileSource } from './paramsPayload';
 
-/** Props for the look of the icon and the title. `InfoBlockFile` uses them with and without a card around it. */
+/**
+ * Props that change the look of the icon and the title. `InfoBlockFile` accepts these props inside and outside of a
+ * card.
+ */
 export type FileAppearanceProps = {
   /** "small" renders a single line without coupons and buttons. */
   type?: string;

@@ -31,17 +31,23 @@ type SignedFileType = (typeof signedFileTypes)[number];
 const isSignedFileType = (cloudFileType?: string): cloudFileType is SignedFileType =>
   signedFileTypes.includes(cloudFileType as SignedFileType);
 
-/** Types of files that belong to the account. They are fetched with its credential, even if `token` is set. */
+/**
+ * Types of files that belong to the account. Such files are fetched with the account's credential, even if `token` is
+ * set.
+ */
 const accountFileTypes: SignedFileType[] = ['id', 'prescription', 'orderfile'];
 
 /**
- * Guesses the type of an attached file whose type is unknown. If it was sent to one of the account's patient records,
- * it comes from a doctor. Otherwise, the patient has uploaded it.
+ * Guesses the type of an attached file whose type is unknown. If the file was sent to one of the account's patient
+ * records, it comes from a doctor. Otherwise, the patient has uploaded the file.
  */
 export const guessCloudFileType = (token?: string): SignedFileType =>
   getValidRecord(token) ? 'session' : 'prescription';
 
-/** Fetches a file, which contains a new signed URL. Rejects without a request if its type has no signed URLs. */
+/**
+ * Fetches a file with a new signed URL. Rejects without a request if the back end has no signed URLs for this type of
+ * file.
+ */
 export function UIFetchByCloudFileType(file: FileReference): Promise<FetchedData<SignedFileType>> {
   const { cloudFileType, uploadid, docid, orderid, token, infoOnly } = file;
   if (!isSignedFileType(cloudFileType)) return Promise.reject();

@@ -25,7 +25,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const profiles = useChatProfiles(doctorAndPatient);
   useMarkAsRead(channel);
   const hasOpened = useHasElapsed(openingDelayMs);
-  // A test call has no messages to fetch. In a real call, the call's screen has usually fetched them.
+  // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
   const hasMessages = testMode || Boolean(messageFetchSuccess);
   const { isSettled, chatProps } = useNewestPage(
     { type: 'session', token: patientRecord, channel: channelid },

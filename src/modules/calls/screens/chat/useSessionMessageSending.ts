@@ -30,7 +30,9 @@ type SessionChat = {
   username?: string;
 };
 
-/** Returns the props with which `ChatToolbar` sends messages in the chat of a call. They are sent through the socket. */
+/**
+ * Returns the props with which `ChatToolbar` sends the messages of a call's chat. The messages go through the socket.
+ */
 export function useSessionMessageSending({ patientRecord, token, channelid, username }: SessionChat) {
   const { socket } = useSocket();
   const channel = channelIDCreator.session(token, channelid);
@@ -107,7 +109,8 @@ async function waitForServerCopy(message: ChatItem, channel: string): Promise<vo
       if (hasServerCopy(message, channel)) resolve();
     });
   });
-  // Without a reason, the rejection counts as an outage. `showAndSend` then checks whether the message has arrived.
+  // Reject without a reason, so that `showAndSend` treats the timeout as an outage and checks whether the message has
+  // arrived.
   const timeout = wait(arrivalTimeoutMs).then(() => Promise.reject());
   await Promise.race([messageArrival, timeout]).finally(unsubscribe);
 }

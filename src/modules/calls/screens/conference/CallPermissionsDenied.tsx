@@ -24,7 +24,8 @@ export function CallPermissionsDenied({ token }: { token?: string }) {
     Call.calls.find((call) => call.token === token && call._STATUS === CALL_CONSTANTS.ACCEPTED),
   );
   useEffect(() => {
-    // The patient can't join this call. Only an ended call can ring again when the doctor calls again.
+    // The patient can't join this call. Mark the call as ended, because only an ended call rings when the doctor calls
+    // again.
     if (answeredCall) addCallToList(answeredCall, CALL_CONSTANTS.ENDED);
   }, [answeredCall]);
   const doctorIsCallingText = doctor?.name

@@ -26,7 +26,8 @@ type Params = RouteParams[typeof ScreenNames.Conference];
 
 export function ConferenceScreen({ route: { params } }: ScreenProps<'Flow__Calls/Conference'>) {
   usePreventRestart();
-  // When the patient answers the next call, the open screen gets the params of that call.
+  // If the patient answers another call while this screen is open, the screen stays open and gets the params of the new
+  // call.
   const sessionKey = `${params.token} ${params.channelid}`;
   const [firstSessionKey] = useState(sessionKey);
   return (

@@ -28,7 +28,7 @@ type Props = {
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
   const [status, setStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
-    // In the meantime, the check in `useOnForeground` may have found that access is granted.
+    // The check in `useOnForeground` may already have found that access is granted.
     const handleDenied = () => setStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
     getCameraAndMicPermissions().then(() => setStatus('GRANTED'), handleDenied);
   }, []);

@@ -35,8 +35,8 @@ import type { RTCCallbacks, VideoCall } from '../../videoCall/VideoCall';
 
 export type CallProgress = {
   /**
-   * Whether the back end has confirmed that the session is active. MISMATCH means that another session is active, and
-   * NOMATCH that none is. FAILED means that the request failed, or that joining the call failed later.
+   * Whether the back end has confirmed that the session is active. MISMATCH: another session is active. NOMATCH: no
+   * session is active. FAILED: the request has failed, or joining the call has failed later.
    */
   verificationState: 'UNVERIFIED' | 'VERIFIED_ACTIVE' | 'MISMATCH' | 'NOMATCH' | 'FAILED';
   /** Whether the back end has accepted the patient's request to join. */
@@ -70,7 +70,8 @@ export const hasFailed = ({ verificationState }: CallProgress): boolean =>
 const initialProgress: CallProgress = { verificationState: 'UNVERIFIED', requestAcceptRetryCount: 0 };
 
 /**
- * A request to verify the session times out after 10 seconds. This limit leaves enough time to start a second request.
+ * A request to verify the session times out after 10 seconds. This limit is higher, so that there is time for a second
+ * request.
  */
 const verificationTimeoutMs = 13_000;
 const chatTimeoutMs = 5000;
@@ -85,8 +86,8 @@ const closeDelaysMs = { withVideo: 3000, whileJoining: 500, beforeJoining: 0, af
 /** Identifies the back end's responses to the requests to join. */
 const joinRequestId = 'patientConnect';
 /**
- * With these statuses, the back end accepts a request to join. Except for the two statuses below, all others are
- * errors.
+ * The statuses with which the back end accepts a request to join. All other statuses are errors, except the two
+ * statuses below.
  */
 const acceptedStatuses = [2, -6];
 const sessionEndedStatus = -3;
@@ -116,8 +117,8 @@ export class Signalling extends ObservableValue<CallProgress> {
   private stepTimer?: ReturnType<typeof setTimeout>;
   private readonly socketListeners: [eventName: string, listener: (rawPayload: unknown) => void][] = [];
   /**
-   * Increases when an attempt to join stops. After an `await`, a step compares the number, and doesn't continue if its
-   * attempt has stopped.
+   * Increases when an attempt to join stops. If the number has changed after an `await`, the attempt has stopped, and
+   * the step doesn't continue.
    */
   private attemptNumber = 0;
   private lastSocketError?: number;
@@ -246,7 +247,7 @@ export class Signalling extends ObservableValue<CallProgress> {
     } else if (status === sessionEndedStatus) {
       this.endCall({ hasSessionEnded: true });
     } else if (status === temporaryErrorStatus) {
-      // The next request may succeed.
+      // This error is temporary, so the next request may succeed.
       this.lastSocketError = status;
     } else {
       this.fail(`SKT_${status || ''}`);
@@ -305,14 +306,14 @@ export class Signalling extends ObservableValue<CallProgress> {
       this.fail(`RTC_${reason}`);
       return;
     }
-    // The socket may have missed the event that ends the session.
+    // Remove the call here too, because the socket may have missed the event for the end of the session.
     if (hasDoctorEnded) this.removeStoredCall();
     this.leave();
     this.scheduleStep(closeDelaysMs.afterVideoDisconnect, this.goBack);
   }
 
   private showFailure(errorDetails?: string) {
-    // Only an ended call can ring again when the doctor calls again.
+    // Mark the call as ended, because only an ended call rings when the doctor calls again.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED);
     this.update({ verificationState: 'FAILED', errorDetails });
   }
@@ -367,8 +368,8 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.stopAttempt();
     this.update({ isEnding: true });
     this.sendEvent('leavesession');
-    // If the session has ended, its call is no longer in the store. Adding it again would offer the patient to return
-    // to the session.
+    // If the session has ended, its call is no longer in the store. Don't add the call again, because the app would
+    // then let the patient return to the ended session.
     if (this.getStoredCall()) this.saveCallStatus(CALL_CONSTANTS.ENDED, this.findLaterRing());
     this.endVideoCall();
   }

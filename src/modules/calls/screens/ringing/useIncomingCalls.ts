@@ -35,7 +35,7 @@ type RingtoneOptions = {
   isRinging: boolean;
   /** Called if the patient doesn't answer in time. */
   onTimeout: () => void;
-  /** When the newest call started to ring. With a later time, the ringtone and the timeout start again. */
+  /** When the newest call started to ring. If another call rings later, the ringtone and the timeout start again. */
   ringStartTime?: number;
 };
 
@@ -51,7 +51,8 @@ export function useRingtone({ isRinging, onTimeout, ringStartTime = 0 }: Rington
   useEffect(() => {
     if (!isRinging) return;
     const isNewRing = ringStartTime > previousStartTimeRef.current;
-    // When the patient leaves the app while it rings, the sound stops. In the background, only a new ring is audible.
+    // The sound stops if the patient leaves the app while a call is ringing. In the background, only a new call makes a
+    // sound.
     if (isAppActive || isNewRing) {
       startVibration(vibrationPattern);
       startRingtone();

@@ -65,7 +65,7 @@ export function usePharmacyCheckoutForm() {
 const validationDelayMs = 600;
 
 /**
- * Whether a field can be validated now. The data of the field must be loaded, and must not have changed for a moment.
+ * Whether a field can be validated. This requires that the field's data is loaded and hasn't changed for a short time.
  */
 export function useCanValidate(isLoaded: boolean, validationData: unknown[]): boolean {
   const serializedData = JSON.stringify(validationData);

@@ -21,7 +21,7 @@ const includesAll = (people: AnyPerson[], searchedPeople: AnyPerson[]) =>
   searchedPeople.every((searchedPerson) => people.some((person) => isSamePerson(searchedPerson, person)));
 
 /**
- * Whether a previous order can have been for the same patients as the basket. An order without prescriptions is for its
+ * Whether a previous order may have been for the same patients as the basket. An order without prescriptions is for its
  * contact person. If the basket has no prescriptions, its contact person is not known yet. Such a basket matches all
  * orders without prescriptions, and all orders for the account's owner.
  */
@@ -51,7 +51,8 @@ export function beginCheckout(): void {
 
   const includesPreviousPatients = () => {
     if (previousTokens?.length) return includesAll(getPatients(tokens, state), getPatients(previousTokens, state));
-    // The previous patient is unknown, and can be the patient of a photo or of an item without a prescription.
+    // Without tokens, the previous patient is unknown, and may be the patient of a photo or of an item without a
+    // prescription.
     return photoIDs.length > 0 || basket.nonprescription.length > 0;
   };
 

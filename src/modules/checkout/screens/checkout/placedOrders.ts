@@ -58,7 +58,7 @@ export async function fetchPlacedOrders(): Promise<void> {
 
 function getDiscountIDs({ ids = [] }: OrderRecord): OrderChoices['ids'] {
   return ids.flatMap((idSet) => {
-    // Older orders only have the upload ids of the pictures.
+    // Skip the discount IDs of older orders, because these orders only contain the upload ids of the pictures.
     if (typeof idSet !== 'object' || !idSet.setid) return [];
     return { idsetid: idSet.setid, name: idSet.setname };
   });

@@ -49,7 +49,8 @@ export function useDiscountField() {
   const idSets = useQuery(getAllIDSets, [], { refetchOnFocus: true });
   const areIDSetsFresh = idSets.isLoaded && !idSets.isBusy && !idSets.hasFailed;
 
-  // After a new sign-in, only the account's orders show which IDs the last order had.
+  // After a new sign-in, the phone has no saved orders. The IDs of the last order are then only in the account's
+  // orders.
   const needsPlacedOrders = !localIDs && !!idSets.value?.length;
   const placedOrders = useQuery(fetchPlacedOrders, [], { enabled: needsPlacedOrders });
   // If the account's orders can't be fetched for a while, the orders in the store are used.

@@ -98,7 +98,7 @@ function getInput(items: Items): IDSetInput | undefined {
   return { details: { name, idtype }, pictures };
 }
 
-/** Creates a profile from the account details. Returns undefined if the back end rejects it. */
+/** Creates a profile from the account details. Returns undefined if the back end rejects the profile. */
 async function createOwnProfile(): Promise<string | undefined> {
   const { firstname, middlename, lastname, birthdate, gender, mobilenumber, email } = store.getState().Account.details;
   const [birthday] = birthdate?.split('T') ?? [];
@@ -166,7 +166,7 @@ export function useIDForm({ idSet, idSetId, profileId, forEditing, fromAddMore }
 
   /** Saves the name, type and pictures of an existing discount ID. Returns whether all changes were saved. */
   function updateIDSet(reference: DiscountIDReference, newInput: IDSetInput): Promise<boolean> {
-    // A failed attempt can have saved some of the changes. The next attempt must only send the other changes.
+    // A failed attempt may have saved some of the changes. The next attempt must only send the other changes.
     let mustRefetch = hasTriedToSave;
     const attemptToSave = async () => {
       if (mustRefetch) await getAllIDSets();

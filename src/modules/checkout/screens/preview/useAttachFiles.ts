@@ -35,8 +35,8 @@ export function useAttachFiles(files: ChosenFile[], { replace, basketItemIDs = [
   const [uploadedFiles] = useState(() => new Map<ChosenFile, FileRecord>());
 
   /**
-   * Uploads a file. If the patient tries again, the first upload is used again. The basket may already contain it,
-   * because a response was lost, and would accept a second upload as a different prescription.
+   * Uploads a file. If the patient tries again, returns the previous upload. The basket may already contain this
+   * upload, because only a response was lost. The basket would add a second upload as another prescription.
    */
   async function upload(file: ChosenFile) {
     const uploadedFile = uploadedFiles.get(file) ?? (await UploadFile.prescription(file));

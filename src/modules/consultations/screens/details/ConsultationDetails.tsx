@@ -91,7 +91,7 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
 
 type ErrorLineProps = {
   bill: Bill;
-  /** Whether neither the back end nor the payment gateway could say if the patient has paid. */
+  /** True if neither the back end nor the payment gateway could confirm whether the patient has paid. */
   isPaymentUnknown: boolean;
   isConsultationStale: boolean;
   /** Fetches the consultation again, and then the bill. */

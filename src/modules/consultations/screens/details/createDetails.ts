@@ -28,8 +28,8 @@ export type Details = ReturnType<typeof createDetails>;
 export const getInsurerCode = ({ hmo, loa, selectedHMO }: Consultation) => hmo || loa?.hmo || selectedHMO?.partnercode;
 
 /**
- * Whether the patient still has to submit the insurer's letter of authorisation (LOA) in the booking form. The clinic
- * only gets an online request with a health card together with the LOA.
+ * Whether the patient still has to submit the insurer's letter of authorisation (LOA) in the booking form. For an
+ * online consultation with a health card, the clinic only gets the request together with the LOA.
  */
 export const mustSubmitLOA = (consultation: Consultation): boolean =>
   consultation.status === 'Pending' && requiresLOA(consultation);

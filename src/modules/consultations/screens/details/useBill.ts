@@ -46,8 +46,8 @@ type Options = {
  * Fetches a consultation's bill from the payment gateway, and changes its coupons and gift cards. Only one change can
  * run at a time.
  *
- * The bill is fetched again after each request for the consultation, whether it succeeds or fails. With an outdated
- * bill, the screen could ask patients to pay who have just paid.
+ * The bill is fetched again after each request for the consultation, whether it succeeds or fails. If the bill were
+ * outdated, the screen could ask for a payment that the patient has already made.
  */
 export function useBill({ billId = '', consultation, consultationFailure, onSettled }: Options) {
   const query = useQuery(() => getCheckoutTransaction(billId), [billId], { enabled: false });

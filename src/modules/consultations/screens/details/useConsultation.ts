@@ -26,7 +26,7 @@ async function fetchConsultation(routeData: Consultation): Promise<Consultation>
   const requestId = getRequestId(routeData);
   const requestType = routeData._eventType ?? routeData.matchtype;
   if (requestId) return getAppointmentInfo(requestType, requestId, patientRecord);
-  // Appointments that the clinic has entered itself have no request ID. Only the lists contain them.
+  // Appointments that the clinic has entered itself have no request ID. Only the lists contain such appointments.
   return { ...routeData, ...findListedAppointment(store.getState(), routeData) };
 }
 

@@ -34,7 +34,8 @@ export function useDetails(params: ConsultationDetailsParams) {
   const survey = useAppSelector((state) => state.Feedback.allSurveys[surveyId]);
 
   const isConsultationReady = !!consultation && !query.isBusy;
-  // The route's params can be outdated: the patient may have submitted the LOA since then.
+  // Check the fetched consultation, because the route's params can be outdated: the patient may have submitted the LOA
+  // (the insurer's letter) since then.
   const needsLOAForm = isLoaded && !!consultation && mustSubmitLOA(consultation);
   const canShowDetails = isConsultationReady && !needsLOAForm;
   useLOAFormRedirect(isConsultationReady && needsLOAForm, consultation, { params, ...relatedData });

@@ -52,7 +52,8 @@ async function fetchInvite({ invitetoken = '', usertag }: InviteParams): Promise
   const accountInvite = await getSpecificInvite(invitetoken).catch(rememberError);
   if (accountInvite) return accountInvite;
 
-  // The invitation may belong to another account. Anyone who has the link can see it.
+  // The request above fails if the invitation belongs to another account. The public request works for anyone who has
+  // the link.
   const doctorTag = getStoredInvite()?.usertag || usertag;
   const publicInvite = await getSpecificInvitePublic(doctorTag, invitetoken).catch(rememberError);
   if (publicInvite) return publicInvite;

@@ -32,7 +32,7 @@ export function useTodaysAppointment(token = '') {
   const { doctor, patient } = useDoctorAndPatient(token);
   const query = useQuery(async () => patientRecord && refreshTodaysAppointment(patientRecord), [patientRecord], {
     enabled: !!patientRecord,
-    // After a call, the screen would otherwise still ask the patient to stand by until the next poll.
+    // Without this option, the screen would still ask the patient to stand by after a call, until the next poll.
     refetchOnFocus: true,
   });
   usePolling(query, pollingPeriodMs, !!patientRecord);

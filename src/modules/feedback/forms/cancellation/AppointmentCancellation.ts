@@ -7,7 +7,6 @@ import { Language } from '@/texts/Language';
 import { incidentPlaceholder } from '../items';
 import { CancellationForm, type CancellationTexts, createReason } from './CancellationForm';
 
-/** The form that cancels an appointment request. */
 export class AppointmentCancellation extends CancellationForm<'AppointmentCancellation'> {
   static restartParams = ['requestid'];
 

@@ -14,7 +14,6 @@ const resultTexts = {
   failure: 'Sorry, there was an error with cancelling your transaction. Please try again.',
 };
 
-/** Cancels an order of medicines. */
 export class PharmacyCancellation extends CancellationForm<'PharmacyCancellation'> {
   static restartParams = ['orderData'];
 

@@ -24,7 +24,6 @@ const improvementLabels = {
   last_minute_cancel: Language.get('txt684'),
 };
 
-/** The form that rates a consultation. */
 export class ConsultationRating extends RatingForm {
   protected draftKeyPrefix = 'rate__booking__';
   protected otherOption = { listId: 'feedbackOptions', textFieldId: 'feedbackOther' };

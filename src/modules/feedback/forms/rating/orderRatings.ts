@@ -70,7 +70,6 @@ const improvementLabels = {
   wait_time: Language.get('txt663'),
 };
 
-/** Rates an order of medicines. */
 export class PharmacyOrderRating extends OrderRating {
   protected draftKeyPrefix = 'rate__order__';
   protected otherOption = { listId: 'improvementOptions', textFieldId: 'otherSuggestion' };

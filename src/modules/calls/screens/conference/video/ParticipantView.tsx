@@ -17,7 +17,7 @@ const aspectRatio = 1.8;
 const maxAvatarSize = 150;
 const smallAvatar = { size: 55, fontSize: 16 };
 
-/** The colours for the levels of `networkQuality`. */
+/** The colours by network quality, from 0 for no connection to 5 for the best quality. */
 const networkQualityColors = ['white', crimson, crimson, carrotOrange, mountainGreen, mountainGreen];
 
 /** The video of a participant, shown by the video service of the call. */

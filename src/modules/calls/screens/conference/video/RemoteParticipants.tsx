@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-nat
 import { useRTCSelector } from '../../../videoCall/contexts';
 import { ParticipantView } from './ParticipantView';
 
-/** In a window that is wider than this, the videos fill its height. */
+/** If the videos are in two rows, they only fill the height of windows with a higher aspect ratio (width / height). */
 const minWideAspectRatio = 1.6;
 
 /**

@@ -6,7 +6,7 @@ import { Touchable } from '@/components/buttons/Touchable';
 import { Text } from '@/components/text/StyledText';
 import { useVoiceRecorder } from '@/platform/call/voice';
 
-/** The texts of each phase, and the phase that follows when the patient presses. */
+/** The phases of the microphone test. `nextPhase` is the phase that starts when the patient presses the text. */
 const phases = {
   idle: {
     heading: 'Tap here to record your voice',
