@@ -1,6 +1,8 @@
 import type { Fault, LoggedRequest, SampleAccount } from './controlTypes.ts';
 
-/** Sends a request to a path below /control. Returns the response's text, and throws if the sandbox responds with an error. */
+/**
+ * Sends a request to a path below /control and returns the text of the response. Throws if the response is an error.
+ */
 export type RequestControl = (method: string, path: string, body?: string) => Promise<string>;
 
 /**
@@ -28,7 +30,6 @@ export function createControlClient(sendRequest: RequestControl) {
     calls: (pathStart: string) => send<LoggedRequest[]>('GET', `/calls?path=${encodeURIComponent(pathStart)}`),
     /** Delays or fails the app's next network request that matches the fault's `host`, `path` and `method`. */
     fault: (fault: Fault) => send<void>('POST', '/faults', fault),
-    /** Moves the sandbox's clock forward. */
     moveClock: (milliseconds: number) => send<{ now: number }>('POST', '/clock', { move: milliseconds }),
   };
 }

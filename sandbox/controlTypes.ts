@@ -4,7 +4,10 @@ import type { HostName } from './hosts.ts';
 export type Fault = {
   /** Default: "api". */
   host?: HostName;
-  /** A path such as "/api/patient/account". A path that ends with a slash matches all paths below it. Default: all paths. */
+  /**
+   * A path such as "/api/patient/account". A path that ends with a slash matches all paths below it. Default: all
+   * paths.
+   */
   path?: string;
   /** Default: all methods. */
   method?: string;

@@ -4,7 +4,10 @@ import { HTTPException } from 'hono/http-exception';
 /** Creates an error that a route throws to respond with this status and message. */
 export const httpError = (status: 400 | 403 | 404 | 409, message: string) => new HTTPException(status, { message });
 
-/** Responds after a route has thrown an error: an HTTP error, a syntax error in the request's JSON, or a bug in the sandbox. */
+/**
+ * Responds after a route has thrown an error: an HTTP error, a syntax error in the request's JSON, or a bug in the
+ * sandbox.
+ */
 export function respondToError(error: Error, context: Context): Response {
   if (error instanceof HTTPException) return context.json({ message: error.message }, error.status);
   if (error instanceof SyntaxError) return context.json({ message: `Invalid JSON: ${error.message}` }, 400);

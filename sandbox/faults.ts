@@ -64,8 +64,8 @@ export const applyFaults =
   };
 
 /**
- * Closes the connection of a request. If a connection closes without any data, browsers silently send the request again,
- * so this first sends some text that is not a valid response.
+ * Closes the connection of a request. If a connection closes without any data, browsers silently send the request
+ * again. To prevent that, this function first sends some text that is not a valid response.
  */
 function dropConnection(context: Context): Promise<never> {
   const { incoming } = context.env as { incoming: IncomingMessage };

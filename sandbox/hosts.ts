@@ -1,4 +1,7 @@
-/** The hosts that the app sends requests to. Each has its own local name, because the app tells URLs apart by their host. */
+/**
+ * The hosts that the app sends requests to. Each host has its own local name, because the app tells URLs apart by their
+ * host.
+ */
 const hostNames = [
   'app',
   'api',
@@ -17,8 +20,8 @@ const hostNames = [
 export type HostName = (typeof hostNames)[number];
 
 /**
- * The domain of all hosts, as in "api.tessaline.localhost". All its subdomains must resolve to this machine. Phones can't
- * resolve names that end in "localhost", so they need another domain.
+ * The domain of all hosts, as in "api.tessaline.localhost". All its subdomains must resolve to this machine. Phones
+ * can't resolve names that end in "localhost", so they need another domain.
  */
 const domain = process.env.SANDBOX_DOMAIN || 'tessaline.localhost';
 

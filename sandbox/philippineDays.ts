@@ -6,7 +6,9 @@ const timeZoneOffset = 8 * hourMs;
 export const formatPhilippineDay = (timestamp: number, daysLater = 0): string =>
   new Date(timestamp + timeZoneOffset + daysLater * dayMs).toISOString().slice(0, 10);
 
-/** Returns the start of the previous hour, such as "08:00". After midnight that is "00:00", so the day stays the same. */
+/**
+ * Returns the start of the previous hour, such as "08:00". After midnight that is "00:00", so the day stays the same.
+ */
 export function getPreviousHour(timestamp: number): string {
   const previousHour = new Date(timestamp + timeZoneOffset).getUTCHours() - 1;
   return `${String(Math.max(0, previousHour)).padStart(2, '0')}:00`;

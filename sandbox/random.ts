@@ -1,6 +1,6 @@
 /**
- * Generates the same random numbers in every run. Each kind of sample data has its own generator, seeded with its name, so
- * that a new feature doesn't change the sample data of other features.
+ * Generates the same random numbers in every run. Each kind of sample data has its own generator, seeded with its name,
+ * so that a new feature doesn't change the sample data of other features.
  */
 export class SeededRandom {
   /**

@@ -2,7 +2,10 @@ import type { Context } from 'hono';
 
 import { httpError } from './errorResponses.ts';
 
-/** Reads text fields of a request's body, without spaces around them. A missing field, or one of another type, becomes ''. */
+/**
+ * Reads text fields of a request's body, and removes the spaces around each text. If a field is missing or is no text,
+ * returns ''.
+ */
 export async function parseTexts<Name extends string>(
   context: Context,
   ...names: Name[]
@@ -18,7 +21,10 @@ export async function parseBody(context: Context): Promise<Record<string, unknow
   return body && typeof body === 'object' ? (body as Record<string, unknown>) : {};
 }
 
-/** Reads the fields that a request to /control changes. Rejects a body that is empty or has a field that can't be changed. */
+/**
+ * Reads the fields that a request to /control changes. Rejects the request if its body is empty, or if it contains a
+ * field that can't be changed.
+ */
 export async function parseChanges(context: Context, changeableFields: string[]): Promise<Record<string, unknown>> {
   const changes = await parseBody(context);
   const names = Object.keys(changes);

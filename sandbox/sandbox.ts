@@ -14,10 +14,16 @@ import { features } from './features.ts';
 import { findHost, getOrigin, type HostName } from './hosts.ts';
 import { RequestLog } from './requestLog.ts';
 
-/** A feature of the sandbox. The function adds the feature's routes and sample data, and returns what other features use. */
+/**
+ * A feature of the sandbox. The function adds the feature's routes and sample data, and returns what other features
+ * use.
+ */
 export type Feature<Exports = unknown> = (sandbox: Sandbox) => Exports;
 
-/** A server that stands in for the back end and all outside services. All data is in memory, and each sandbox has its own. */
+/**
+ * A server that simulates the back end and all outside services. All data is in memory, and each sandbox has its own
+ * data.
+ */
 export class Sandbox {
   readonly clock = new Clock();
   readonly faults = new Faults();

@@ -4,7 +4,9 @@ import { Sandbox } from './sandbox.ts';
 
 const defaultPort = 4100;
 
-/** Starts a sandbox for development, with all feature flags on. Uses the port in the setting PORT, or else a free port. */
+/**
+ * Starts a sandbox for development, with all feature flags on. Uses the port in the setting PORT, or else a free port.
+ */
 export async function startSandbox(): Promise<Sandbox> {
   const sandbox = await startOnFreePort(getPreferredPort());
   await sandbox.requestControl('POST', '/flags', JSON.stringify(getDefaultFlags(sandbox)));
@@ -22,7 +24,7 @@ export function exitWithMessage(error: unknown): never {
   process.exit(1);
 }
 
-/** Tries one port after the other, unless the setting PORT requires this port. */
+/** Tries this port, and then the ports after it. If the port comes from the setting PORT, only tries this port. */
 async function startOnFreePort(port: number): Promise<Sandbox> {
   const sandbox = new Sandbox();
   try {

@@ -3,7 +3,9 @@ import { spawn } from 'node:child_process';
 import type { Sandbox } from '../sandbox/sandbox.ts';
 import { exitWithMessage } from '../sandbox/start.ts';
 
-/** Serves the app from its source code, with the settings of this sandbox. When the bundler ends, the command ends too. */
+/**
+ * Serves the app from its source code, with the settings of this sandbox. When the bundler ends, the command ends too.
+ */
 export function startBundler(sandbox: Sandbox, ...options: string[]): void {
   const bundler = spawn('expo', ['start', '--localhost', ...options], {
     // The bundler also ends when this command does: metro.config.js uses the "ipc" channel to notice that.

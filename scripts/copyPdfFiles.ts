@@ -1,4 +1,5 @@
-// Copies the worker, the fonts and the decoders of the PDF viewer into the web build. The viewer fetches them by their URLs.
+// Copies the worker, the fonts and the decoders of the PDF viewer into the web build. The viewer fetches them by their
+// URLs.
 import { cpSync } from 'node:fs';
 import { basename, join } from 'node:path';
 

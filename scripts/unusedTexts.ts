@@ -7,7 +7,10 @@ import { type Problem, readCode, reportProblems } from './imports/sources.ts';
 const textTables = globSync('src/texts/tables/*.ts').sort();
 const appFiles = globSync('src/**/*.{ts,tsx}').filter((file) => !textTables.includes(file) && !file.includes('.test.'));
 
-/** All words in the app's code. A text is used if its id is among them, also with the suffix `__stringOnly`. */
+/**
+ * All words in the app's code. A text is used if this set contains its id. The suffix `__stringOnly` is removed from
+ * the words.
+ */
 const wordsInCode = new Set(appFiles.flatMap((file) => readCode(file).match(/[A-Za-z]\w*?(?=__stringOnly|\b)/g) ?? []));
 
 function checkTextTable(file: string): Problem[] {

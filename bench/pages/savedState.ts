@@ -6,7 +6,7 @@ const startTime = performance.now();
 loadState(openStorage('state'), console.error);
 const restoreDuration = performance.now() - startTime;
 
-// Only import the store now, because it also restores the saved state when its code runs.
+// Import the store only after the measurement, because its code also restores the saved state.
 const { persistor, store }: typeof import('@/core/store/store') = require('@/core/store/store');
 const { NewMarker }: typeof import('@/core/slices/newMarker') = require('@/core/slices/newMarker');
 persistor.flush();

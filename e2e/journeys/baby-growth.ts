@@ -8,7 +8,8 @@ import { triggerEvent } from '../steps/events.ts';
 
 /**
  * Waits until the app shares a picture of the growth chart, and returns the picture. The browser has no share sheet, so
- * this function replaces `navigator.share`. Also returns the fraction of purple pixels, because the chart's line is purple.
+ * this function replaces `navigator.share`. Also returns the fraction of purple pixels, because the chart's line is
+ * purple.
  */
 const getSharedChart = (page: Page) =>
   page.evaluate(async () => {

@@ -5,7 +5,9 @@ import { getResponse } from '../steps/events.ts';
 const twoDays = 2 * 24 * 3_600_000;
 const queuePollInterval = 15_000;
 
-/** A patient books a consultation at a clinic. Two days later, the app shows the queue until it is the patient's turn. */
+/**
+ * A patient books a consultation at a clinic. Two days later, the app shows the queue until it is the patient's turn.
+ */
 export default async function visitClinic(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, choose, waitForText, findAndBook, pickDayFromToday, enterReason } = createBookingSteps(page);

@@ -2,8 +2,8 @@ import type { Journey } from '../journey.ts';
 import { createBookingSteps } from '../steps/booking.ts';
 
 /**
- * A patient books a consultation that the health card pays. The insurer has already sent a letter of authorization (LOA).
- * A wrong LOA number is rejected, and the right one is accepted.
+ * A patient books a consultation that the health card pays. The insurer has already sent a letter of authorization
+ * (LOA). A wrong LOA number is rejected, and the right one is accepted.
  */
 export default async function bookWithHealthCard(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;

@@ -9,7 +9,7 @@ import { sendFile } from '../steps/doctor.ts';
 import { getResponse } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** A patient orders prescribed medicines and a product with a discount ID, pays for them, gets them and rates the order. */
+/** A patient orders prescribed medicines and a product with a discount ID, pays for the order, gets it and rates it. */
 export default async function orderFromBasket(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { choose, waitForText, waitForAnimations } = createBasicSteps(page);

@@ -2,7 +2,10 @@ import type { Journey } from '../journey.ts';
 import { getOneTimeCode } from '../steps/account.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
-/** A patient adds a clinic's record to the account: the clinic's link opens the app, which asks for consent and a code. */
+/**
+ * A patient claims a patient record (adds it to the account). The clinic's link opens the app, which asks for consent
+ * and a code.
+ */
 export default async function claimRecord(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { press, waitForHome, solveCaptcha, acceptConsents } = createBasicSteps(page);

@@ -1,7 +1,10 @@
 import type { Journey } from '../journey.ts';
 import { createLabSteps } from '../steps/labs.ts';
 
-/** A patient books lab tests at a branch: those that the doctor has requested, except for one, and an additional test. */
+/**
+ * A patient books lab tests at a branch: all tests that the doctor has requested except for one, and an additional
+ * test.
+ */
 export default async function bookExpressTests(journey: Journey) {
   const { page, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const steps = createLabSteps(page);

@@ -3,7 +3,9 @@ import { createBookingSteps } from '../steps/booking.ts';
 import { triggerEvent } from '../steps/events.ts';
 import { payOnPage } from '../steps/payOnPage.ts';
 
-/** A patient books an online consultation and pays for it with a coupon. The payment page asks for the reduced price. */
+/**
+ * A patient books an online consultation and pays for it with a coupon. The payment page asks for the reduced price.
+ */
 export default async function payWithCoupon(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, choose, pickDayFromToday, enterReason } = createBookingSteps(page);

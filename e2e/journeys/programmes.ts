@@ -1,7 +1,9 @@
 import type { Journey } from '../journey.ts';
 import { createBasicSteps } from '../steps/basics.ts';
 
-/** A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens its support. */
+/**
+ * A patient signs up for the glucose sensor programme, pre-registers for the coaching programme, and opens its support.
+ */
 export default async function joinProgrammes(journey: Journey) {
   const { page, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText, solveCaptcha } = createBasicSteps(page);

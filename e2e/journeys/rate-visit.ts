@@ -5,7 +5,10 @@ import { createBasicSteps } from '../steps/basics.ts';
 
 type Appointment = { requestid: string; pqeid: string; surveyinfo: { surveyid: string } };
 
-/** A patient rates a completed consultation after a notification, a link and an interruption, and cancels a request. */
+/**
+ * A notification and a link ask the patient to rate a completed consultation. The patient continues the rating after an
+ * interruption. Later, the patient cancels a request.
+ */
 export default async function rateConsultation(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);

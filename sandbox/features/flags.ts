@@ -34,7 +34,9 @@ function createVideoFlag(sandbox: Sandbox): Pick<FeatureFlags, 'dodivede_feature
   return { dodivede_featuredvideos: { mainVideo, videos: [] } };
 }
 
-/** Creates the flag for the tiles of on-demand consultations. Its URLs contain the port, so the sandbox must be running. */
+/**
+ * Creates the flag for the tiles of on-demand consultations. Its URLs contain the port, so the sandbox must be running.
+ */
 export function createTilesFlag(sandbox: Sandbox): Pick<FeatureFlags, 'app_vxodconfig'> {
   const createTile = (id: string, title: string, picture: string, ...specializations: string[]) => ({
     id,

@@ -26,7 +26,10 @@ type DoctorOptions = {
   /** The usertag of the doctor or clinic that takes this doctor's bookings. */
   bookedThrough?: string;
   hasPortrait?: boolean;
-  /** A file in this folder. Doctors without a photo get a drawing as SVG, which browsers show everywhere, but phones don't. */
+  /**
+   * The name of a photo in this folder. Doctors without a photo get an SVG drawing. Browsers show such drawings
+   * everywhere, but phones don't.
+   */
   photo?: string;
   hasAnnouncement?: boolean;
   /** The number of hours within which the clinic promises to respond to a booking. */

@@ -79,7 +79,6 @@ function getBoundingBox(contours: Point[][]): BoundingBox {
   return { left: getMin(xValues), bottom: getMin(yValues), right: getMax(xValues), top: getMax(yValues) };
 }
 
-/** Creates the outline of one glyph. */
 function createOutline(contours: Point[][]): number[] {
   const points = contours.flat();
   if (!points.length) return [];
@@ -126,7 +125,10 @@ function getSearchHints(entryCount: number, entrySize: number): number[] {
   return [searchRange, exponent, entrySize * entryCount - searchRange];
 }
 
-/** Creates the table with the font's names. Their order is that of their ids in the format, which begin with 1. */
+/**
+ * Creates the table with the font's names. The format defines an id for each type of name, beginning with 1. `names`
+ * must be in the order of these ids.
+ */
 function createNameTable(names: string[]): number[] {
   const encodeText = (text: string) => uint16(...Array.from(text, (letter) => letter.charCodeAt(0)));
   const texts = names.map(encodeText);

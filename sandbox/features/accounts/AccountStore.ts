@@ -19,9 +19,11 @@ export type Account = {
   partnerhmo: Record<string, string[]>;
   /** The usertags (unique names) of doctors who take no bookings from this account. */
   blockbooking: string[];
-  /** For each doctor, by usertag: the health card with which the patient has last paid for a booking. */
+  /** The health cards with which the patient has last paid for a booking, by the usertag of the doctor. */
   lastbookingdetails: Record<string, unknown>;
-  /** Other mobile numbers that were confirmed while this account was signed in. The account can book for their owners. */
+  /**
+   * Other mobile numbers that were confirmed while this account was signed in. The account can book for their owners.
+   */
   provedNumbers: Set<string>;
   /** The push tokens of the account's phones. Push messages are sent to these phones. */
   devices: Set<string>;

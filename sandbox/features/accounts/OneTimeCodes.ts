@@ -10,7 +10,7 @@ const maxMistakes = 5;
 const createRandomCode = () => String(randomInt(1_000_000)).padStart(6, '0');
 
 export type SentCode<Purpose = unknown> = {
-  /** Identifies the code when the patient enters it. */
+  /** Identifies the code. The app sends this token together with the code that the patient enters. */
   verifytoken: string;
   /** The mobile number or e-mail address that the code was sent to. */
   contact: string;

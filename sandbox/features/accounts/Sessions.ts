@@ -16,7 +16,9 @@ export class Sessions {
     this.clock = clock;
   }
 
-  /** Signs an account in. Returns the access token, a JSON web token that contains the account's id and the end time. */
+  /**
+   * Signs an account in. Returns the access token, which is a JSON web token with the account's id and the end time.
+   */
   start(account: Account, lifetime = defaultLifetime): string {
     const endTime = this.clock.now() + lifetime;
     const header = { alg: 'HS256', typ: 'JWT' };

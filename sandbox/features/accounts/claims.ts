@@ -17,8 +17,8 @@ const results = {
 };
 
 /**
- * Returns the parts of the mobile number and e-mail address in a patient record that the app is allowed to show before
- * the patient has claimed the record.
+ * Before the patient has claimed a record, the app is only allowed to show parts of the mobile number and the e-mail
+ * address in the record. Returns these parts.
  */
 const maskContacts = ({ patient: { mobilenumber, email } }: PatientRecord) => ({
   ...(mobilenumber && { partialnum: mobilenumber.slice(-4) }),
@@ -37,8 +37,8 @@ export function sendClaimCode({ codes }: AccountServices, account: Account, reco
 }
 
 /**
- * Adds the routes for claiming a patient record. The patient must enter a code that is sent to the mobile number or e-mail
- * address in the record.
+ * Adds the routes for claiming a patient record. The patient must enter a code that is sent to the mobile number or
+ * e-mail address in the record.
  */
 export function addClaimRoutes(routes: Hono, services: AccountServices) {
   const { captcha, codes, recordStore, sessions } = services;

@@ -7,8 +7,8 @@ import { checkResponseType } from '../../responseTypes.ts';
 import type { AccountServices } from './accounts.ts';
 
 /**
- * Adds the routes for patient records that a clinic has created for the account's mobile number. The patient declines such a
- * record, or claims it with the last name and the birth date.
+ * Adds the routes for patient records that a clinic has created for the account's mobile number. The patient declines
+ * such a record, or claims it with the last name and the birth date.
  */
 export function addUnverifiedRecordRoutes(routes: Hono, { recordStore, sessions }: AccountServices) {
   routes.get('/unverifiedtokens', (context) => {

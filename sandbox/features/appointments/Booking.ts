@@ -98,7 +98,7 @@ export type Booking = {
   reminder?: Reminder;
   /** If a test sets this code, responses contain it in place of the reminder's status. */
   confirmationstatus?: number;
-  /** If the patient has several appointments today, the back end returns this one as the current appointment. */
+  /** Whether the back end returns this appointment as the current one if the patient has several appointments today. */
   isNow: boolean;
   surveyinfo?: SurveyInfo;
   /** The documents that the clinic requests before the appointment. */

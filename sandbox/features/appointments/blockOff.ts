@@ -29,8 +29,8 @@ export function findNextOpenDay(clinic: Clinic, currentTime: number, daysFromTod
 }
 
 /**
- * Encodes days in the format of the back end. Each year has a list of twelve numbers, one for each month. In each number, the
- * lowest bit stands for the first day of the month. Months without any of the days are null.
+ * Encodes days in the format of the back end. Each year has a list of twelve numbers, one for each month. In each
+ * number, the lowest bit stands for the first day of the month. Months without any of the days are null.
  */
 function encodeDays(days: string[]) {
   const monthsByYear: Record<string, (number | null)[]> = {};

@@ -39,7 +39,6 @@ export async function parseBookingRequest(context: Context) {
 export const parseLetter = (context: Context): Promise<Letter> =>
   parseTexts(context, 'hmo', 'memberid', 'loacode', 'loafileid', 'companyname');
 
-/** Reads the details of a new patient. */
 export async function parsePatient(context: Context): Promise<Person> {
   const fields = await parseTexts(
     context,

@@ -37,8 +37,8 @@ type Booker = {
 };
 
 /**
- * Adds the routes for booking a consultation, and for checking its fee first. Known patients have a record at the doctor, and
- * new patients don't.
+ * Adds the routes for booking a consultation, and for checking its fee first. Known patients have a record at the
+ * doctor, and new patients don't.
  */
 export function addBookingRoutes(api: Hono, services: AppointmentServices) {
   const { accountStore, appointmentStore, invites, getCurrentTime, records, recordStore, sessions } = services;
@@ -59,7 +59,10 @@ export function addBookingRoutes(api: Hono, services: AppointmentServices) {
     doctor: findDoctor(usertag),
   });
 
-  /** Returns the clinic, the invitation and the fees of a booking, or undefined if there is no such clinic or invitation. */
+  /**
+   * Returns the clinic, the invitation and the fees of a booking. Returns undefined if the clinic or the invitation
+   * doesn't exist.
+   */
   const getTerms = ({ doctor, record }: Booker, bookingRequest: BookingRequest) => {
     const { clinicid, bookinginvite } = bookingRequest;
     const clinic = doctor?.clinics.find((doctorsClinic) => doctorsClinic.clinicid === clinicid);

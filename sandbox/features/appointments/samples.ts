@@ -14,7 +14,9 @@ export const findClinic = ({ clinics, name }: Doctor, { isVirtual }: { isVirtual
   return clinic;
 };
 
-/** Adds sample appointments for a family: one today, one next week, an open and a rejected request, and an invitation. */
+/**
+ * Adds sample appointments for a family: one today, one next week, an open and a rejected request, and an invitation.
+ */
 export function addSampleAppointments(services: AppointmentServices, { account, own, daughters, more }: Family) {
   const { appointmentStore, invites, getCurrentTime } = services;
   const createBooking = (record: PatientRecord, consultationType: { isVirtual: boolean }) => {

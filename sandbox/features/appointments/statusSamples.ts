@@ -13,7 +13,10 @@ import { sendSurvey } from './clinicControl.ts';
 import { formatAppointment } from './formatAppointment.ts';
 import { findClinic } from './samples.ts';
 
-/** Adds sample appointments in every status to the sample patient's account. Other accounts get them through /control. */
+/**
+ * Adds sample appointments in every status to the sample patient's account. Other accounts only get these appointments
+ * through /control.
+ */
 export function statusSamples(sandbox: Sandbox) {
   const services = sandbox.use(appointments);
   const { family: sampleFamily, forEachFamily } = sandbox.use(samplePatients);

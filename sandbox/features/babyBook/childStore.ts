@@ -53,7 +53,6 @@ export const respondRejected = (context: Context) => context.json({ result: -1 }
 export const sortNewestFirst = <Item extends { date?: string }>(items: Item[]) =>
   [...items].sort((a, b) => (b.date ?? '').localeCompare(a.date ?? ''));
 
-/** Stores the health data of children. */
 export function childStore(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const recordStore = sandbox.use(createRecordStore);

@@ -39,8 +39,8 @@ export function addGrowthRoutes(api: Hono, sandbox: Sandbox) {
     if (!isMissingOrPositive(height) || !isMissingOrPositive(weight)) return respondRejected(context);
     if (!height && !weight) return respondRejected(context);
 
-    // If the parents edit a measurement and keep its day, the new values replace all old ones. Otherwise, there may
-    // already be another measurement for the new day. Its values then fill in those that the request omits.
+    // If another measurement already exists for this day, its values fill in those that the request omits. But if the
+    // parents edit the measurement of this day itself, the new values replace all old values.
     const measurementOfDay = findMeasurement(day);
     const measurementToMerge = measurementOfDay === editedMeasurement ? undefined : measurementOfDay;
     const newMeasurement = {

@@ -27,7 +27,6 @@ export type PrescriptionFields = {
 
 export type BasketPrescription = PrescriptionFields & { prescriptionid: string; items: BasketItem[] };
 
-/** The basket of one account. */
 export class AccountBasket {
   prescriptions: BasketPrescription[] = [];
   /** Items without a prescription. */

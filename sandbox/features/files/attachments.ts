@@ -20,7 +20,8 @@ export function attachments(sandbox: Sandbox) {
   api.post('/', async (context) => {
     const { accountid, token } = getCaller(context);
     const { file, fields } = await storeUpload(context, { accountid, token });
-    // New patients have no patient record, and so no `token`. They send the file in the chat about their booking request.
+    // New patients have no patient record, so the request has no `token`. They send the file in the chat about their
+    // booking request.
     const { message: msg = '', requesttoken: bookingRequestID = '' } = fields;
     const isOwnRequest = appointmentStore.find(bookingRequestID)?.accountid === accountid;
     if (!token && !isOwnRequest) return context.json(rejectedResponse);

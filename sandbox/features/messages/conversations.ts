@@ -28,7 +28,6 @@ export const orderChatSenders = { partner: '0', patient: '1' };
 
 const pageSize = 20;
 
-/** Stores the messages of all chats. */
 export function conversations(sandbox: Sandbox) {
   const messagesByChat = new Map<string, Message[]>();
   const messageSources: MessageSource[] = [];

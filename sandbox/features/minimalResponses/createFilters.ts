@@ -3,7 +3,7 @@ import type { FieldNames, FieldValue, ListItem, SchemaValue } from '../../respon
 /** Removes fields from a response, or from an object or a list within a response. */
 export type ResponseFilter = (response: unknown) => unknown;
 
-/** The type of the objects in a list, or the type itself if it is no list. */
+/** For a list, the type of the objects in the list. For any other object, its own type. */
 type ObjectIn<Value> = Value extends readonly unknown[]
   ? ObjectIn<ListItem<Value>>
   : Value extends object
@@ -38,8 +38,8 @@ export const createFieldRemover =
   };
 
 /**
- * Returns a copy of the value without the field at this path. With `onlyIfEmpty`, the copy keeps a field that isn't empty. If
- * the value is a list, the field is removed from each item.
+ * Returns a copy of the value without the field at this path. With `onlyIfEmpty`, the copy keeps a field that isn't
+ * empty. If the value is a list, the field is removed from each item.
  */
 function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boolean }): unknown {
   if (Array.isArray(value)) return value.map((item) => removeField(item, path, options));
@@ -59,8 +59,8 @@ function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boo
 const isEmpty = (value: unknown) => !value || (typeof value === 'object' && !Object.keys(value).length);
 
 /**
- * Creates a filter that applies other filters to single fields of a response. If a field contains a list, its filter runs for
- * each item. The fields in `ifEmpty` are removed if they are empty.
+ * Creates a filter that applies other filters to single fields of a response. If a field contains a list, its filter
+ * runs for each item. The fields in `ifEmpty` are removed if they are empty.
  */
 export const minimizeFields =
   (filters: Record<string, ResponseFilter>, { ifEmpty = [] }: { ifEmpty?: string[] } = {}): ResponseFilter =>

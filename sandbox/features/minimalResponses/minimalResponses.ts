@@ -4,8 +4,8 @@ import type { Sandbox } from '../../sandbox.ts';
 import { eventFilters, responseFilters } from './responseFilters.ts';
 
 /**
- * Adds a mode in which responses and socket events lack all optional fields. The real back end may not send these fields, so
- * the app must work without them.
+ * Adds a mode in which responses and socket events lack all optional fields. The real back end may not send these
+ * fields, so the app must work without them.
  */
 export function minimalResponses(sandbox: Sandbox) {
   const { control } = sandbox;

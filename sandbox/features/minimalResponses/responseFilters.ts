@@ -48,8 +48,8 @@ import {
  * For each endpoint, a filter that removes the fields which the real back end may omit. The name of each entry consists
  * of the host, the method and the path below /api. Responses of all other endpoints stay complete.
  *
- * When we learn which fields the real back end sends, this table must change. If the back end always sends a field, remove
- * the field from its filter. If the back end may omit a field, add the field.
+ * Update this table when you learn which fields the real back end sends. If the back end always sends a field, remove
+ * the field from the filter of the endpoint. If the back end can omit a field, add the field to the filter.
  */
 export const responseFilters: Record<`${'api' | 'directory' | 'pay'} ${'GET' | 'POST'} /${string}`, ResponseFilter> = {
   // The account and its patient records

@@ -14,13 +14,14 @@ import type * as bills from '@/modules/transactions/schemas';
 import type { SchemaValue } from '../../responseTypes.ts';
 import { createFieldRemover, type ResponseFilter } from './createFilters.ts';
 
-// These filters remove the fields that the real back end may omit. Each is for several endpoints or socket events.
+// These filters remove the fields that the real back end may omit. Several endpoints or socket events share each
+// filter.
 
 type AppointmentSchema = typeof appointments.appointmentSchema;
 
 /**
- * Removes the names of the patient and the doctor, and other optional fields. The app fetches these appointments for a patient
- * record, so it already knows both people.
+ * Removes the names of the patient and the doctor, and other optional fields. The app fetches these appointments for a
+ * patient record, so it already knows both people.
  */
 export const minimizeAppointment = createFieldRemover<AppointmentSchema>({
   always: [
@@ -55,8 +56,8 @@ export const minimizeAcceptedAppointment: ResponseFilter = (appointment) => {
 };
 
 /**
- * Removes optional fields from the booking request of a new patient. The names of the patient and the doctor stay, because there
- * is no patient record from which the app could read them.
+ * Removes optional fields from the booking request of a new patient. The names of the patient and the doctor stay,
+ * because there is no patient record from which the app could read them.
  */
 export const minimizeNewPatientRequest = createFieldRemover<AppointmentSchema>({
   always: [
@@ -107,7 +108,9 @@ export const minimizeOrder = createFieldRemover<orders.OrderRecord>({
   ],
 });
 
-/** The list of orders may omit the medicines of each order. Only the response for a single order always contains them. */
+/**
+ * The list of orders may omit the medicines of each order. Only the response for a single order always contains them.
+ */
 const removeMedicines = createFieldRemover<orders.OrderRecord>({ always: ['orderData', 'prescriptions'] });
 export const minimizeListedOrder: ResponseFilter = (order) => {
   const isMedicineOrder = Object(order).ordertype === 'medicine';
@@ -132,7 +135,9 @@ export const minimizePastConsultation = createFieldRemover<{ data: health.PastCo
   ifEmpty: ['data.immunizations', 'data.files'],
 });
 
-/** The real type of `doctors` is a JSON text. The filter parses the text, removes fields, and creates a JSON text again. */
+/**
+ * The real type of `doctors` is a JSON text. The filter parses the text, removes fields, and creates a JSON text again.
+ */
 type SearchResponse = {
   payload: { doctors: { hits: SchemaValue<typeof directory.hitsTextSchema> }; blockOffs: object };
 };

@@ -15,7 +15,9 @@ const results = { succeeded: 1, hasOpenRequest: -1, doctorUnavailable: -2, unkno
 const cancelResults = { cancelled: 1, alreadyAccepted: -1, unknownRequest: -9 };
 const campaignResults = { booked: 1, notRunning: -2 };
 
-/** Adds on-demand consultations: the patient requests a doctor and pays, and the doctor accepts or declines immediately. */
+/**
+ * Adds on-demand consultations: the patient requests a doctor and pays, and the doctor accepts or declines immediately.
+ */
 export function onDemand(sandbox: Sandbox) {
   const { sessions } = sandbox.use(accounts);
   const requests = sandbox.use(onDemandRequests);

@@ -102,5 +102,4 @@ class OrderStore {
   }
 }
 
-/** The orders of all accounts. */
 export const createOrderStore = () => new OrderStore();

@@ -54,7 +54,6 @@ type LabPriceOptions = {
   isReviewed?: boolean;
 };
 
-/** Calculates the price of the tests of all patients. */
 export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isReviewed = false }: LabPriceOptions) {
   const getTestPrice = (orderedTest: OrderedTest) => {
     const catalogueTest = findCatalogueTest(orderedTest);
@@ -95,7 +94,7 @@ export function getOrderItems({ orderData: otherItems = [], prescriptions = [] }
   return [...prescribedItems, ...otherItems];
 }
 
-/** Seniors and persons with disability add their IDs to the order. */
+/** To get a discount, seniors and persons with disability add their IDs to the order. */
 const hasDiscountID = ({ ids }: Order) => Boolean(ids?.length);
 
 /** The price of products that have no price in the catalogue. */

@@ -20,13 +20,13 @@ export type BillDetails = {
   /** Additional payment methods. For these, the app creates the URL of the payment page itself. */
   specialMethods?: string[];
   /**
-   * The query of the URL to which the payment page leads in the end. It tells the app which screen to open. Without a
-   * query, the app only closes the payment page.
+   * After the payment, the payment page opens a URL with this query, which tells the app which screen to open. Without
+   * a query, the app only closes the payment page.
    */
   returnQuery?: Record<string, string>;
   onPaid?: () => void;
   /**
-   * Returns the patient record whose list of bills contains this bill after the payment. New patients have no record
+   * Returns a patient record. After the payment, its list of bills contains this bill. New patients have no record
    * until the clinic accepts their booking request.
    */
   getPatientRecord?: () => PatientRecord | undefined;

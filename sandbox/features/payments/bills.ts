@@ -83,8 +83,8 @@ export function bills(sandbox: Sandbox) {
   });
 
   /**
-   * Returns the bills from clinics, and the paid fees of bookings. The app only shows an unpaid fee together with its
-   * booking.
+   * Returns the bills from clinics, and the paid fees of bookings. Unpaid fees are not included, because the app only
+   * shows them together with their bookings.
    */
   const getAllBills = () => {
     const paidBookingFees = getTransactions().flatMap((transaction) => {

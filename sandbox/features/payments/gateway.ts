@@ -15,7 +15,6 @@ import { type BillDetails, Transaction } from './Transaction.ts';
 export function gateway(sandbox: Sandbox) {
   const { findVoucher } = sandbox.use(wallet);
   const transactions = new Map<string, Transaction>();
-  /** Returns the URL of a bill's payment page. */
   const getPaymentURL = (id: string) => `${sandbox.getOrigin('pay')}/checkout/${id}`;
 
   /** Cancels the bills of cancelled bookings and orders. */

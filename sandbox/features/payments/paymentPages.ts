@@ -76,7 +76,9 @@ const textsForClosedBills = {
   refunded: 'This bill was refunded.',
 };
 
-/** Creates the page on which the patient pays a bill. For a bill that is no longer open, the page shows its status instead. */
+/**
+ * Creates the page on which the patient pays a bill. If the bill is no longer open, the page shows its status instead.
+ */
 function createCheckoutPage({ billDetails, sums, status }: Transaction, method: string) {
   const { subtotal, serviceCharge, redemptions, amountDue } = sums;
   const createRow = (label: string, amount: string) => html`<tr><td>${label}</td><td>${amount}</td></tr>`;

@@ -32,8 +32,8 @@ export type FileKind = keyof typeof fileKinds;
 type SampleFile = { patient: 'own' | 'daughters'; kind: FileKind; daysAgo: number };
 
 /**
- * The files that each sample patient has received. Coupons are valid for 14 days, so one is new, one expires soon, and
- * one has expired.
+ * The files that each sample patient has received. Coupons are valid for 14 days. The dates are chosen so that one
+ * coupon is new, one expires soon, and one has expired.
  */
 export const sampleFiles: SampleFile[] = [
   { patient: 'own', kind: 'freeSample', daysAgo: 1 },

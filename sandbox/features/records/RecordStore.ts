@@ -95,7 +95,6 @@ export class RecordStore {
     return this.records.find((record) => code && record.invitecode === code);
   }
 
-  /** Returns the records that an account has claimed. */
   findClaimedBy(account: { id: string }): PatientRecord[] {
     return this.records.filter(({ claimedBy }) => claimedBy.has(account.id));
   }

@@ -23,7 +23,9 @@ const formatRecord = ({ token, accesstoken, patient, doctor, invitecode, linkcod
 type AccountDetails = Partial<Account> & { mobilenumber: string };
 type FamilyOptions = { extraRecordCount?: number; hasBabies?: boolean };
 
-/** Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts. */
+/**
+ * Adds a sample account with data for all parts of the app, and the /control endpoint that creates more such accounts.
+ */
 export function samplePatients(sandbox: Sandbox) {
   const { accountStore, sessions } = sandbox.use(accounts);
   const { addRecordLink } = sandbox.use(records);

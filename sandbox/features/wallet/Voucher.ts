@@ -33,7 +33,6 @@ export const serializeDiscount = ({ type, fixedValue = 0, percentage = 0 }: Vouc
   discount_percent: percentage / 100,
 });
 
-/** Formats a voucher for responses. */
 export function serializeVoucher(voucher: Voucher, accountid: string, now: number) {
   const { code, name, fixedValue, percentage, billTypes = [], state, paymentMethod } = voucher;
   const { issuedAt, closedAt, expiresAt } = voucher;
