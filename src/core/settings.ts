@@ -78,5 +78,5 @@ export function isWebAddress(value: string): boolean {
   }
 }
 
-/** Creates an error without a stack trace, because build tools would print that below the message. */
+/** Creates an error without a stack trace, because build tools would print the stack trace below the message. */
 export const createSettingError = (message: string): Error => Object.assign(new Error(message), { stack: '' });

@@ -7,7 +7,7 @@ type Props = SvgProps & {
   outline?: SvgProps['color'];
 };
 
-/** A check mark in a circle. Marks what is completed. */
+/** A check mark in a circle, for completed items. */
 export function CheckCircleIcon({ color = Theme.Colors.brand.mountainGreen, outline = color, fill, ...props }: Props) {
   return (
     <Svg aria-hidden width="100%" height="100%" viewBox="0 0 36 36" fill="none" {...props}>

@@ -49,7 +49,7 @@ export type TextFieldProps = Omit<ComponentProps<typeof PlatformInput>, 'style' 
   valid?: boolean | null;
   /** Doesn't mark an empty field as invalid. */
   optional?: boolean;
-  /** Whether the field looks focused. By default, it does while its input has the focus. */
+  /** Whether the field looks focused. By default, the field looks focused while its input has the focus. */
   isFocused?: boolean;
   /** Identifies the field in analytics. Touches of a field without an ID aren't logged. */
   analyticsID?: string;
@@ -158,5 +158,5 @@ export function TextField(props: TextFieldProps) {
   );
 }
 
-/** On phones, an input receives touches even if it isn't editable. With this style, the panel receives them. */
+/** On phones, even a read-only input receives touches. With this style, the panel receives these touches instead. */
 const readOnlyStyle = StyleSheet.create({ input: { pointerEvents: 'none' } }).input;

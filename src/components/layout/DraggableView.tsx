@@ -7,7 +7,7 @@ import { Touchable } from '../buttons/Touchable';
 
 type DraggableViewProps = {
   drawerBg?: string;
-  /** Height of the open drawer. 0 makes it as high as its parent. */
+  /** Height of the open drawer. With 0, the drawer is as high as its parent. */
   finalDrawerHeight?: number;
   /** Attaches the drawer to the top of its parent instead of the bottom. */
   isInverseDirection?: boolean;
@@ -31,8 +31,8 @@ type DraggableViewProps = {
 const DRAG_THRESHOLD = 8;
 
 /**
- * A drawer that is pulled open by its handle. It covers its parent, but touches outside the drawer reach the views
- * below. @unused
+ * A drawer that the user pulls open by its handle. This component covers its parent, but touches outside the drawer
+ * reach the views below. @unused
  */
 export function DraggableView(props: DraggableViewProps) {
   const { drawerBg = 'white', finalDrawerHeight = 0, isInverseDirection = false, initialDrawerSize } = props;

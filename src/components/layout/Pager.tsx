@@ -5,7 +5,7 @@ import { useTimer } from '@/core/hooks/useTimer';
 
 import { Theme } from '../theme/Theme';
 
-/** Milliseconds without a scroll event after which scrolling has ended. Browsers don't report the end themselves. */
+/** In milliseconds. Without a scroll event for this time, scrolling has ended. Browsers don't report the end. */
 const SCROLL_END_DELAY = 120;
 
 type Props = {

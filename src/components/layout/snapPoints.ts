@@ -1,6 +1,6 @@
 export type Point = { x: number; y: number };
 
-/** One entry for each column: whether there is a point in that column. */
+/** Whether the row has a point in each column: `[true, false]` has a point only in the first column. */
 type Row = readonly boolean[];
 
 /**

@@ -34,7 +34,7 @@ type DialogWindowProps = Pick<ModalProps, 'animationType'> & {
   children?: ReactNode;
 };
 
-/** A dialog on top of the whole app. It is open as long as it is rendered. */
+/** A dialog on top of the whole app. To close the dialog, stop rendering this component. */
 export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProps }: DialogWindowProps) {
   const setDialogView = useDialogFocus(label, true);
   useBackKey(() => {

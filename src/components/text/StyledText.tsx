@@ -9,8 +9,8 @@ import { type TextClass, textClasses } from './textClasses';
 export const MAX_FONT_SIZE_MULTIPLIER = 1.2;
 
 /**
- * Returns the factor by which texts are enlarged at the moment. Multiply the size of a view by it if the view must have
- * enough space for a text.
+ * Returns the factor by which texts are currently enlarged. If a text has to fit into a view, multiply the size of the
+ * view by this factor.
  */
 export const getTextScale = () => Math.min(PixelRatio.getFontScale(), MAX_FONT_SIZE_MULTIPLIER);
 
@@ -27,7 +27,7 @@ const createTextStyle = (xClass: XClass, style?: StyleProp<TextStyle>): TextStyl
 
 const cachedStyles = new Map<string, TextStyle>();
 
-/** Most texts have only classes and no `style`. They share cached styles, so that long lists render faster. */
+/** Returns the style for texts without a `style` prop. Caches the styles, so that long lists render faster. */
 function getCachedStyle(xClass: XClass): TextStyle {
   const cacheKey = toClassNames(xClass).join(' ');
   const cachedStyle = cachedStyles.get(cacheKey);

@@ -60,7 +60,7 @@ type Source = {
    */
   read: (parts: string[], force: boolean) => Promise<FailedParts>;
   /**
-   * Whether a new request for a part replaces one in flight. Otherwise, a part with a request in flight isn't requested
+   * Whether a forced refresh replaces requests in flight. Otherwise, a part with a request in flight isn't requested
    * again, even by a forced refresh.
    */
   replacesOlder?: boolean;

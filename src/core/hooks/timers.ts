@@ -21,8 +21,8 @@ export function useInterval(milliseconds: number, task: () => unknown, enabled =
 }
 
 /**
- * Whether the given time has passed since the component mounted or `enabled` became true. Once it has passed, the
- * result stays true. Only the `milliseconds` of the first render count.
+ * Whether the given time has passed since the component mounted or `enabled` became true. The result then stays true.
+ * Later changes of `milliseconds` have no effect.
  */
 export function useHasElapsed(milliseconds: number, enabled = true): boolean {
   // 0 after the time has passed.

@@ -5,8 +5,8 @@ import { useOnForeground } from './appState';
 
 /**
  * Runs the action whenever the screen gets the focus, and whenever the app returns to the foreground while the screen
- * is focused. A change of the focus doesn't render the component, because that would delay the screen that opens above
- * it.
+ * is focused. A change of the focus doesn't render the component, because this render would delay the screen that is
+ * opening.
  */
 export function useActionWhenFocused(action: () => unknown): void {
   const navigation = useNavigation();

@@ -19,8 +19,8 @@ export function usePreventLeaving(isSending: boolean): void {
   useEffect(() => {
     if (!shouldPrevent) return;
     preventingComponentCount += 1;
-    // Handlers of `useBackKey` check `isLeavingPrevented`. Without any handler, the back key would close the screen, so
-    // add one here.
+    // Handlers of `useBackKey` check `isLeavingPrevented`. On a screen without such a handler, the back key would close
+    // the screen, so add a handler here.
     const removeBackKeyHandler = onBackKey(() => true);
     return () => {
       preventingComponentCount -= 1;

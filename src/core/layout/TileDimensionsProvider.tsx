@@ -15,7 +15,7 @@ export type TileDimensions = {
 /** The sizes of tiles for the current layout. Undefined until the first layout. */
 export const TileDimensionsContext = createContext<TileDimensions | undefined>(undefined);
 
-/** The margin beside the tiles. A grid has it on both sides. A row continues to the right edge of the screen. */
+/** The margin beside the tiles. A grid has this margin on both sides, a row only on the left. */
 const sideMargin = 20;
 
 function calculateTileDimensions(width: number): TileDimensions {

@@ -40,8 +40,8 @@ export function createReportError(tag: string, message: string, failure: unknown
   const error = new Error(`${tag}${messageSuffix}___VERSIONS:${toRedactedJSON(appVersions)}`);
   error.name = tag;
   if (failure instanceof Error) {
-    // A stack trace starts with the message. Only that part can contain private URLs. The URLs of the source files
-    // below it must stay complete, because they end with the line number.
+    // A stack trace starts with the message. Only the message can contain private URLs. The URLs of the source files
+    // below the message must stay complete, because they end with the line number.
     error.stack = failure.stack?.replace(failure.message, () => removeQueriesInText(failure.message));
   }
   return error;

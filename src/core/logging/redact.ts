@@ -17,7 +17,7 @@ function isPrivateField(fieldName: string) {
 /** Removes the query string and the hash of a URL, because they can contain a signature or a code. */
 export const removeQuery = (url: string) => url.replace(/[?#].*/s, '');
 
-/** Searching longer texts for URLs takes too long. */
+/** Longer texts are cut off, because searching them for URLs would take too long. */
 const maxTextLength = 4000;
 
 /**
@@ -36,7 +36,7 @@ export function toRedactedJSON(value: unknown): string {
   }
 }
 
-/** A replacer for `JSON.stringify`, which omits each field for which the replacer returns `undefined`. */
+/** The replacer function for `JSON.stringify`. To omit a field from the JSON, it returns `undefined`. */
 function redactField(fieldName: string, value: unknown): unknown {
   // JSON omits fields that are `undefined`. The text makes them visible in the report.
   if (value === undefined) return '__UNDEFINED_STRING';

@@ -36,7 +36,7 @@ type AnyRouteTarget = { [Name in RouteName]: RouteTarget<Name> }[RouteName];
 
 /** A route in the navigation queue. A queued route can have an `action` in place of a route name. */
 export type QueuedRoute = (AnyRouteTarget | { name?: undefined; params?: undefined }) &
-  // The token can also be outside of the params, for routes whose params have no field for it.
+  // The token can also be outside of the params, for routes whose params have no token field.
   TokenFields & {
     /** "CLOSE_WEBVIEW" closes the browser tab inside the app. */
     action?: 'CLOSE_WEBVIEW';

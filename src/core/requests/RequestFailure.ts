@@ -6,7 +6,7 @@ import { parseBody } from './parseBody';
 import { describeRequest, type SentRequest } from './SentRequest';
 import type { Request } from './send';
 
-/** The error of a failed request. With a response, it has the response's fields, otherwise a `message`. */
+/** The error of a failed request. Contains the fields of the response, or a `message` if there was no response. */
 export type RequestFailure = {
   status?: number;
   data?: unknown;
@@ -56,15 +56,15 @@ export function isOutage(failure: unknown): boolean {
   // An object without a `config` was thrown by a service, such as `{ result: -1 }`. Such an object is a rejection,
   // unless the request was cancelled.
   if (!config) return _isCancel;
-  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` is something
-  // else, such as a web page in place of the response.
+  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` doesn't come
+  // from the back end: it can be a web page, for example.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }
 
 /**
- * For the `catch` of a request whose rejection means that the requested thing doesn't exist. Returns `undefined` for a
- * rejection, and throws an outage again.
+ * Pass this to the `catch` of a request that the back end rejects if the requested data doesn't exist. Returns
+ * `undefined` for a rejection, and rethrows an outage.
  */
 export function rethrowOutage(failure: unknown): undefined {
   if (isOutage(failure)) throw failure;

@@ -46,7 +46,7 @@ function getContentType(body: unknown, options: RequestOptions): string | false 
   return options['Content-Type'] ?? 'application/json';
 }
 
-/** Resolves with the body as text: duplicate requests share a response, and each caller parses its own copy. */
+/** Resolves with the unparsed body. Duplicate requests share a response, and each caller parses its own copy. */
 export const sendRequest = ({ method, fullURL, headers, body, options }: Request, signal: AbortSignal) =>
   axios.request<string>({
     method,

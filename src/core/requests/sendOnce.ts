@@ -20,8 +20,8 @@ const maxDateRoundingMs = 1000;
 
 type ExistingEntry<Result> = {
   /**
-   * When the back end created the entry. Without a date, the entry counts as created by the last attempt. So use '' if
-   * the back end can leave out the date: then the entry counts as unrelated.
+   * When the back end created the entry. With `undefined`, the entry counts as created by the last attempt. With '',
+   * the entry counts as unrelated: use '' if the back end can leave out the date.
    */
   date?: string;
   /** What `send` would have returned for this entry. */
@@ -30,7 +30,8 @@ type ExistingEntry<Result> = {
 
 type Write<Result> = {
   /**
-   * What the write creates, such as "order medicine". Includes the patient if `findExisting` only finds their entries.
+   * What the write creates, such as "order medicine". If `findExisting` only finds the entries of one patient, add the
+   * patient to the kind.
    */
   kind: string;
   /** Everything that the patient has chosen. Must be equal when the patient sends the same thing again. */

@@ -127,8 +127,8 @@ export const objectOf =
   };
 
 /**
- * The field names of each object that was dropped, such as "id, name". A schema can't return them together with the
- * value, so it adds them here. Only set while `parseAndTrackDrops` runs.
+ * The field names of each object that was dropped, such as "id, name". A schema can only return the parsed value, so it
+ * adds the field names here. Only set while `parseAndTrackDrops` runs.
  */
 let trackedFieldNames: Set<string> | undefined;
 

@@ -7,8 +7,8 @@ export type SnackbarShowOptions = {
   /** "success", "error" and "default" have a background colour. Other types need a `component`. */
   type?: string;
   /**
-   * The `id` of the `SnackbarConsumer` that shows the message. By default, the newest `SnackbarConsumer` without an `id`
-   * shows the message.
+   * The `id` of the `SnackbarConsumer` that shows the message. By default, the newest `SnackbarConsumer` without an
+   * `id` shows the message.
    */
   target?: string;
   /** While the `target` isn't mounted, shows the message at the newest `SnackbarConsumer` without an `id`. */

@@ -48,8 +48,8 @@ const entryExamples: { [Name in SavedSlice]?: Partial<Record<keyof RootState[Nam
 };
 
 /**
- * Loads the state at the start of the app. Also returns the slices that the storage already contains in exactly this
- * form, so that they don't have to be saved again.
+ * Loads the state at the start of the app. Also returns `unchangedSlices`: the slices that are identical in the storage
+ * and don't have to be saved again.
  */
 export function loadState(storage: KeyValueStore, reportFailure: StorageFailureListener) {
   const initialState = rootReducer(undefined, { type: 'store/START' });
