@@ -54,7 +54,6 @@ export function isStatic(part: TextPart): boolean {
   return part.parts.every(isStatic);
 }
 
-/** Renders a rich text with its styles and links. */
 export function renderRichText(
   { xClass, parts, link: textLink, numberOfLines }: RichText,
   args: TextArgs = {},

@@ -36,8 +36,8 @@ const oneWeek = 7 * 24 * 3600_000;
 const firstTestTime = Date.parse('2025-01-01T02:05:00Z');
 
 /**
- * Opens one screen with different back ends, and collects its faults. With a working back end, all texts of the screen
- * are its content. With a bad back end, all other texts must be about loading or an error: texts such as "No
+ * Opens one screen with different back ends, and collects its faults. The texts that the screen shows with a working
+ * back end are its content. With a bad back end, all other texts must be about loading or an error. Texts such as "No
  * appointments" or a balance of 0 would be wrong.
  */
 class ScreenTest {

@@ -18,8 +18,8 @@ import { AppState, Platform } from 'react-native';
 import { getSource, onNotificationPress, takeInitialNotification } from './notificationResponses';
 import type { PushData, PushMessage } from './push.types';
 
-// While the app is in the foreground, the phone doesn't show push messages. The app shows its own notification for
-// them.
+// While the app is in the foreground, the phone must not show push messages, because the app shows its own
+// notifications for them.
 setNotificationHandler({
   handleNotification: async (notification) => {
     const isShown = getSource(notification) === 'app';

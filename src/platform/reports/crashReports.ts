@@ -1,6 +1,5 @@
 import { sendReportNow } from './insight';
 
-/** The log keeps only the latest lines. */
 const maxLogLines = 200;
 
 let logLines: string[] = [];

@@ -28,7 +28,8 @@ export async function openBrowserTab(url: string): Promise<void> {
   const appReturn = watchAppReturn();
   try {
     await openBrowserAsync(url, browserOptions);
-    // On Android, `openBrowserAsync` resolves as soon as the page is open.
+    // On Android, `openBrowserAsync` resolves as soon as the page is open. So also wait until the user returns to the
+    // app.
     if (Platform.OS === 'android') await appReturn.promise;
   } finally {
     appReturn.stopWatching();

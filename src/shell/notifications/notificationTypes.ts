@@ -75,8 +75,8 @@ export const notificationTypes: Record<string, NotificationType> = {
     idField: 'token',
     canOpenDuringCall: true,
     refresh() {
-      // Also fetches the patient record, which can be new. Returns no promise, so a press doesn't wait for this
-      // request.
+      // `pollForCall` also fetches the patient record, which can be new. Don't return the promise, so that the screen
+      // opens without waiting for this request.
       pollForCall().catch(() => {});
     },
     findRoute: findPressedCallRoute,

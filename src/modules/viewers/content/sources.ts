@@ -30,8 +30,8 @@ export type ScreenState = keyof typeof ScreenStates;
 export const ShouldLoadViewers: ScreenState[] = [ScreenStates.LOADING, ScreenStates.LOADED];
 
 /**
- * Returns only the URLs of the sources. Crash reports and route params must not contain the HTML, because it is a
- * doctor's text for the patient.
+ * Returns only the URLs of the sources. The HTML is a doctor's text for the patient, and must not get into crash
+ * reports.
  */
 export const removeHTML = (sources: Sources) =>
   Object.fromEntries(Object.entries(sources).map(([sourceType, { uri }]) => [sourceType, { uri }]));

@@ -115,7 +115,7 @@ type ProgrammeSignUp = {
 /** Signs the account up for a programme. */
 export async function availProgramInvite(signUp: ProgrammeSignUp): Promise<void> {
   const [invite] = signUp.coupons;
-  /** Whether the coupon is this invitation, and was used since the app last fetched it. */
+  /** Whether the coupon is this invitation, and the patient has used it since the app last fetched the coupons. */
   const hasBeenAvailed = ({ couponid, status = '' }: ProgrammeCoupon) => {
     const isSameInvite = couponid === invite?.couponid;
     const hasNewStatus = status !== invite?.status;

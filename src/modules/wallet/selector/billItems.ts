@@ -50,7 +50,6 @@ export const getSectionItems = (sections: Sections): SheetItem[] =>
 export const getRedeemableCodeStrings = (sections: Sections): string[] =>
   getSectionItems(sections).map(({ redeem_code }) => redeem_code);
 
-/** Adds items to the sections, except those that the sections already contain. */
 export function addMissingItems(sections: Sections, items: SheetItem[]): Sections {
   const existingCodes = getRedeemableCodeStrings(sections);
   const missingItems = items.filter(({ redeem_code }) => !existingCodes.includes(redeem_code));

@@ -15,10 +15,7 @@ import { EmptyHistory } from '../EmptyHistory';
 import { createBillList, type ListedBill, selectBillSources } from './billList';
 import { RefundBillItem } from './RefundBillItem';
 
-/**
- * The debounce time for creating the list, so that several quick changes of the filters or bills create the list only
- * once.
- */
+/** The debounce time of the list. Several quick changes of the filters or bills then create the list only once. */
 const listDelayMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */

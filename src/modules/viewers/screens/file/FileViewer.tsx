@@ -13,7 +13,7 @@ import { PharmacyBanner } from './PharmacyBanner';
 import { TransactionBanner } from './TransactionBanner';
 import { useFileViewer } from './useFileViewer';
 
-/** Shows a file that a doctor sent or that the patient uploaded, and what the patient can do with it. */
+/** Shows a file that a doctor sent or that the patient uploaded, with buttons to order or book something with it. */
 export function FileViewer({ route }: ScreenProps<'Rezid__Viewers/FileViewer'>) {
   const navigation = useNavigation();
   const viewer = useFileViewer(route.params);

@@ -49,7 +49,7 @@ export function useFileViewer(routeParams: ViewerParams) {
     if (sourceType !== 'local' && navigation.isFocused()) openWebLink(uri);
   };
   const loader = useFileLoader({
-    // The URL can only be fetched if the `cloudFileType` is known. Without an id, the loader shows an error.
+    // Without a `cloudFileType`, the URL can't be fetched. So pass no id, and the loader shows an error.
     uploadid: cloudFileType ? uploadid : undefined,
     findSources(reason) {
       const isAutomaticRetry = reason === 'retry';
@@ -79,7 +79,7 @@ async function findSources(file: ViewerParams): Promise<Sources> {
   const { cacheExists, cachePath } = await CheckLocalForFileByName({ channelid, uploadid });
 
   const hasOtherSource = !!paramsURL || cacheExists;
-  // Without another source, throw the error of the request. The loader retries only after an outage.
+  // If there is no other source, throw the error of the request, because the loader retries after an outage.
   if (!hasOtherSource) await urlRequest;
   return {
     ...(remoteURL && { remote: { uri: remoteURL } }),

@@ -72,7 +72,6 @@ function RewardDetail({ type, redeemCode }: Params) {
   );
 }
 
-/** Shows a coupon or a gift card. */
 function WalletItemDetail({ type, redeemCode }: Params) {
   const modals = useModalController();
   const isCoupon = type === RedeemableTypes.Coupon;
