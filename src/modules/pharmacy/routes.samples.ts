@@ -42,7 +42,9 @@ export const samples: RouteSamples = {
   [ModalNames.UnavailableItems]: () => ({ unavailableItems: ['Losartan'] }),
 };
 
-/** This date is loaded with the received files. The patient can use the basket without the date. */
+/**
+ * This text only appears after the received files have been fetched. The patient can use the basket without the text.
+ */
 const sentDateText = /• Sent on/;
 
 export const resilienceCases: ResilienceCases = {

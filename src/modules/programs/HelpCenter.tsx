@@ -36,7 +36,7 @@ const topics = [
 
 const descriptionPlaceholder = 'Describe your issue here';
 
-/** A form with two pages: a list of help topics, and a report about an issue with Quorvela. */
+/** A form with two pages: a list of help topics, and a report about an issue with Quorvela (the coaching programme). */
 export class HelpCenter extends BaseForm<HelpFormTypes> {
   shouldScreenShowBackButton = true;
 

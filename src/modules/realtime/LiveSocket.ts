@@ -41,7 +41,8 @@ export class LiveSocket {
 
   disconnect(): void {
     this.onStatusChange = undefined;
-    // The client can still buffer events. A new client doesn't have them, so they aren't sent for the next account.
+    // The client can still contain events that it hasn't sent. Replace the client, so that it doesn't send these events
+    // after another account has signed in.
     this.replaceClient();
   }
 

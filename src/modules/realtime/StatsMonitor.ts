@@ -43,7 +43,7 @@ export class StatsMonitor {
     server: { latency: _initialLatency, receivedAt: 0 },
     doctor: { latency: _initialLatency, receivedAt: 0 },
   };
-  /** The statuses at the previous ping, by the token of the patient record. */
+  /** The statuses at the previous ping, by the token of the patient record (a patient's data at one doctor). */
   private readonly previousStatuses = new Map<string, ResponderStatuses>();
   /** The overall statuses that the listener has received, by the token of the patient record. */
   private readonly reportedStatuses = new Map<string, LatencyRecord>();

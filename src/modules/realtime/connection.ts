@@ -27,7 +27,9 @@ type MessageTimestamps = Record<string, string | number>;
 /** The response to a join. `status` is false if the back end has rejected the join. */
 const joinResponseSchema = objectOf({ token: id, status: anything, lastMessageTimestamp: textOrNumber });
 
-/** Joins the room of the account or of a patient record. The back end sends events only to the members of their room. */
+/**
+ * Joins the room of the account or of a patient record. The back end only sends the events of a room to its members.
+ */
 function joinRoom(socket: LiveSocket, eventName: 'join' | 'joinaccount', token?: string | null): void {
   // While the socket is disconnected, the client would buffer this event. After the reconnect, the room would be joined
   // twice, because `connect` joins all rooms then.

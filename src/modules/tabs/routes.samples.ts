@@ -7,7 +7,10 @@ const createTabCase = (tabName: string, pageName?: string): ResilienceCase => ({
   params: () => ({ screen: tabName, params: pageName && { screen: pageName } }),
 });
 
-/** If a response lacks the doctor's middle name, the app shows a longer name than this one. */
+/**
+ * The app leaves out a doctor's middle name. If a response doesn't say which name is the middle name, the app shows all
+ * names instead of this text.
+ */
 const optionalTexts = /^Miguel Tolentino$/;
 
 export const resilienceCases: ResilienceCases = {

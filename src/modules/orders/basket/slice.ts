@@ -23,7 +23,9 @@ export type PharmacyState = {
   basket_itemIDs: Record<string, string>;
   /** Each item by its `itemid`. */
   basket_itemInfo: Record<string, BasketItem>;
-  /** Copies of the items of prescriptions that the patient is editing, by prescription id. */
+  /**
+   * The patient edits a copy of a prescription's items before saving them. Contains these copies by prescription id.
+   */
   tempPrescriptionItems: Record<string, BasketItem[]>;
   /**
    * The quantities of the items in `tempPrescriptionItems`, first by prescription id, then by the key from

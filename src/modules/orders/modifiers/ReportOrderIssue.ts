@@ -12,7 +12,8 @@ export const ReportOrderIssue: LongTextModifier<'ReportOrderIssue'> = (modal) =>
     if (modal.state.isLoading) return;
     modal.setState({ isLoading: true });
     const report = { orderid: modal.params.orderid, remarks: modal.state.text.trim() };
-    // Without an owner, the report is sent with the account's access token.
+    // Without an owner (the patient record to which the order belongs), the report is sent with the account's access
+    // token.
     const owner = undefined;
     try {
       await submitMedicineOrderReport(owner, report);

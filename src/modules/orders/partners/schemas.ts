@@ -33,7 +33,7 @@ const partnerSchema = objectOf({
   profile_url: optional(text),
   service_types: optional(listOf(text)),
   service_hours: optional(listOf(serviceHoursSchema)),
-  /** The days on which the partner accepts no orders. The time is the start of the day in the Philippines. */
+  /** The days on which the partner accepts no orders. Each value is the start of such a day in Philippine time. */
   blockeddates: optional(listOf(instant)),
   termsurl: optional(text),
   // The fields below exist only for insurers.

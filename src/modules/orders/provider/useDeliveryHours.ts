@@ -51,7 +51,7 @@ export function useDeliveryHours(): DeliveryHoursValue {
   );
 }
 
-/** Returns the hours in which an order is delivered on the same day. */
+/** Returns the pharmacy's hours for same-day deliveries. */
 function getSameDayHours(pharmacy: PartnerRecord | undefined) {
   const sameDayDelivery = pharmacy?.service_hours?.find(
     ({ promo_type, service_type }) => promo_type === 'sameday' && service_type === 'delivery',

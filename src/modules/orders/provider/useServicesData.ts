@@ -17,7 +17,7 @@ const { updateUnreadCount, updateUnreadData } = ActionCreators.Unread;
 
 const ordersSource = {
   parts: () => ['orders'],
-  // The map contains the failed parts, so an empty map means success.
+  // `read` has to return a map of the data that could not be fetched. An empty map means success.
   read: () => getAccountOrders().then(() => new Map()),
   replacesOlder: true,
   refetchOnRecordsChange: true,

@@ -59,8 +59,9 @@ const mapStateToProps = (state: RootState, { route }: OwnProps) => {
 };
 
 /**
- * Returns the patient record for a token, unless the patient is the account's owner. Each other patient has a separate
- * draft of the form, so that an order for a child does not reuse the discount ID of her grandmother.
+ * Returns the patient record (a patient's data at one doctor) for a token. Returns undefined if the patient is the
+ * account's owner. All other patients have separate drafts of the form, so that an order for a child does not reuse the
+ * discount ID of her grandmother.
  */
 function getOtherPatientRecord(state: RootState, token = '') {
   const { details: accountDetails } = state.Account;

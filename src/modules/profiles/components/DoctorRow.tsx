@@ -5,7 +5,6 @@ import { InfoBlock } from '@/modules/queueTokens/components/InfoBlock';
 
 type Props = { name?: string; mainspecialty?: string; picture?: string; gender?: string | number };
 
-/** A doctor's picture, name and main specialty. */
 export const DoctorRow = ({ name, mainspecialty, picture, gender }: Props) => (
   <Row justifyContent="flex-start" style={{ gap: Theme.Spacing.MEDIUM }}>
     <DoctorAvatar avatar_url={picture} gender={gender} style={{ width: 32, height: 32 }} />

@@ -4,8 +4,8 @@ import { isSamePerson } from './patientNames';
 import { useDoctorAndPatient } from './useDoctorAndPatient';
 
 /**
- * One person can have patient records at several doctors. If the list contains this patient more than once, returns the
- * name of the doctor who has this record, to show it beside the patient's name.
+ * One person can have patient records at several doctors. The list then contains this person several times. In this
+ * case, returns the name of the patient's doctor, to show it beside the patient's name.
  */
 export function useDistinguishingDoctor(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
   const token = getTokenFromPatientKey(patient?.id ?? '');

@@ -28,7 +28,7 @@ export type TokenDataValue = {
   isIncomplete: boolean;
   /** Like `isIncomplete`, but only after the first retry had time to succeed. For a note beside the existing data. */
   isStale: boolean;
-  /** Fetches the account's details. During a request, other calls get the outcome of that request. */
+  /** Fetches the account's details. If a request is already in flight, the call gets the result of that request. */
   refreshFunc(options?: RefreshOptions): void;
   data: {
     /** The ids of the account's doctors, sorted. */
@@ -39,7 +39,7 @@ export type TokenDataValue = {
      */
     unclaimedMigrationTokens: string[];
     unclaimedMigrationTokensByDoctor: Record<string, string[]>;
-    /** The ids of the channels that each tab shows. */
+    /** The ids of the channels (chats) that each tab shows. */
     targetIDs: { 'Tabbed/Messages'?: string[]; 'Tabbed/Files'?: string[] };
     /** The patient records whose chats the inbox lists. Also contains a record for the app's own announcements. */
     targetIDsTokens: TokenObject[];

@@ -60,7 +60,10 @@ export function useDetailsRefresh(refreshCount: number) {
   return { isRefreshing: shouldFetch, areDetailsMissing: isIncomplete && hasFailed };
 }
 
-/** Whether any clinic has an old push token of this phone. A request for the record's details sends the new one. */
+/**
+ * Whether any clinic has an old push token of this phone. A request for a record's details sends the new push token to
+ * the clinic.
+ */
 function useIsPushTokenOutdated(): boolean {
   const pushToken = useSyncExternalStore(currentPushToken.subscribe, currentPushToken.getState);
   return useAppSelector(({ DoctorPatientsList }) => {
@@ -82,7 +85,7 @@ export const hasMissingDetails = (state: RootState) => getRecordsWithoutDetails(
 
 /**
  * Fetches the missing details of all patient records, or only of the record with the given token. Only rejects after an
- * outage, because the back end would reject any other request again.
+ * outage, because a retry wouldn't help after any other failure.
  */
 export async function fetchMissingDetails(token?: string): Promise<void> {
   const allRecords = getRecordsWithoutDetails(store.getState());

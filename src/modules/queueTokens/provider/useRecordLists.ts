@@ -23,7 +23,7 @@ export const InitialData: TokenDataValue['data'] = {
   targetIDsTokens: [],
 };
 
-/** Returns the account's doctors and chats, which result from its patient records. */
+/** Returns the lists of doctors and chats that belong to the account's patient records. */
 export function useRecordLists(): TokenDataValue['data'] {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
   const doctorsList = useAppSelector(getDoctorIds, shallowEqual);

@@ -109,7 +109,6 @@ export type RowProps<Row> = {
 /** The fields of a modifier, which provides the rows, the settings and the actions for one kind of list. */
 export type ListMembers<Row, ExtraRowProps = object> = {
   renderItem?: ComponentType<RowProps<Row> & ExtraRowProps>;
-  /** Additional props for each row. */
   extraRenderItemProps?: ExtraRowProps;
   /**
    * Returns a key that identifies a row. If several rows have the same key, they are selected together. By default, the

@@ -24,7 +24,7 @@ function getOrderChannelIds({ Delivery }: RootState): string[] {
 }
 
 /**
- * Whether one of these lists has unread items. The count of a list is negative after the list has lost an order. In a
- * sum of all counts, it would hide the unread items of another list, so check each count alone.
+ * Whether one of these lists has unread items. The count of a list is negative after the list has lost an order. A sum
+ * of all counts could then be 0 although another list has unread items. So check each count separately.
  */
 const hasUnreadItems = ({ Unread }: RootState, ids: string[]) => ids.some((id) => (Unread.unreadCount[id] ?? 0) > 0);

@@ -145,8 +145,8 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     const currentTerm = progress.search?.term;
     const isStillLoading = currentTerm !== progress.listedTerm;
     const hasOtherTerm = currentTerm !== text.trim();
-    // The response to the previous term is ignored. If its products are already in the list, the search is kept, so
-    // that it can continue with the next page when the patient returns to that term.
+    // If the search for the previous term is still loading, cancel it. Otherwise, keep the search. If the patient types
+    // the previous term again, the search can then continue with the next page.
     if (isStillLoading && hasOtherTerm) {
       startLatestRequest();
       progress.search = undefined;

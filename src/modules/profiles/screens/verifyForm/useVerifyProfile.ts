@@ -74,7 +74,6 @@ export function useVerifyProfile(token = '') {
   };
 }
 
-/** Closes the form some seconds after the patient record was verified. */
 function useCloseAfterVerification(token: string) {
   const navigation = useNavigation();
   const isVerified = useAppSelector((state) => Boolean(state.DoctorPatientsList.unverifiedTokens[token]?.verified));

@@ -36,7 +36,8 @@ export function PersonalSection({ gap, lastTouchRef, children }: Props) {
   const { height: screenHeight } = useWindowDimensions();
   const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
   const hasRecords = useAppSelector(({ Account }) => Account.details.tokens.length > 0);
-  // One upcoming consultation is enough: further ones appear beside it, so they don't move the content below.
+  // Don't wait for more than one upcoming consultation. Further consultations appear beside the first one, so they
+  // don't move the content below.
   const hasLoadedCards = AppointmentData.useValue(
     ({ ready, failure, data }) => ready || Boolean(failure) || data.now.length + data.future.length > 0,
   );

@@ -25,7 +25,7 @@ export function FinishedOrderButtons({ order, openDetails }: Props) {
   const { orderid, partnercode, surveyinfo } = order;
   const surveyId = surveyinfo?.surveyid ?? '';
   const isReorderEnabled = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
-  // After a rating, the stored survey has the new status before the order is fetched again.
+  // After a rating, the order only contains the new status once it is fetched again. Until then, use the stored survey.
   const storedStatus = useAppSelector((state) => state.Feedback.allSurveys[surveyId]?.status);
   const [openRatingForm, isFormLoading] = useRatingForm(surveyId);
   const surveyStatus = surveyinfo?.status || storedStatus || surveyStatusCodes.pending;

@@ -38,8 +38,8 @@ export function chooseConsultations({ appointments, unlistedAppointments = [], n
       const recentlyDeclined = filterRecentlyDeclined(appointments.declined, now);
       return recentlyDeclined.filter((request) => !hasLaterAppointment(request)).slice(0, 1);
     }
-    // A booking request without a response stays in its category after its day has passed. Such a past request is only
-    // chosen if the category has no upcoming one.
+    // A booking request without a response stays in its category after its day has passed. Only choose such a past
+    // request if the category has no upcoming request.
     const nextAppointment = appointments[category].find(isUpcoming) ?? appointments[category][0];
     return nextAppointment ? [nextAppointment] : [];
   };
