@@ -112,8 +112,8 @@ export function hmoBook(body: Membership & { usertag: string }) {
   const isAtInsurer = ({ hmo, usertag = '' }: Pick<Appointment, 'hmo' | 'usertag'>) =>
     hmo === body.partnercode || insurerDoctors.includes(usertag);
   /**
-   * For an appointment without a request date: whether this booking has created the appointment. This is the case if
-   * the appointment is for this member, is today and isn't over.
+   * Whether this booking has created an appointment that has no request date. This is the case if the appointment is
+   * for this member, is today and isn't over.
    */
   const isCreatedByBooking = (appointment: Appointment) =>
     appointment.memberid === body.memberid && isToday(appointment) && !isFinalStatus(appointment.status);

@@ -59,7 +59,10 @@ export const unclaimedResponseSchema = objectOf({
   data: withDefault(listOf(unclaimedRecordSchema), []),
 });
 
-/** A patient record that belongs to a reminder, and that the account hasn't claimed yet. */
+/**
+ * A patient record (a patient's data at one doctor) that belongs to a reminder, and that the account hasn't claimed
+ * yet.
+ */
 export type UnclaimedRecord = Infer<typeof unclaimedRecordSchema>;
 
 /** A clinic's reminder: its status and the details of the appointment. */

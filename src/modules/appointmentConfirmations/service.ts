@@ -34,8 +34,8 @@ export const storeReminderResponse = (reminderId: string, reminder?: ReminderSta
   answered.set({ ...answered.value, [reminderId]: reminder });
 
 /**
- * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new one. This happens, for
- * example, after the clinic has rejected another date.
+ * Fetches a reminder, and removes the patient's stored response if the clinic asks for a new response. For example, the
+ * clinic does this after it has rejected the patient's request for another date.
  */
 export async function fetchReminder(reminderId: string): Promise<ReminderStatus> {
   const storedResponse = answered.value[reminderId];

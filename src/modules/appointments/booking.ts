@@ -61,8 +61,8 @@ export async function bookAppointmentByAccount(body: BookingBody) {
 }
 
 /**
- * Books an appointment for an existing patient. The credential is the patient record. If the credential belongs to an
- * appointment reminder, this moves the reminder's appointment to another date.
+ * Books an appointment for an existing patient. The credential is usually the patient record. With the credential of an
+ * appointment reminder, the back end moves the reminder's appointment to another date instead.
  */
 export async function bookAppointmentByToken(body: BookingBody, credential: Credential) {
   const isPatientRecord = !!credential && typeof credential === 'object' && 'token' in credential;

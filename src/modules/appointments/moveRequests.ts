@@ -84,7 +84,7 @@ function findMissingMoves({ storedMoves, fetchedMoves, listedAppointments }: Mis
       isSameAppointment(listedAppointment, originalAppointment),
     );
     if (!isAccepted(request)) return listedOriginals.length > 0;
-    // If the reminder of the original appointment contains another request, this accepted request is outdated.
+    // An accepted request is outdated if the reminder of the original appointment contains another request.
     return listedOriginals.some((listedOriginal) => !hasMoveRequest(listedOriginal));
   });
 }
@@ -117,11 +117,12 @@ type OtherAppointmentsOptions = { lists: AppointmentLists; moves: MoveRequest[];
 
 /**
  * Fetches today's appointments that are neither in the back end's lists nor in `moves`. If there are several
- * appointments today, the back end lists only one of them. The phone knows the others from earlier responses.
+ * appointments today, the back end lists only one of them. The store contains the other appointments from earlier
+ * responses.
  *
  * In the result, each of these appointments is the `request` of a `MoveRequest` with an empty `visit`, because it
- * doesn't replace another appointment. If the patient has moved the appointment, the result also contains that move
- * request.
+ * doesn't replace another appointment. If the patient has moved the appointment, the result also contains the request
+ * for the new date.
  */
 async function fetchOtherAppointmentsOfToday({
   lists,

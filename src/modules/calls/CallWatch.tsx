@@ -32,8 +32,8 @@ const maxClockDifferenceMs = 60_000;
 
 /**
  * Makes a call ring when the socket announces its start, and stops the ringing when the socket announces its end. The
- * app can miss these events, for example while it is in the background. So whenever that may have happened, this
- * component also fetches the list of active sessions.
+ * app can miss these events, for example while it is in the background. After such an interruption, this component also
+ * fetches the list of active sessions.
  */
 export function CallWatch({ children }: { children: ReactNode }) {
   const isSignedIn = useAppSelector((state) => Boolean(state.Account.accessToken));

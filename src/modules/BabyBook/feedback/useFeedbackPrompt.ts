@@ -9,8 +9,8 @@ import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
 /**
- * Returns `isDue`, which is true if the screen should ask for feedback, and `showPrompt`, which asks for it.
- * `showPrompt` also increases the saved count of the screen. After that, `isDue` is false.
+ * `isDue` is true if the screen should ask for feedback, and `showPrompt` asks for feedback. `showPrompt` also
+ * increases the saved count of the screen, so that `isDue` becomes false.
  */
 export function useFeedbackPrompt(screen: FeedbackPromptScreen, source: string) {
   const modals = useModalController();

@@ -10,7 +10,9 @@ import {
 import { feedbackScoreModal } from './SubmitFeedbackModal';
 import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabled } from './viewCounts';
 
-/** Counts how often the screen has been opened, and asks for feedback when the count reaches the screen's trigger. */
+/**
+ * Counts how often the screen has been opened. When the count reaches a fixed value (the trigger), asks for feedback.
+ */
 export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, source: string) {
   const modals = useModalController();
   const { type, count, updateCount, isCountUpdated } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);

@@ -7,7 +7,10 @@ type Props = {
   partnerCode?: string;
 };
 
-/** The logo and name of an insurer. Renders nothing if the insurer has no queue. */
+/**
+ * The logo and name of an insurer. Renders nothing if the insurer has no queue (in which members wait for a doctor's
+ * call).
+ */
 export function HMODirectBanner({ hmoID, partnerCode }: Props) {
   const isZirarira = Number(hmoID) === KnownHMOPartnerHMOID.zirarira || partnerCode === KnownHMOPartners.zirarira;
   return isZirarira ? <ZirariraInfoBanner /> : null;

@@ -18,8 +18,8 @@ export function HMODirectProvider({ children }: { children: ReactNode }) {
 
   useEffect(
     () => tracker.trackPendingRequests(bookingRequests),
-    // Run this again when the memberships change, because the tracker only tracks requests at insurers of which the
-    // patient is a member. Also run this again after a sign-in, because a sign-out resets the tracker.
+    // Run this effect again when the memberships change, because the tracker only tracks requests at insurers of which
+    // the patient is a member. Also run the effect after a sign-in, because a sign-out resets the tracker.
     [tracker, bookingRequests, memberships, accessToken],
   );
 

@@ -157,7 +157,8 @@ export class QueueTracker {
     const wasRemoved = this.wasRemovedFromQueue(requestToken, status);
     this.updateRequest(requestToken, { pqeData });
 
-    // When a doctor takes a request, the back end creates a patient record for it.
+    // When a doctor takes a request, the back end creates a patient record (the patient's data at this doctor). The app
+    // can only receive the doctor's call after it has fetched this record.
     const hasTakenChanged = isTaken({ pqeData }) !== wasTaken;
     if (hasTakenChanged) void pollForNewRecord();
 

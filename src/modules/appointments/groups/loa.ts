@@ -23,9 +23,9 @@ export function isLOAComplete(appointment: Appointment): boolean {
 }
 
 /**
- * Whether the patient still has to submit the insurer's letter of authorisation (LOA). That is only necessary for
- * online consultations, because patients can show their LOA at the clinic. It isn't necessary either if the back end
- * has requested the LOA from the insurer.
+ * Whether the patient still has to submit the insurer's letter of authorisation (LOA). This is only necessary for
+ * online consultations, because other patients can show their LOA at the clinic. If the back end has requested the LOA
+ * from the insurer, the patient doesn't have to submit it either.
  */
 export function requiresLOA(appointment: Appointment): boolean {
   const { hmo, virtual, virtualconsult, loarequeststatus } = appointment;

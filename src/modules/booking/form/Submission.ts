@@ -61,7 +61,10 @@ export class Submission {
   private readonly controller: BookingHost;
   private readonly getContext: () => BookingContext;
   private isCheckingFees = false;
-  /** What the insurer's last response was about. */
+  /**
+   * Whether the insurer's last response was about a request for a letter of authorisation (LOA), or about its
+   * verification.
+   */
   private lastLOAResponseType?: LOAResponseParams['type'];
 
   constructor(controller: BookingHost, getContext: () => BookingContext) {

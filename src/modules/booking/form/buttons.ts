@@ -32,8 +32,8 @@ const payButtonConfig: ButtonSetup = {
 };
 
 /**
- * Whether the patient pays in the app. This is always the case, except for an invitation with the clinic's regular fee:
- * there, the clinic's settings decide.
+ * Whether the patient pays in the app. For an invitation with the clinic's regular fee, this depends on the clinic's
+ * settings. Otherwise, the patient always pays in the app.
  */
 export function isPaywallEnabled(formData: BookingItems, sharedData: SharedData): boolean {
   const isInviteWithClinicFee = sharedData.inviteData?.invitefeetype === InviteFeeType.Clinic;

@@ -82,7 +82,8 @@ function findInvitedPatientKey(invite: Invite, { patientKeys, mergedIntoToken }:
 }
 
 /**
- * The patient has already sent the booking request, and only completes its letter of authorisation (LOA) in the form.
+ * Returns the fields for a patient who has already sent the booking request. In the form, the patient only completes
+ * the letter of authorisation (LOA).
  */
 function getFieldsFromRequest(
   request: AppointmentRecord,

@@ -5,7 +5,7 @@ import { ConfirmationPanel } from '../../components/ConfirmationPanel';
 type Params = {
   /** For example "Mar 1, 2026". */
   day: string;
-  /** For example "weight of 7 kg". */
+  /** The stored values that the new measurement replaces, such as "weight of 7 kg". */
   replacedValues: string[];
 };
 

@@ -73,8 +73,8 @@ export function createRequestBody(
 }
 
 /**
- * The back end stores one measurement by the parents per day. If the network request would replace values of another
- * measurement, returns the replaced values as texts such as "weight of 7 kg".
+ * Returns the stored values that the network request would replace, as texts such as "weight of 7 kg". A request can
+ * replace values of another measurement, because the back end stores only one measurement by the parents per day.
  */
 export function describeReplacedValues(
   requestBody: ReturnType<typeof createRequestBody>,

@@ -39,7 +39,10 @@ import { replaceEntryModal } from './ReplaceGrowthDataEntry';
 
 type FormParams = NonNullable<RouteParams['profile/growthdatainput']>;
 
-/** The form to add a measurement. If the route has an `item`, the form edits that measurement by a parent instead. */
+/**
+ * The form to add a measurement. If the route param `item` contains a measurement by a parent, the form edits this
+ * measurement instead.
+ */
 export function useMeasurementForm({ chartType = 'height', item: measurementToEdit }: FormParams = {}) {
   const navigation = useNavigation();
   const route = useRoute();

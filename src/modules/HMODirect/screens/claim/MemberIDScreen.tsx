@@ -16,7 +16,7 @@ type Props = Pick<ScreenBarProps, 'title' | 'headType'> & {
   children: ReactNode;
 };
 
-/** A screen with its children and a field for the member ID. The field only appears if there is a `partnercode`. */
+/** Shows the children and a field for the member ID. The field only appears if `partnercode` is set. */
 export function MemberIDScreen({ partnercode, autoFocus, children, title, headType }: Props) {
   const { memberid, setMemberID, error, submit, isSubmitting } = useMemberCheck(partnercode);
   const errorAria = useErrorAria(error);

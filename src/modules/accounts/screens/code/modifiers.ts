@@ -2,7 +2,7 @@ import type { ModifierTable } from '@/core/modifiers/types';
 
 import type { ExpectedModifiers } from '../../components/code/constants';
 
-/** The modifiers of "OTPScreen", by the route param `type`. */
+/** A modifier decides what "OTPScreen" does with the code. The keys are the values of the route param `type`. */
 export const Modifiers: ModifierTable<Exclude<keyof typeof ExpectedModifiers, 'default'>> = {
   claim: () => require('./modifiers/claim').OTP__TokenClaim,
   login: () => require('./modifiers/login').OTP__Login,

@@ -4,7 +4,10 @@ import type { RouteName } from '@/core/navigation/Route';
 import type { ExpectedModifiers, Messages, OTPVerificationTypes } from '../../../components/code/constants';
 import type { ContactType } from '../../../constants';
 
-/** The route params of "OTPScreen". The `type` selects the modifier, and each modifier needs other params. */
+/**
+ * The route params of "OTPScreen". The `type` selects the modifier, which decides what the screen does with the code.
+ * Each modifier needs other params.
+ */
 export type OTPParams = {
   type?: keyof typeof ExpectedModifiers;
   /** The screen that opens after "OTPScreen". By default, these are the main tabs. */
@@ -30,7 +33,7 @@ export type VerifyResponse = { result: number; token?: string; accesstoken?: str
 /** What a modifier can do with the screen after the code was accepted. */
 export type CodeScreenActions = {
   /**
-   * Opens the screen that `backTo` names, and returns true. If another screen covers this one, shows the exit button
+   * Opens the screen that `backTo` names, and returns true. If another screen covers "OTPScreen", shows the exit button
    * instead and returns false.
    */
   leave: () => boolean;

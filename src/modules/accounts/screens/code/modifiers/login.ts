@@ -14,7 +14,8 @@ export const OTP__Login: BaseModifier = ({ params: { mobilenumber, verifytoken }
   if (!mobilenumber) return { reasonForMissingCode: 'Mobile number is empty' };
   const getCodes = () => store.getState().Account.codes;
   const getCodeData = () => getCodes().login[mobilenumber] ?? {};
-  // If the patient leaves a registration and then signs in, the code for the registration is still valid.
+  // If the patient leaves a registration and then signs in, the code for the registration is still valid. So its token
+  // is used if there is no other token.
   const getVerifyToken = () =>
     getCodeData().verifytoken ?? verifytoken ?? getCodes().register[mobilenumber]?.mobileverifytoken;
   if (!getVerifyToken()) return { reasonForMissingCode: 'reqData or verifytoken is empty' };
