@@ -93,7 +93,10 @@ export async function measureLowest<Name extends string>(
   return lowestValues;
 }
 
-/** Matches the app only while it shows no spinner. A screen can render its texts behind the spinner. */
+/**
+ * A selector that matches the app only while no spinner is visible. A screen can already contain its texts while a
+ * spinner covers them.
+ */
 export const appWithoutSpinner = '#root:not(:has([role=progressbar]))';
 
 type ExpectedContent = {

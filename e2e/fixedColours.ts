@@ -1,6 +1,6 @@
 /**
  * Text colours and their backgrounds that the accessibility check accepts although their contrast is low, because the
- * app's design prescribes them. If the design leaves a colour open, choose one with enough contrast instead.
+ * app's design prescribes them. If the design doesn't define a colour, choose one with enough contrast instead.
  */
 export const fixedColours = [
   // Grey texts

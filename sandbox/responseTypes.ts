@@ -1,6 +1,6 @@
 // Compares the types of the sandbox's responses with the types that the app reads. If a field is renamed on one side
-// only, the type check fails. The sandbox imports only types from the app: `import type { inviteSchema } from
-// '@/modules/appointments/schemas'`.
+// only, the type check fails. The sandbox imports only types from the app:
+// `import type { inviteSchema } from '@/modules/appointments/schemas'`.
 
 /** The type that a schema of the app returns. Any other type stays unchanged. */
 export type SchemaValue<Schema> = Schema extends (input: unknown) => infer Value ? NonNullable<Value> : Schema;

@@ -29,7 +29,7 @@ export async function measure({ browser, appSandbox }: MeasureContext): Promise<
   let maxCardCount = 0;
   const measureFileList = () =>
     runOnPhone(browser, async (page) => {
-      // The response would replace the 1,000 files with the few of the sandbox.
+      // Block this request, because its response would replace the 1,000 files with the few files of the sandbox.
       await page.route('**/messages/session/files*', (route) => route.abort());
       await startApp(page, appSandbox.getOrigin('app'), stateWithFiles);
       await page.getByRole('tab', { name: 'Account' }).click();

@@ -170,7 +170,7 @@ const countHiddenAnimations = (page: Page) =>
       for (const { target } of mutations) movingElements.add(target as Element);
     });
     observer.observe(document.body, { subtree: true, attributeFilter: ['style'] });
-    // Some animations pause for a while before they repeat.
+    // Observe the page for a few seconds, because some animations pause before they repeat.
     await new Promise((resolve) => setTimeout(resolve, 3000));
     return [...movingElements].filter((element) => !element?.checkVisibility()).length;
   });

@@ -73,7 +73,7 @@ export default async function callDoctor(journey: Journey) {
   await waitForHome();
   const doctorPage = await openDoctorPage(journey, recordToken);
   const { press: pressAsDoctor } = createBasicSteps(doctorPage);
-  // The doctor's page must try again after its first request for the video room has failed.
+  // Let the first request for the video room fail. The doctor's page must then send the request again.
   await doctorPage.route('**/sessions/*/video', (route) => route.abort(), { times: 1 });
 
   beginStep('The doctor calls, and the patient declines');

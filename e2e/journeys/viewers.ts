@@ -5,7 +5,7 @@ import { sendFile } from '../steps/doctor.ts';
 import { openBrowserTab } from '../steps/events.ts';
 import { waitForPage } from '../steps/waiting.ts';
 
-/** A patient opens a protected PDF file, a damaged one, one with a link, a picture and a video. */
+/** A patient opens a picture, a video and three PDF files: a protected file, a damaged file, and a file with a link. */
 export default async function openFiles(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, openScreen, takeScreenshot } = journey;
   const { press, waitForText } = createBasicSteps(page);

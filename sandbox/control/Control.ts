@@ -6,7 +6,7 @@ import type { Family } from '../features/samplePatients/family.ts';
 type Method = 'GET' | 'POST' | 'DELETE';
 type Handler<Path extends string> = (context: Context<Env, Path>) => Response | Promise<Response>;
 
-/** An endpoint below /control. The control panel lists it with the `sentence`, which says what the endpoint does. */
+/** An endpoint below /control. The control panel lists the endpoint with its `sentence`, which says what it does. */
 export type Endpoint = { method: Method; path: string; sentence: string };
 
 /**

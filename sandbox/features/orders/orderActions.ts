@@ -83,7 +83,6 @@ const feedbackTypes = {
   hpexpress: 'variro',
 } as const;
 
-/** Creates and changes orders. */
 export function orderActions(sandbox: Sandbox) {
   const orderStore = sandbox.use(createOrderStore);
   const { sessions } = sandbox.use(accounts);

@@ -70,7 +70,6 @@ export function records(sandbox: Sandbox) {
 
   return {
     requireRecord,
-    /** Adds a short link that leads to a patient record. */
     addRecordLink: (code: string, { token }: PatientRecord) =>
       addLink(code, () => `${sandbox.getOrigin('site')}/record?token=${token}`),
   };

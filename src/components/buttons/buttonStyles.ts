@@ -71,7 +71,7 @@ export const panelStyles: StyleTable = {
   warning: { backgroundColor: 'blue' },
 };
 
-/** If a class sets a property to `undefined`, it removes the property of the classes before it. */
+/** A class can set a property to `undefined`. This removes the value that the classes before it have set. */
 export const buttonStyles: StyleTable = {
   ...createColorStyles('backgroundColor', backgrounds),
   ...createColorStyles('borderColor', borderColors),
