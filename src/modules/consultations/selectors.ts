@@ -23,7 +23,7 @@ export const getPatientToken = ({ token, patienttoken }: Consultation) => token 
 export const useReplacementId = (token = '', appointment: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findReplacement(EventsList, token, appointment)?.requestid);
 
-/** For a request to move an appointment: returns the original appointment while it is still scheduled. */
+/** Returns the appointment that the patient has asked to move, while this appointment is still scheduled. */
 export const useOriginalAppointment = (token = '', moveRequest: Consultation = emptyConsultation) =>
   useAppSelector(({ EventsList }) => findOriginalAppointment(EventsList, token, moveRequest));
 

@@ -47,9 +47,10 @@ let lastPressedTag = '';
 /**
  * Returns a function that opens the booking form for a doctor, and whether this function is running.
  *
- * The function first fetches the doctor's details, because the form reads them from the store. If another account manages
- * the doctor's bookings, the function fetches the details of the other account. If fetching fails, the form still opens. It
- * doesn't open if the patient has left the screen or pressed another doctor's button in the meantime.
+ * The function first fetches the doctor's details, because the form reads them from the store. If another account
+ * manages the doctor's bookings, the function fetches the details of that account instead. If the request fails, the
+ * form still opens. If the patient leaves the screen or presses another doctor's button during the request, the form
+ * doesn't open.
  */
 export function useOpenBooking() {
   const navigation = useNavigation();

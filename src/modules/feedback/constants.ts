@@ -1,4 +1,4 @@
-/** The subjects of surveys, as the back end names them. */
+/** The types of surveys. The values are the back end's names for these types. */
 export const feedbackTypes = {
   virtual_consult: 'vc',
   inperson_consult: 'pc',

@@ -8,8 +8,8 @@ import { showMessage } from '@/core/snackbar/showMessage';
 const isSurveyRoute = ({ params = {} }: { params?: object }) => 'surveyid' in params;
 
 /**
- * Closes the screens of a survey. A survey can open above any screen, for example above a form with unsaved input. If
- * so, returns to this screen. If the survey was opened from the main tabs, calls `openList` instead.
+ * Closes the screens of a survey. If the survey was opened from the main tabs, calls `openList`. Otherwise, returns to
+ * the screen below the survey, for example to a form with unsaved input.
  */
 function leaveSurvey(openList: () => void) {
   const routes = navigationRef.getRootState()?.routes ?? [];

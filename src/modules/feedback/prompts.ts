@@ -53,7 +53,7 @@ export async function redirectSurveyPrompt(surveyid: string, navigate: (route: Q
 
 /**
  * Handles the socket event for a new survey. On iOS, opens the survey immediately, except during a call. On other
- * systems, only saves the survey. The patient can then open it with a button.
+ * systems, only saves the survey, and the patient can open the survey with a button.
  */
 export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   const event = parseWith(surveyEventSchema, eventData);

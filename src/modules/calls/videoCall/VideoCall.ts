@@ -44,7 +44,7 @@ const bestNetworkQuality = 5;
  * only one video call is possible at a time.
  */
 export class VideoCall extends ObservableValue<RTCState> {
-  /** Connects this call to its video service. Missing if the state has no room. */
+  /** Connects this call to its video service. `null` while the state has no `room`. */
   adapter: VideoServiceAdapter | null = null;
   private callbacks?: RTCCallbacks;
   /** The call that starts when the current call has ended. */

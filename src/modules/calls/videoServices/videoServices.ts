@@ -25,7 +25,6 @@ export type VideoService = {
    * control the service. When it unmounts, it leaves the room and releases camera and microphone.
    */
   Adapter: ComponentType<AdapterProps>;
-  /** The video of one participant. */
   Video: ComponentType<VideoProps>;
 };
 

@@ -17,7 +17,6 @@ import { CampaignIDHeaderMap } from './headers';
 /** Used until the header has measured its height. */
 const estimatedHeaderHeight = 240;
 
-/** The doctors of a campaign. */
 export function DoctorCampaign({ route }: ScreenProps<'campaign/DoctorsCampaign'>) {
   const bannerID = route.params?.bannerID;
   // The key resets the state when the route params change to another campaign.

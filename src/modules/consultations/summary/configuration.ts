@@ -27,7 +27,7 @@ export const consultationStatuses: Statuses = ['Complete', 'Skip', 'NoShow', 'Se
 /** With these statuses, the summary only shows a time if the consultation has a `starttime`. */
 const statusesWithoutTime: Statuses = getStatusesByStage('cancelled', 'missed', 'completed');
 
-/** Whether the back end has returned the consultation in a list of accepted appointments, not of booking requests. */
+/** Whether the consultation comes from a list of accepted appointments, and not from a list of booking requests. */
 export const isListedAsAccepted = ({ _eventType }: Consultation) => _eventType === 'now' || _eventType === 'future';
 
 /** Decides what the summary shows. `hasPaywall` says whether the clinic requires a payment in the app. */

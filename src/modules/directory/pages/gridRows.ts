@@ -3,7 +3,6 @@ import { calculateMaxColumns } from '@/components/layout/tileWidths';
 import type { ReferenceItem } from '../types';
 import { type DirectoryListId, DirectoryPages, homeListIds } from './DirectoryPages';
 
-/** A row with items of a reference list. */
 export type ListRow = { id: string; listId: DirectoryListId; textOnly: boolean; items: ReferenceItem[] };
 
 export type GridRow = ListRow & { type: 'hasImageItems' | 'textOnlyItems' };

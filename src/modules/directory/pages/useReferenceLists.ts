@@ -9,8 +9,8 @@ import { getReferenceData } from '../service';
 
 const staleAfterMinutes = 5;
 /**
- * If the lists are fresh, the screen renders them after the first delay. If they are stale, the request starts after
- * the second delay.
+ * The screen renders fresh lists after the delay `fresh`. If the lists are stale, the request starts after the delay
+ * `stale`.
  */
 const delayMs = { fresh: 400, stale: 600 };
 

@@ -21,7 +21,7 @@ export type SearchOptions = {
   idBuffer?: string;
   /** Whether to search without showing a spinner, for example for an automatic retry. */
   isQuiet?: boolean;
-  /** Called with the results of this search, even if a newer search has started in the meantime. */
+  /** Called with the results of this search, even if a newer search has already started. */
   thenCallback?(results: SearchResults): void;
 };
 

@@ -7,7 +7,6 @@ type User = { name?: string; avatar?: string | null };
 type Props = { backgroundUser?: User; foregroundUser?: User; size?: number };
 
 const defaultSize = 58;
-/** The default sizes of the two avatars. */
 const defaultBackgroundSize = 48;
 const defaultForegroundSize = 36;
 

@@ -25,7 +25,7 @@ function useDoctorAndPatientUsers(token?: string) {
   return { doctorData, patientUser: userMaker(patient) };
 }
 
-/** Asks whether a consultation took place. If it did, the patient rates it. Otherwise, the patient gives the reason. */
+/** Asks whether a consultation took place. If so, asks for a rating. Otherwise, asks for the reason. */
 export function ConfirmConsultDoneModal({ route: { params } }: ScreenProps<'Modal__ConfirmConsultDone'>) {
   const navigation = useNavigation();
   const { data: survey, surveyid, source } = params;

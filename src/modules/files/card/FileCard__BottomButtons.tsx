@@ -52,7 +52,7 @@ function getPrimaryButton(card: FileCardProps) {
 
 /**
  * Returns the order flows, and a function that creates the press handler of a card's primary button. The handler calls
- * the card's `primaryOnPress`. If the card has none, the handler calls `defaultAction`. Without an internet connection,
+ * the card's `primaryOnPress`. Without this prop, the handler calls `defaultAction`. Without an internet connection,
  * the handler only shows a message.
  */
 function usePrimaryPress(getLatestCard: RenderedCard['getLatestCard']) {

@@ -30,7 +30,7 @@ type CardProps = {
   onPress: () => void;
   disabled?: boolean;
   invalid?: boolean;
-  /** Whether the children contain a button. */
+  /** Whether the children contain a button. Screen readers and the keyboard then skip the card and reach the button. */
   hasButton?: boolean;
   children: ReactNode;
 };

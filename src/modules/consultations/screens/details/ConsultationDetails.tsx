@@ -17,7 +17,9 @@ import { styles } from './styles';
 import { type Bill, useBill } from './useBill';
 import { useDetails } from './useDetails';
 
-/** Shows an appointment or a booking request: the payment view while its bill is unpaid, otherwise the details view. */
+/**
+ * Shows an appointment or a booking request. While the bill is unpaid, shows the payment view instead of the details.
+ */
 export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Appointments/ConsultationDetails'>) {
   const navigation = useNavigation();
   const { consultation, details, isReady, errorMessage, isStale, failure, refresh, ...detailsProps } =
@@ -43,8 +45,8 @@ export function ConsultationDetails({ route: { params } }: ScreenProps<'Flow__Ap
     ready: isReady,
     activityLoaderCacheID: 'consultationDetails',
   } as const;
-  // If an unpaid bill can't be fetched again, the patient may have paid it in the meantime. Then the screen must not
-  // ask the patient to pay.
+  // If the last request for the bill has failed, the patient may have paid since the previous request. Then the screen
+  // must not ask for a payment.
   const isBillOutdated = bill.hasFailed && !isTransactionClosed(bill.transaction);
   const mayBePaid = isBillOutdated && (isStale || !!bill.transaction);
   const errorLine = (

@@ -33,7 +33,10 @@ export const BringLOA = ({ details: { data: consultation, insurer } }: { details
   </>
 );
 
-/** Shown if the appointment is too far ahead for the insurer, who only provides an LOA in the app for the next days. */
+/**
+ * Shown if the appointment is too far in the future for an LOA. In the app, the insurer only provides an LOA for
+ * appointments in the next days.
+ */
 export function TooEarlyForLOA({ details: { data: consultation, insurer } }: { details: Details }) {
   const { virtualconsult, date } = consultation;
   const maxDays = insurer?.maxappointmentdays;

@@ -10,8 +10,8 @@ import {
 import { useTimer } from '@/core/hooks/useTimer';
 
 /**
- * The layout and the visibility of the button can change several times in a row. Because of these delays, only the last
- * change has an effect.
+ * Debounce delays. If the layout or the visibility of the button changes several times in quick succession, only the
+ * last change has an effect.
  */
 const layoutDelayMs = 500;
 const visibilityDelayMs = 100;

@@ -23,8 +23,8 @@ export const tabs: [Tab, ...Tab[]] = [
 type ResultsParams = { searchText?: string } | undefined;
 
 /**
- * Returns the text for the search bar. New route params can contain a new text. If only the filters change, the text
- * stays. If the patient removes all filters, the text becomes empty.
+ * Returns the text for the search bar. If new route params contain a text, returns this text. Otherwise, keeps the
+ * previous text until the patient removes all filters.
  */
 function useSearchText(filters: BookingFilters, routeParams: ResultsParams): string {
   const [previousSearch, setPreviousSearch] = useState({
