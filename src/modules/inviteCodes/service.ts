@@ -4,7 +4,7 @@ import { id, number, objectOf, optional } from '@/core/schemas/schema';
 
 import { ENDPOINTS } from './endpoints';
 
-/** The response can contain more fields, which are the query parameters of a link. */
+/** The response can contain more fields. All fields become query parameters of the link that opens after the claim. */
 const inviteResponseSchema = objectOf({ result: number, token: optional(id) });
 
 /** Finds the patient record of an invite code. With `result` 1, the `token` of the response identifies the record. */

@@ -20,7 +20,7 @@ export type UnreadState = {
    * the message in `lastReadItem`.
    */
   readUntil?: Record<string, number>;
-  /** For each list and channel, the time of the newest message that the list contained when it was last fetched. */
+  /** For each list of chats: the time of each channel's newest message in the last response. */
   listed?: Partial<Record<ListName, Record<string, number>>>;
 };
 
@@ -101,8 +101,8 @@ type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number
  * Counts the new messages in a list of orders or requests. The chats about them are only fetched when the patient opens
  * a chat, but the lists contain the newest message of each chat. Each of these messages counts once.
  *
- * The messages in the account's first list count as read. If a chat is new in a later list, its message counts as read
- * if it was written before `readUntil`, because old orders are added together with a patient record.
+ * The messages in the account's first list count as read. In later lists, the message of a new chat counts as read if
+ * it is older than `readUntil`, because adding a patient record also adds the old orders of this record.
  */
 function countListedMessages(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
   const previousTimes = state.listed?.[listName];

@@ -13,7 +13,10 @@ import { Language } from '@/texts/Language';
 
 import { useManualLink } from './useManualLink';
 
-/** The patient enters the last characters of a short link from a doctor, to claim the patient record behind it. */
+/**
+ * Lets the patient enter the last characters of a short link from a doctor. The link leads to a patient record (a
+ * patient's data at one doctor), which the patient can claim as their own.
+ */
 export function ManualLink() {
   const { code, setCode, problem, existingToken, verifyLink, isVerifying } = useManualLink();
   return (

@@ -5,8 +5,8 @@ import { useDoctorAndPatient } from '@/modules/queueTokens/people/useDoctorAndPa
 import { fetchDoctorAndPatient } from '@/modules/queueTokens/service';
 
 /**
- * Fetches the doctor and the patient of a patient record. If the store already contains them, they are returned
- * immediately.
+ * Fetches the doctor and the patient of a patient record (a patient's data at one doctor). If the store already
+ * contains both, they are returned immediately.
  */
 export function useDoctorAndPatientQuery(token = '') {
   const { hasFailed, isBusy, failure, refresh } = useQuery(() => fetchDoctorAndPatient(token), [token]);

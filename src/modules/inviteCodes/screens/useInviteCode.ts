@@ -22,8 +22,8 @@ const codeLength = 8;
 const errorDurationMs = 3000;
 
 /**
- * Finds the patient record of an invite code and claims it. Then opens "OTPScreen" for the one-time code that adds the
- * record to the account.
+ * Finds the patient record of an invite code (a patient's data at one doctor), and claims it as the patient's own. Then
+ * opens "OTPScreen" for the one-time code that adds the record to the account.
  */
 export function useInviteCode() {
   const navigation = useNavigation();

@@ -95,7 +95,7 @@ export class Services__BranchVisit_HP extends BaseForm<FormTypes> {
     controller.props.navigation.navigate(OrderScreenNames.LabOrderDetails, params);
   }
 
-  /** `result` is the error code of the back end, if there is one. */
+  /** `result` is the error code, if the back end has returned one. */
   private handleError(result?: number) {
     this.context.setState({ submitting: false, showLoading: false });
     const advice = result === sendingState.EXCEED ? 'Please try again later.' : 'Please try again.';

@@ -24,7 +24,7 @@ const getTimestamp = () => getCurrentTime().toISOString();
 const addMissingDate = (message: ChatItem): ChatItem =>
   dateExtractor(message) ? message : { ...message, received: getTimestamp() };
 
-/** Returns the fields of the object in `msg`, except those that the message itself has too, such as `id`. */
+/** Returns the fields of the object in `msg`, except the fields that the message itself also has, such as `id`. */
 function getContentFields(message: ChatItem): ChatItem {
   const content: ChatItem = valueOrJson(chatItemSchema)(message.msg) ?? {};
   const { id, type, msgtype, from, date, token, orderid, clientRefId, refId, uploadid, msg, ...otherFields } = content;

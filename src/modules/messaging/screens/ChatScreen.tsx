@@ -43,8 +43,8 @@ function Messages({ channel, greeting, isNewChat, ...chatProps }: ConsultationCh
 
 function InputArea({ tokenObject, closure, toolbarProps }: ConsultationChat) {
   const isRecordMerged = closure === 'merged';
-  // The app's own chats have no patient record, so the patient can't write there. If the record was merged with another
-  // one, a notice explains that.
+  // The app's own chats have no patient record, so the patient can't write there. If a patient record was merged with
+  // another record, a notice explains that.
   if (!tokenObject && !isRecordMerged) return null;
   return (
     <ChatToolbar

@@ -21,10 +21,7 @@ type CaptchaStatus = 'challenge' | 'finished' | 'error';
 export function useCaptcha({ prevRoute, params }: CaptchaParams) {
   const navigation = useNavigation();
   const [status, setStatus] = useState<CaptchaStatus>('challenge');
-  /**
-   * Whether the page has already sent an outcome. If the page sends another outcome for the same captcha, it is
-   * ignored.
-   */
+  /** Whether the page has already sent an outcome. Later outcomes of the same captcha are ignored. */
   const hasOutcomeRef = useRef(false);
   /**
    * Whether the modal has returned its result. The modal returns only one result. Once the result is returned, `status`

@@ -24,8 +24,8 @@ export type TermsParams = ResultRequest & {
 };
 
 /**
- * The result for the screen that opened the terms. `__sourceRequest` is the name of the route param that receives it.
- * Without that name, each field of the result becomes a route param.
+ * The result for the screen that opened the terms. `__sourceRequest` is the name of the route param that receives the
+ * result. Without that name, each field of the result becomes a route param.
  */
 export type TermsResult = { dataType: TNCDataType; source: typeof ScreenNames.TermsAndConditions; value: Agreement[] };
 

@@ -48,7 +48,7 @@ const pollingPeriodMs = 45_000;
 const fetchDebounceMs = 1000;
 const routeChangeDebounceMs = 800;
 
-/** Provides the doctors who are available now, and polls them while a focused screen shows them. */
+/** Provides the doctors who are available now. While a focused screen shows them, they are fetched regularly. */
 export function OnDemandContextProvider({ children }: { children: ReactNode }) {
   const specialties = useODSpecialtiesList();
   const limit = useODDoctorFetchLimit();

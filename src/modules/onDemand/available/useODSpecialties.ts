@@ -4,7 +4,7 @@ import { useCallback, useContext } from 'react';
 import { type ODSpecialty, useODSpecialtiesList } from './flag';
 import { OnDemandContext } from './OnDemandContextProvider';
 
-/** Returns the doctors who are available now. Polls them while the screen is focused. */
+/** Returns the doctors who are available now. While the screen is focused, they are fetched regularly. */
 export function useODDoctorsFetcher() {
   const context = useContext(OnDemandContext);
   const { setAllowFetch } = context;

@@ -9,7 +9,7 @@ import { useIsFocused } from '@/core/hooks/useIsFocused';
 
 type Colors = { outer: string; disc: string; rings: string; gradient?: [string, string] };
 
-/** Creates a scheme with a full color for the disc and the rings. */
+/** Creates the colors for a background with an opaque disc and opaque rings. */
 const createDeepColors = (color: string): Colors => ({ outer: `${color}33`, disc: color, rings: color });
 
 const ODHeroContainerConfigs = {

@@ -92,8 +92,8 @@ async function waitForRemoval(newItem: AwaitedItem, isAbandoned: () => boolean) 
   const removal = runningRemovals.value.get(newItem.key);
   if (!removal) return;
   await removal.catch(() => {});
-  // A basket that was fetched during the removal can contain the cancelled item. The store has then mistaken that item
-  // for the new one, and has removed the new one from the awaited items. So add it again.
+  // A basket that was fetched during the removal can contain the cancelled item. The store then mistakes the cancelled
+  // item for the new item, and removes the new item from the awaited items. So add the new item again.
   if (!isAbandoned()) showAsAwaited(newItem);
 }
 

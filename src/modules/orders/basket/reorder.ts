@@ -55,9 +55,9 @@ export async function waitForReorders() {
 /**
  * Call this before adding anything to the basket.
  *
- * If the response to a reorder was lost, the total quantity in the basket shows whether the reorder was successful: the
- * quantity has then grown. But every other addition also increases this quantity. So before the next addition, the app
- * checks the quantity, and forgets the reorder if it has failed.
+ * The response to a reorder can get lost. The reorder was then successful if the total quantity in the basket has
+ * grown. But every other addition also increases this quantity. So before the next addition, the app checks the
+ * quantity, and forgets the reorder if it has failed.
  */
 export async function prepareToAdd() {
   await waitForReorders();

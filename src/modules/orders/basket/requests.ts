@@ -62,7 +62,9 @@ export async function ensureBasketLoaded() {
   if (isBasketMissing || isBasketOld) await retryWithTimeout(getBasketIfExists);
 }
 
-/** Fetches the basket in the background. Errors are ignored, because the change before it was successful. */
+/**
+ * Fetches the basket in the background. Errors are ignored, because the app only calls this after a successful change.
+ */
 export function refreshBasket(): void {
   getBasket().catch(() => {});
 }

@@ -19,7 +19,10 @@ import { TestRow } from './TestRow';
 
 type Props = { item: LabRequestItem; onChange: (item: LabRequestItem) => void; onRemove: () => void };
 
-/** A doctor's lab request. Fetches the tests that the laboratory has found in it, and adds them to the item. */
+/**
+ * A doctor's lab request. Fetches the tests that the laboratory has found in the lab request, and adds these tests to
+ * `item`.
+ */
 export function IndividualLabRequestItem({ item, onChange, onRemove }: Props) {
   const { uploadid = '', token } = item;
   const storedFile = useAppSelector((state) => state.Files.cache.all[uploadid]);
