@@ -61,8 +61,8 @@ export function multipleStyleExtractor(
 }
 
 /**
- * Flattens styles by class and part into one table. Its keys consist of the class name and the part's suffix. A part
- * without a style in a class gets its style from the default class.
+ * Flattens styles by class and part into one table. Each key of the table consists of the class name and the part's
+ * suffix. A part without a style in a class gets its style from the default class.
  * @unused
  */
 export function flattenClassStyles(

@@ -57,7 +57,7 @@ async function openURL(settings: LinkingSettings): Promise<void> {
   try {
     await openLink(supportedURL);
   } catch (error) {
-    // On an iPhone, opening a phone number also fails if the patient decides not to call it. This isn't an error.
+    // On an iPhone, opening a phone number also fails if the patient cancels the call. This isn't an error.
     if (/^telprompt:/i.test(supportedURL)) return;
     reportError('Linking.openURL - ERROR', error);
     return genericErrorFunc?.();

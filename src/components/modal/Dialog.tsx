@@ -14,7 +14,7 @@ type DialogProps = ViewProps & {
 };
 
 /**
- * Keeps the focus inside the dialog while it is open, and returns it to the previous element when it closes. If a press
+ * Keeps the focus inside the open dialog. When the dialog closes, the focus returns to the previous element. If a press
  * on the backdrop closes the dialog, render the backdrop inside this component: everything outside is inert.
  */
 export function Dialog({ label, isOpen = true, ...viewProps }: DialogProps) {

@@ -19,7 +19,7 @@ type ModalWrapperProps = {
   goBack?: (leaveModal: () => void) => void;
 };
 
-/** The screen of a modal that has its own route. The user leaves it with a press beside its panel. */
+/** The screen of a modal that has its own route. A press beside the modal's panel closes the modal. */
 export function ModalWrapper({ children, label, containerProps, disableBackgroundExit, goBack }: ModalWrapperProps) {
   const navigation = useNavigation();
   const isLeavingRef = useRef(false);

@@ -31,7 +31,7 @@ export function runAfterInteractions(task: () => void): () => void {
 /** `runAfterInteractions` as a promise: resolves when the app is idle. */
 export const waitForInteractions = () => new Promise<void>((resolve) => void runAfterInteractions(resolve));
 
-/** Makes the tasks of `runAfterInteractions` wait until `endStartup`, because they would delay the first screen. */
+/** Until `endStartup`, the tasks of `runAfterInteractions` wait, because these tasks would delay the first screen. */
 export function beginStartup(): void {
   startupQueue = new Set();
   setTimeout(endStartup, startupTimeoutMs);

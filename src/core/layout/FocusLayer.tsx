@@ -16,7 +16,7 @@ type Props = FocusedTooltip & {
   onDismiss: () => void;
 };
 
-/** Darkens the app except for one element, and shows a tooltip above or below it, where there is more space. */
+/** Darkens the app except for one element. Shows a tooltip above or below this element, where there is more space. */
 export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss }: Props) {
   const window = useWindowDimensions();
   useBackKey(onDismiss);

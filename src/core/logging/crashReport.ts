@@ -54,7 +54,7 @@ function createFailureLines(tag: string, failure: unknown): string[] {
   return message ? [failureLine, `${tag}: ${toRedactedJSON(message)}`] : [failureLine];
 }
 
-/** Summarizes a response or a failed request, because they contain medical data. Returns other values unchanged. */
+/** Summarizes responses and failed requests, because they can contain medical data. Returns other values unchanged. */
 function summarizeIfResponse(value: unknown): unknown {
   const { config, data, message, status, result } = value as Failure & { result?: unknown };
   // Only the bodies of responses have a numeric `result`.

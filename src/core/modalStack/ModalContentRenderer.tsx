@@ -17,7 +17,7 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
   const { renderedModals, removeClosedModals } = useRenderedModals(stack);
   const isOpen = stack.length > 0;
 
-  /** Closes the top modal after a press beside it or the back key. */
+  /** Closes the top modal when the patient presses beside the modal or uses the back key. */
   const dismissTopModal = () => {
     const topModal = controller.getStack().at(-1);
     const canDismiss = topModal?.options.disableBackgroundExit !== true && !isLeavingPrevented();

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SnackbarConsumer } from '../snackbar/SnackbarConsumer';
 
-/** Shows messages at the bottom of the window. Used by modals and sheets, because they cover the screen's messages. */
+/** Shows messages at the bottom of the window. For modals and sheets, because they cover the screen's messages. */
 export const ModalMessages = () => (
   <View style={styles.windowBottom}>
     <SnackbarConsumer position="top" returnsMessage />

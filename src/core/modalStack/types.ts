@@ -74,7 +74,7 @@ export type ModalController = {
   getStack: () => readonly OpenModal[];
 };
 
-/** An open modal, as its content sees it: the params and options, and functions that change or close this modal. */
+/** What `useModal` returns: the params and options of an open modal, and functions that change or close this modal. */
 export type ModalContext<Params = ModalFields> = {
   data: OpenModal;
   params: Params;

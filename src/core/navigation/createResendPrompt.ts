@@ -2,7 +2,7 @@ import { navigationRef } from './references';
 import { returnTo } from './returnTo';
 import { waitForFocus } from './waitForFocus';
 
-/** The texts of the confirmation. They depend on whether the app knows that the previous attempt has arrived. */
+/** The texts of the confirmation, by what the app knows about the previous attempt. */
 const confirmationTexts = {
   unknown: {
     heading: 'Send this again?',

@@ -1,6 +1,6 @@
 import { type OpenRoute, returnTo } from './returnTo';
 
-/** The params that a screen passes to another screen from which it expects a result. */
+/** A screen passes these params to another screen that has to return a result. */
 export type ResultRequest = {
   /** The name of the route param that receives the result. */
   __sourceRequest?: string;

@@ -48,8 +48,8 @@ export function useQuery<Value>(
 ) {
   const key = JSON.stringify(dependencies, serializeDependency);
   const [storedState, setStoredState] = useState<ReadState<Value>>({});
-  // After a change of the dependencies, `storedState` still contains the data for the previous ones. Don't show that
-  // data.
+  // After a change of the dependencies, `storedState` still contains the data for the previous dependencies. Don't show
+  // this data.
   const currentState: ReadState<Value> = storedState.key === key ? storedState : {};
   const { value, failure, isLoading = false } = currentState;
   const isLoaded = 'value' in currentState;

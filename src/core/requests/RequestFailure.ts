@@ -56,8 +56,8 @@ export function isOutage(failure: unknown): boolean {
   // An object without a `config` was thrown by a service, such as `{ result: -1 }`. Such an object is a rejection,
   // unless the request was cancelled.
   if (!config) return _isCancel;
-  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` doesn't come
-  // from the back end: it can be a web page, for example.
+  // When the back end rejects a request with status 200, the body has a `result`. A body without a `result` comes from
+  // somewhere else, such as a web page in place of the response.
   const isForeignBody = status === 200 && !resultResponseSchema(data);
   return isOutageStatus(status) || isForeignBody;
 }

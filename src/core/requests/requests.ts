@@ -101,7 +101,7 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
   const pendingRequest = new PendingRequest(duplicateKey, (signal) => sendRequest(request, signal));
   const timeoutSeconds = getTimeoutSeconds(request, hasTimeout);
   if (timeoutSeconds) pendingRequest.abortAfter(timeoutSeconds);
-  // Requests with the same `requestKey` can differ, so the older ones can't use the response to this one.
+  // Requests with the same `requestKey` can differ, so older requests can't use the response to this request.
   if (cancelDuplicates) pendingRequest.replaceDuplicates({ shareOutcome: !requestKey });
 
   try {

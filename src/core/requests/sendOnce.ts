@@ -40,7 +40,7 @@ type Write<Result> = {
   /** Fetches the existing entries of this kind, the newest first. Gets the `countBefore` of the last attempt. */
   findExisting: (countBefore: number) => Promise<ExistingEntry<Result>[]>;
   /**
-   * The current number of entries. For `findExisting`, if the entries have no dates that show which of them are new.
+   * The current number of entries. If the entries have no dates, `findExisting` needs this number to find new entries.
    */
   countBefore?: number;
 };
@@ -129,7 +129,7 @@ async function resendWithoutCheck({ checkError, previousWrite, askToResend }: Fa
 export const isOutcomeUnknown = (kind: string) => !!getUncertainWrite(createKey(kind));
 
 /**
- * Forgets an uncertain write if the back end never got it. For basket items, which have no date: only their number
+ * Forgets an uncertain write if it never reached the back end. For basket items, which have no date: only their number
  * shows whether an item was added. If the number hasn't grown since the last attempt, that attempt never arrived. Call
  * this before adding a different item. Otherwise, the next check would mistake the different item for the missing one.
  */

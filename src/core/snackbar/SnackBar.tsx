@@ -6,7 +6,7 @@ import { Theme } from '@/components/theme/Theme';
 import { getOwnEntry } from '../values';
 import type { SnackbarBodyProps } from './types';
 
-/** The default component for messages. A message can replace it with its `component` field. */
+/** The default component for messages. A message with a `component` field uses that component instead. */
 export function SnackBar({ type = 'default', message, containerStyle, children }: SnackbarBodyProps) {
   const backgroundColor = getOwnEntry(backgroundColors, type);
   return (

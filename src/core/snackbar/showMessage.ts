@@ -18,7 +18,7 @@ const createShowFunction =
 /** Hides the current message. Call this before a retry, so that the error of the previous attempt disappears. */
 export const hideMessage = () => SnackbarContextProvider.hide();
 
-/** Shows a success message. It disappears when its screen closes, unless the options contain `fallbackToRoot`. */
+/** Shows a success message. Closing the screen hides the message, unless the options contain `fallbackToRoot`. */
 export const showSuccess = createShowFunction('success');
-/** Shows an error message. It disappears when its screen closes, unless the options contain `fallbackToRoot`. */
+/** Shows an error message. Closing the screen hides the message, unless the options contain `fallbackToRoot`. */
 export const showError = createShowFunction('error');

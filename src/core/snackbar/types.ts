@@ -26,9 +26,9 @@ export type SnackbarShowOptions = {
   /** Renders the message instead of `SnackBar`. Receives all fields of this object, including custom ones. */
   component?: ComponentType<SnackbarBodyProps>;
   containerStyle?: StyleProp<ViewStyle>;
-  /** A message replaces the visible one immediately if both have the same `instanceID`. Otherwise it waits. */
+  /** A message with the same `instanceID` as the visible message replaces it immediately, without a fade-out. */
   instanceID?: string;
-  /** Removes the message when a `SnackbarConsumer` with `willConsumeExisting` would otherwise take it over. */
+  /** When a `SnackbarConsumer` with `willConsumeExisting` mounts, the message disappears instead of moving there. */
   willClearPrevious?: boolean;
   componentWillShow?: () => void;
   componentDidShow?: () => void;

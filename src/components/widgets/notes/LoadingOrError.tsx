@@ -17,7 +17,7 @@ type Props = {
 
 const createMessage = (contentName: string) => `${contentName} could not be loaded.`;
 
-/** Replaces content that hasn't been loaded: shows a spinner while it is loading, and an error if that has failed. */
+/** Replaces content that isn't loaded yet. Shows a spinner during loading, and an error message after a failure. */
 export function LoadingOrError({ contentName, hasFailed, onRetry, hideSpinner, ...noteProps }: Props) {
   return (
     <View style={styles.container}>

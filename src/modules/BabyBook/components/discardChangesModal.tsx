@@ -11,7 +11,7 @@ const DiscardChangesPanel = () => (
   />
 );
 
-/** Asks before unsaved changes are lost. Pass the action that discards them as the option `primaryAction`. */
+/** Asks the user before discarding unsaved changes. The option `primaryAction` has to discard the changes. */
 export const discardChangesModal: ModalSettings = {
   name: 'Modal_BabyBook_DiscardChanges',
   component: DiscardChangesPanel,
