@@ -38,7 +38,7 @@ export async function getAllReceivedFilesBatched(
   const startTime = getCurrentTime();
   await forEachConcurrent(patientRecords, async (patientRecord) => {
     const files = await fetchPagedFiles('session', { patientRecord, keepsOlder }).catch(unlessArchived(patientRecord));
-    // For an archived record, `files` is undefined.
+    // `files` is undefined if the clinic has archived the patient record.
     if (files) filesByToken[patientRecord.token] = files;
     failedRecords.delete(patientRecord);
   });

@@ -24,7 +24,6 @@ const getItemType = (type: FormItemType | undefined) => (type ? itemTypeLoaders[
 
 const EmptyField = () => null;
 
-/** Returns the component that renders an item. */
 export function getRenderItem(item: FormItem, isPreview = false): ItemType<AnyValue>['Field'] {
   const { type = 'text', component = EmptyField } = item;
   if (type === 'custom') return component;

@@ -7,7 +7,7 @@ export const ScreenNames = { FormScreen: 'FormScreen', FormInstances: 'Modal__Fo
 /** The route params that all forms accept. */
 type CommonFormParams = {
   screenOptions?: { disableEntryAnimation?: boolean };
-  /** Forms ignore this param. */
+  /** This param has no effect, because `ActivityIndicator` ignores it. */
   _activityLoaderCacheID?: string;
 };
 

@@ -43,7 +43,7 @@ export type BabyBookState = {
   /** Whether the doses of the selected baby have been loaded. If false, the lists of doses are empty or incomplete. */
   immunizationsLoaded: boolean;
   lastDataRequestDate: Record<string, Partial<Record<DataRequest['type'], string>>>;
-  /** By the `type` of the counter, not by token. */
+  /** How often the user has opened certain screens. The keys are the types of the counters, not tokens. */
   screenViewCount: Record<string, ViewCount>;
   selectedPreview: PreviewChoice | null;
 };

@@ -83,7 +83,10 @@ function storeResponseInfo({ answers, ...extraInfo }: HealthResponse) {
 }
 
 const parentEntriesGuard = createReadGuard();
-/** Used by the function that fetches all doses of a baby together. */
+/**
+ * Keeps outdated doses out of the store. Exported for `useImmunizations.ts`, which fetches all doses of a baby
+ * together.
+ */
 export const dosesGuard = createReadGuard();
 
 type EntriesChange = {
@@ -228,7 +231,7 @@ export const BabyBookService = {
       return dataRequest;
     }),
 
-  /** Fetches the tokens of the patient records that have a baby book. */
+  /** Fetches the tokens of the patient records (each with a patient's data at one doctor) that have a baby book. */
   getWhitelistedTokens: () =>
     runOperation('getWhitelistedTokens', async () => {
       const { data: tokens } = await _get(ENDPOINTS.tokens).then(parseAs(createDataResponseSchema(listOf(id))));

@@ -24,7 +24,10 @@ export type FetchParams = {
   channel?: string;
   /** For an educational material: fetches its details instead of its PDF. */
   infoOnly?: boolean;
-  /** Query values for the URL of a list. With a `loaId`, the list contains only the lab results of one order. */
+  /**
+   * Query values for the URL of a list. `loaId` is the id of a lab order. With a `loaId`, the list only contains the
+   * results of this order.
+   */
   params?: QueryValues & { loaId?: string };
 };
 

@@ -48,7 +48,7 @@ export function addCache({ type, token, uploadid, data }: NewFiles): void {
 function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: string): [string, FileRecord][] {
   // Always set `url`, even to undefined. Otherwise, a cached file would keep its old URL together with the new expiry.
   const fileWithExpiry = { ...file, uploadid, url: file.url, expiry: getExpiryValue(file.url) };
-  // For these types, the cache keeps the `uploadid` and `expiry` of the response, if the response contains them.
+  // For these types, an `uploadid` or `expiry` in the response has priority over the values above.
   const prefersResponseFields = type === 'session' || type === 'educ';
   const cachedFile = prefersResponseFields ? { ...fileWithExpiry, ...file } : fileWithExpiry;
 

@@ -5,10 +5,7 @@ import { checkStatusInCancelledGroup } from '@/modules/orders/status/stages';
 import type { ViewerParams } from '@/modules/viewers/types';
 import { Language } from '@/texts/Language';
 
-/**
- * Returns the texts with which the partner laboratory advertises a test for a lab request: the laboratory's express
- * lane or a discount.
- */
+/** Returns the texts that advertise the partner laboratory for a lab request: either its express lane or a discount. */
 export function getLabOffer({ isExpressLane, isBooked = false }: { isExpressLane: boolean; isBooked?: boolean }) {
   if (isExpressLane) {
     return { title: 'Zephrun Express Lane', buttonText: isBooked ? 'View Lab Booking' : 'Book a Lab Test' };

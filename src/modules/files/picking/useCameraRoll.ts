@@ -83,7 +83,8 @@ export function useCameraRoll(params: CameraRollParams) {
   function attachSelectedImage(): void {
     if (selectedImage?.origin === 'camera') uploadPhoto(selectedImage.file);
     else if (selectedImage?.origin === 'cloud') returnImage(selectedImage.file);
-    // The screen that has opened the picker already has the initial value.
+    // The selected image is the initial value. The screen that opened the picker already has this value, so return
+    // nothing.
     else goBack();
   }
 

@@ -20,7 +20,6 @@ export type FormDeclaration = {
   name?: FormModel;
   /** The props that `mapStateToProps` and `mapDispatchToProps` return. */
   props?: object;
-  /** The items by their ids. */
   data?: FormItems;
   /** The type of `sharedData`. */
   shared?: object;
@@ -42,7 +41,6 @@ export type FormPage = {
   pageName?: ReactNode;
   /** Replaces `name` in analytics. */
   analyticsID?: string;
-  /** The layout of the page's items. */
   order: FormLayout;
   gaps?: Gaps;
 };
@@ -67,7 +65,6 @@ export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   /** While this is false, the screen shows a spinner instead of the form. */
   ready: boolean;
   title: ReactNode;
-  /** The pages of the form. */
   steps: readonly FormPage[];
   /** The index of the current page. */
   currentStep: number;

@@ -22,7 +22,7 @@ type Props = Pick<TextFieldProps, 'placeholder' | 'valid' | 'disabled'> & {
 export function DateButton({ name, formattedDate, placeholder, valid, ...props }: Props) {
   const linkText = props.showTailText && Language.get('txt137');
   const visibleText = [formattedDate || placeholder?.trim(), linkText].filter(Boolean).join(' ');
-  // Without a label, the name of the field is the placeholder. Then both texts can be the same, and the set removes the
+  // A field without a label uses its placeholder as the name. Then both texts are the same, and the set removes the
   // duplicate.
   const accessibleTexts = [...new Set([name, visibleText])].filter(Boolean);
   const fieldStyles = textInputStyle({ value: formattedDate, valid, leadStyle: styles.icon, ...props.fieldProps });

@@ -65,8 +65,8 @@ export function createEngine(initialProps: FormComponentProps) {
 
   /**
    * Validates all items in `order`, one after the other. The validator of an item can use the results of the items
-   * before it. When the patient submits the form, an item also becomes invalid if its validator leaves `valid` empty.
-   * Otherwise, that item would show no error.
+   * before it. If a validator leaves `valid` empty, the item shows no error. When the patient submits the form, such an
+   * item becomes invalid, so that it shows an error.
    */
   function validateAllItems({ isSubmit = false } = {}) {
     const formData = { ...getFormData() };

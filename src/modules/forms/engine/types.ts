@@ -10,7 +10,8 @@ import type { AnyValue, FormItems, InvalidItemsReporting, PositionRef, ScrollRef
 export type FormComponentProps = Gaps & {
   ref?: Ref<FormHandle>;
   /**
-   * Part of the draft's id, and of the name of the route param in which the form expects the results of other screens.
+   * The name of the form. The id of the draft contains this name, and so does the route param through which other
+   * screens return their results to the form.
    */
   formName: string;
   /** The items of the form by id. After `onDataChange`, the parent has to merge the changed items into this object. */

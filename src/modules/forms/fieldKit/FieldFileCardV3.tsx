@@ -46,8 +46,8 @@ export function FieldFileCardV3(props: Props) {
     if (newFiles) setField({ value: newFiles });
   });
   /**
-   * Lets the patient select a file. The selected file replaces the file at `replacedIndex`. Without an index, it is a
-   * new file.
+   * Lets the patient select a file. The selected file replaces the file at `replacedIndex`. Without an index, the
+   * selected file is added to the list.
    */
   const selectFile = (replacedIndex?: number) =>
     openFileSelector({

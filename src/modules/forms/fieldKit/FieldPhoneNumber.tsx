@@ -14,7 +14,7 @@ type Props = {
   fieldName?: string;
   /** The two-letter code of the country that is selected at first. */
   countryCode?: string;
-  /** The patient can't select another country. */
+  /** If true, the patient can't select another country. */
   singleCode?: boolean;
   placeholder?: string | ((field?: FormFieldState) => string);
 };

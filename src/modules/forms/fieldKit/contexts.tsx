@@ -16,7 +16,7 @@ export const FormActionsContext = createContext<FormActions>({
   addPositionRef: doNothing,
   showMissing: doNothing,
 });
-/** Functions that only some forms have, and that they share with their pages. */
+/** Functions that a form shares with its pages. Only some forms have such functions. */
 const FormSharedActionsContext = createContext<AnyValue>(null);
 /** The ref to the scroll view of the current page. */
 export const FormScrollRefContext = createContext<FormScrollRef | undefined>(undefined);

@@ -18,7 +18,8 @@ export type RowSettings = Pick<ListSelectionProps, 'titleTextProps' | 'subtitleT
 export function getRowProps(props: ItemProps<AnyValue>): ListSelectionProps {
   const item: RowSettings & { value?: unknown } = props.item;
   const { value, titleTextProps, subtitleTextProps } = item;
-  // `ListSelection` shows an action link for each value except `undefined` and `null`, even for an empty text.
+  // `ListSelection` shows an action link for each value except `undefined` and `null`. So replace an empty text with
+  // `undefined`.
   const hasValue = value && (typeof value === 'string' || typeof value === 'object');
   return {
     value: hasValue ? value : undefined,

@@ -66,7 +66,7 @@ function CountryPickerBottomSheet(props: CountryPickerProps) {
 type RenderOptions = Omit<CountryPickerProps, 'showFlag'> & {
   /** The text in the phone number field. */
   number: string;
-  /** The patient can't select another country. */
+  /** If true, the patient can't select another country. */
   singleCode?: boolean;
 };
 

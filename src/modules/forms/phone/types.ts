@@ -14,7 +14,7 @@ export type PhoneNumberSettings = {
   strictCountryCode?: string;
   strictCode?: string;
   strictCodeErrorMessage?: string;
-  /** The patient can't select another country, because the field expects a Philippine number. */
+  /** If true, the field expects a Philippine number, and the patient can't select another country. */
   singleCode?: boolean;
   /**
    * Only for a field in which the patient can't select a country. If the form has filled in a foreign number, this is

@@ -18,8 +18,8 @@ export function usePhoneNumber({ item, setValue, targetData, formData, sharedDat
   const debouncedCheck = useDebouncedWrite();
   useFlushOnSubmit(debouncedCheck.flush);
 
-  // The last value that the field has written to the item or read from it. If the item gets a different value, the form
-  // itself has changed the value, and the field has to show it.
+  // The last value that the field has written to the item or read from it. A different value in the item means that the
+  // form itself has changed the value. Then the field has to show the new value.
   const lastValueRef = useRef<unknown>(undefined);
 
   const saveCheckResult = (result: PhoneNumberCheck) => {

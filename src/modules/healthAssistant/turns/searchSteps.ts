@@ -51,7 +51,7 @@ export async function handleSpecialtyChoice(turn: Turn) {
   });
 }
 
-/** The patient has asked for other doctors, or anything else. */
+/** The patient has typed a question or a request, for example for other doctors. */
 export async function handleFreeQuestion(turn: Turn) {
   await turn.ensureReferenceData();
   const request = SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text });

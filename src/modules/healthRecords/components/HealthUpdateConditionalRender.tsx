@@ -14,8 +14,8 @@ type Props = {
   /** The id of the appointment. If it is missing, the latest questionnaire of the baby is used. */
   pqeid?: string;
   /**
-   * Rendered above the children. The heading may say that the patient has nothing left to do, which is wrong if there
-   * is a questionnaire. So a spinner replaces the heading until the questionnaire has loaded.
+   * Rendered above the children. Some headings say that the patient has nothing left to do, which is wrong if there is
+   * a questionnaire. So a spinner replaces the heading until the questionnaire has loaded.
    */
   heading?: ReactNode;
   children: (questionnaire: { responseid: string; healthFormData: HealthResponse }) => ReactNode;
@@ -28,7 +28,8 @@ const maxHeadingDelayMs = 3000;
 export function HealthUpdateConditionalRender({ token, pqeid, heading, children }: Props) {
   const { response, isLoaded, failure, hasFailed, refresh } = useHealthResponse({ token, pqeid });
   const hasWaitedLong = useHasElapsed(maxHeadingDelayMs);
-  // True during the first network request and its retries. `isOutage` also returns true if nothing has failed yet.
+  // True until the first request has succeeded, or has failed with an error that a retry can't fix. `isOutage` also
+  // returns true if nothing has failed yet.
   const isStillLoading = !isLoaded && isOutage(failure);
   if (heading && isStillLoading && !hasWaitedLong) {
     return (

@@ -60,8 +60,8 @@ export function HealthUpdatePromptCard(props: HealthUpdatePromptProps) {
   const progress = useHealthUpdateProgress(responseid);
   useLoadEvent(props);
 
-  // Until the questionnaire has loaded, use the progress that is saved on this phone. 1 means that it has been
-  // submitted.
+  // Until the questionnaire has loaded, use the progress that is saved on this phone. If the progress is 1, the parent
+  // has submitted the questionnaire.
   const statusOnPhone = progress === 1 ? completed : created;
   const status = response ? getStatus(response) : statusOnPhone;
   const isExpired = status === expired;

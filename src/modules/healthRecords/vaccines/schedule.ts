@@ -105,7 +105,8 @@ function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['
   const rememberedDay = toPhilippineDay(dateadministered);
   const markedDay = toPhilippineDay(date);
   const latestRealDay = rememberedDay.add(maxMemoryErrorDays, 'day');
-  // Parents only mark a dose after the baby has received it.
+  // Parents only mark a dose after the baby has received it. So the baby can't have received the dose after
+  // `markedDay`.
   const wasMarkedEarlier = markedDay.isBefore(latestRealDay) && !markedDay.isBefore(rememberedDay);
   return { rememberedDay, latestPossibleDay: wasMarkedEarlier ? markedDay : latestRealDay };
 }

@@ -60,7 +60,6 @@ const noConcernsIDs: string[] = [
 
 const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
-/** Returns the answers that differ from `previousAnswers`. */
 export const getChangedAnswers = (answers: AnswersById, previousAnswers: AnswersById): AnswersById =>
   Object.fromEntries(
     Object.entries(answers).filter(([questionID, answer]) => !isEqual(answer, previousAnswers[questionID])),

@@ -21,8 +21,8 @@ type SaveResult = {
 };
 
 /**
- * Returns a function that saves the answers in the back end. Its promise resolves to `undefined` if saving fails, or if
- * a newer call has replaced this call.
+ * Returns a function that saves the answers in the back end. The promise of this function resolves to `undefined` if
+ * saving fails, or if the function has been called again before saving has started.
  */
 export function useHealthFormSubmission() {
   const questionnaire = useQuestionnaire();
@@ -79,7 +79,8 @@ export function useHealthFormSubmission() {
 
     async function mergeAndSend(): Promise<SaveResult | undefined> {
       const isLatestSave = saveNumber === saveCountRef.current;
-      // If there is a newer save, skip this save, because the newer save contains the same answers.
+      // If `save` has been called again, skip this call, because the newer call saves the same answers and all later
+      // changes.
       if (!isLatestSave) return undefined;
       const { remoteAnswers, isCompleted } = await retryWithTimeout(() => fetchRemoteAnswers(questionnaire));
       if (isCompleted) {
@@ -95,7 +96,7 @@ export function useHealthFormSubmission() {
       updateBackup(questionnaire);
       const status = await sendAnswers(addProgress(mergedAnswers, progress));
 
-      // The request has succeeded, so a single base version with the saved answers replaces all previous ones.
+      // The request has succeeded, so the back end has the saved answers. Replace all base versions with these answers.
       const savedLocalAnswers = { ...baseVersions[0], ...localChanges };
       const visibleRemoteChanges = showRemoteChanges(mergedAnswers, localAnswers);
       baseVersions.splice(0, baseVersions.length, { ...savedLocalAnswers, ...visibleRemoteChanges });

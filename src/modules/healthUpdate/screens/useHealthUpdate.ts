@@ -37,8 +37,8 @@ export function useHealthUpdate(source?: string) {
   const saveAnswers = useHealthFormSubmission();
   const statusRef = useRef(initialStatus);
 
-  // If a draft has been saved automatically, the user sees a notice about this when leaving the screen. The number of
-  // notices is saved on the phone, so that there is only one notice for each questionnaire.
+  // If the app has saved a draft automatically, a notice says so when the user leaves the screen. The number of shown
+  // notices is saved on the phone, so that each questionnaire only shows one notice.
   const {
     count: noticeCount,
     updateCount: increaseNoticeCount,

@@ -85,7 +85,8 @@ export function useFolder<FileType extends FolderFileType>(options: FolderOption
     if (firstPageQuery.isLoaded && storedFiles.length && !refreshing) void nextPageQuery.refresh();
   };
 
-  // If a doctor shares a file between two requests, the last file of a page appears again on the next page.
+  // If a doctor shares a new file between two requests, the last file of a page appears again on the next page. So
+  // remove duplicates.
   const moreFiles = useMemo(() => {
     const listedIds = new Set(storedFiles.map(({ uploadid }) => uploadid));
     return pageFiles.filter(({ uploadid }) => {

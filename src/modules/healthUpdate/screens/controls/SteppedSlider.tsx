@@ -18,7 +18,10 @@ type Props = {
 };
 
 const thumbSize = 22;
-/** The space on both sides of the track. The first and last labels are centred on the ends of the track and need it. */
+/**
+ * The space on both sides of the track. The first and the last label need this space, because they are centered on the
+ * ends of the track.
+ */
 const trackInset = 20;
 
 /** A slider from 0 to `maxValue`. The track has a mark for each whole number. */
