@@ -125,8 +125,8 @@ export const DIDazedizuQuery: AddressRule[] = [
 export const NoSupportedPharmacy__PharmacyObject = { partnercode: '__NoSupportedPharmacy' };
 
 /**
- * The state of an order that is being sent. SENDING and ERROR are set by the screen. The other values are the `result`
- * of a response.
+ * The state of an order while the app sends it. The screen sets SENDING and ERROR. The other values are the `result` in
+ * the back end's response.
  */
 export const sendingState = {
   SENDING: -9999999,

@@ -41,7 +41,8 @@ export function getBranchItem(
 
   const branchByID = branches.find(({ id }) => id === branchIDOrCode);
   const branchByCode = branches.find(({ branchCode }) => branchCode === branchIDOrCode);
-  // The id of one branch can be the code of another. With an `availmentid`, the id has priority, otherwise the code.
+  // The id of one branch can be the code of another branch. With an `availmentid`, prefer the branch with this id.
+  // Otherwise, prefer the branch with this code.
   const branch = availmentid ? (branchByID ?? branchByCode) : (branchByCode ?? branchByID);
   return branch ?? {};
 }

@@ -80,8 +80,8 @@ function isWithinServiceHours(time: Time, { starttime, endtime }: Partial<Servic
 
 /**
  * Whether an order placed at this time is delivered on the same day. `serviceHours` are the pharmacy's hours for
- * same-day deliveries. On weekends, the time must be within these hours. On weekdays, it is enough that the pharmacy has
- * such hours at all.
+ * same-day deliveries. On weekends, the time must be within these hours. On weekdays, the time doesn't matter, but the
+ * pharmacy must have hours for same-day deliveries.
  */
 export function isWithinSDDCutoff(serviceHours: ServiceHours[] = [], time: Time = getCurrentTime()): boolean {
   const weekday = toPhilMoment(time).day();

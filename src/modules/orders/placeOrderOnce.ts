@@ -34,7 +34,7 @@ export function placeOrderOnce(
       return { date: daterequested, returnValue: placedOrder };
     });
   };
-  // This text isn't sent. `sendOnce` compares it to the text of the previous attempt, to recognise the same order.
+  // The app doesn't send this text. `sendOnce` compares the texts of two attempts, to recognise the same order.
   const textToCompare = JSON.stringify(orderContent, replaceWithID);
   return sendOnce({
     kind: `order ${ordertype}`,

@@ -74,7 +74,8 @@ function cancelOrder({ createURL, owner, orderid = '', body }: Cancellation): Pr
     const { status } = await getOrderData(owner, orderid);
     return checkStatusInCancelledGroup(status);
   };
-  // The order can already be cancelled, by an earlier attempt whose response was lost. So check after any failure.
+  // If the response to an earlier attempt was lost, the order is already cancelled, and the back end can reject this
+  // attempt. So check the order after any failure.
   const cancellation = verifyOnFailure<unknown>(sendCancellation(), checkIfCancelled, 'any failure');
   return withDetailedCrashReport(LOGCRASH_TAGS.ORDER_CANCEL, cancellation);
 }

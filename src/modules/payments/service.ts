@@ -22,7 +22,7 @@ const requestOptions = { headers: { apikey: appConfig.paymentAPIKey } };
 
 /**
  * The gateway can take this long to change a bill. With a shorter timeout, the app would report a failure although the
- * bill changes.
+ * gateway still changes the bill.
  */
 const billChangeTimeoutSeconds = 60;
 

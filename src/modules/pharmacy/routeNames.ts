@@ -49,7 +49,10 @@ export type SectionParams = {
   remarks?: string;
 };
 
-/** How a selected prescription file is used. By default, it becomes a new prescription in the basket. */
+/**
+ * What to do with the prescription file that the patient selects. By default, the file becomes a new prescription in
+ * the basket.
+ */
 export type AttachParams = {
   __sourceRequest?: keyof typeof PharmacySelectorSourceRequests;
   /** Basket items without a prescription. They are moved to the new prescription. */

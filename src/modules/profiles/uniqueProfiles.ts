@@ -14,7 +14,7 @@ type Person = {
   hasCurrentRecord: boolean;
 };
 
-/** `name` is the name to show. It contains the year of birth if another person has the same name. */
+/** `name` is the name to show. If another person has the same name, `name` also contains the year of birth. */
 export type UniqueProfile = Person & { name: string };
 
 const createKey = (...parts: (string | undefined)[]): string => parts.join('-').replace(/\s/g, '').toLowerCase();

@@ -45,7 +45,7 @@ async function callProgramsService(
   }
 }
 
-/** Requests about the programme Quorvela have a longer timeout, because they can take longer than other requests. */
+/** Requests about the programme Quorvela need a longer timeout, because the back end can take longer to respond. */
 const quorvelaRequestOptions = { timeoutSeconds: 60 };
 
 export const ProgramsService = {

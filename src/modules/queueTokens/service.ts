@@ -136,7 +136,7 @@ async function fetchDoctor(profileTag: string): Promise<DoctorDetails> {
   return doctor;
 }
 
-/** Returns the phone's push token. Rejects if another account has signed in meanwhile. */
+/** Returns the phone's push token. Rejects if another account has signed in before the push token was available. */
 async function getPushToken(logLabel?: string): Promise<string> {
   const accountId = getAccountId();
   const pushToken = await getFirebaseTokenSoon(logLabel);

@@ -12,7 +12,7 @@ function createContextValue() {
   return { socket, pingMonitor: new StatsMonitor(socket) };
 }
 
-/** Provides the app's only socket. It is connected while the patient is signed in. */
+/** Provides the app's only socket. The socket is connected while the patient is signed in. */
 export function SocketProvider({ children }: { children: ReactNode }) {
   const [contextValue] = useState(createContextValue);
   const { socket, pingMonitor } = contextValue;

@@ -37,7 +37,7 @@ function joinRoom(socket: LiveSocket, eventName: 'join' | 'joinaccount', token?:
   socket.emit(eventName, { token, user: USER, appVersion: appVersions.internalVersion });
 }
 
-/** Joins the rooms of these patient records. Each is the patient's record at one doctor. */
+/** Joins the rooms of these patient records. A patient record is a patient's data at one doctor. */
 export function joinValidTokens(socket: LiveSocket, patientRecords: TokenObject[]): void {
   for (const { accesstoken } of patientRecords) joinRoom(socket, 'join', accesstoken);
 }
@@ -102,7 +102,8 @@ export function connect(socket: LiveSocket, pingMonitor: StatsMonitor): () => vo
     clearTimeout(statusTimer);
     clearTimeout(timestampsTimer);
     pingMonitor.stop();
-    // After a sign-out, the app needs no socket. With the status "disconnected", the app would show that it is offline.
+    // After a sign-out, the socket is disconnected. But with the status "disconnected", the app would show that the
+    // phone is offline.
     saveSocketStatus('connected');
   };
 }

@@ -11,8 +11,8 @@ export type SelectorRequest = {
    */
   __sourceRequest?: string;
   /**
-   * The route of the screen that receives the result. Without a `key`, any open screen with that `name` receives it. If
-   * there is none, the screen opens in place of the selector.
+   * The route of the screen that receives the result. Without a `key`, any open screen with that `name` receives the
+   * result. If no such screen is open, the screen opens in place of the selector.
    */
   prevState?: OpenRoute | { name: RouteName; key?: undefined };
   /** Additional fields for the result. */

@@ -128,8 +128,8 @@ export const BasketService = {
     const orderContent = {
       ...order,
       seen: seenFingerprint,
-      // After an order, all items in the new basket have new ids. So a second order of the same medicines counts as a new
-      // order, and not as a second attempt.
+      // Each basket has new item ids. So if the patient orders the same medicines again later, the ids show that this
+      // is a new order, and not a second attempt.
       lines: getAllItems(seenBasket).map(({ itemid }) => itemid),
       coupons: getSelectedCouponIDs(),
     };

@@ -16,7 +16,8 @@ import {
 /** The hours on one weekday. `dow` is the weekday, 0 for Sunday. The times are in Philippine time, such as "08:00". */
 const hoursSchema = objectOf({ dow: number, starttime: fallback(text, '00:00'), endtime: fallback(text, '11:00') });
 
-// The types are optional, because an entry without them must keep its position: some screens select an entry by index.
+// The types are optional, so that an entry without types stays in the list. Some screens select an entry by index, so
+// no entry may be missing.
 const serviceHoursSchema = objectOf({
   service_type: optional(text),
   promo_type: optional(text),

@@ -18,7 +18,7 @@ export async function getPartnerData(maxAgeMinutes: number): Promise<PartnerReco
 
 /**
  * Fetches the branches of the partner laboratory, and stores them under the partner code. Express bookings have a
- * partner code of their own, but the same branches.
+ * separate partner code, but take place at the same branches.
  */
 export const getVariroBranches = async (partnercode: string = PartnerCodes.variro) => ({
   partnercode,

@@ -32,5 +32,5 @@ const defaultValue: DeliveryHoursValue = {
   func__StopAll: EMPTY_VALUES.emptyFunction,
 };
 
-/** Provides the pharmacy for the capital region, and whether it can still deliver an order today. */
+/** Provides the pharmacy for the capital region, and whether this pharmacy would deliver an order today. */
 export const DeliveryHours = createDataProvider('_deliveryHours', defaultValue, useDeliveryHours);

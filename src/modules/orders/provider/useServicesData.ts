@@ -51,7 +51,7 @@ export function useServicesData(): ServicesDataValue {
 function updateUnreadCounts(lists: OrderLists): void {
   const { ONGOING, PAST } = lists;
   const hasNoOrders = !ONGOING.length && !PAST.length;
-  // The orders may not be loaded yet.
+  // Without any orders, don't count, because the orders may not be loaded yet.
   if (hasNoOrders) return;
   const { Unread } = store.getState();
   const unreadCount = getUnreadCount(lists, Unread);

@@ -75,7 +75,9 @@ export const ServicesTilesAnalyticsIDs: Partial<Record<string, string>> = {
   suggestions: 'SuggestServiceCard',
 };
 
-/** The order details screen by partner code. All other partners use the pharmacy's order screen. */
+/**
+ * The screen with the order's details, by partner code. Partners that are missing here use the pharmacy's order screen.
+ */
 export const partnerCodeToScreenMapper: ByPartner<
   (typeof OrderScreenNames)['LabOrderDetails' | 'OrderDetails_HomeServiceLabs' | 'OrderDetails_VXHPExpress']
 > = {

@@ -36,8 +36,8 @@ export const statusIcons = {
 };
 
 /**
- * Returns the icon for a status code that means the same for all types of orders. Returns `undefined` for all other
- * codes, whose meaning depends on the type of the order.
+ * Returns the icon for a status code that means the same for all types of orders. Returns `undefined` if the meaning of
+ * the code depends on the type of the order.
  */
 function getIconForAnyOrderType(status = 0): ReactElement | undefined {
   if (status < 0) return statusIcons.cancelled;

@@ -35,7 +35,7 @@ export const paymentTilesData: PaymentTile[] = [
   },
 ];
 
-/** The payment methods that the app shows. The page of the payment gateway also offers the other methods. */
+/** The payment methods that the app shows. All other methods are only available on the payment gateway's page. */
 export const VisiblePaymentTiles: PaymentMethodKey[] = [Keys.Card, Keys.GCash, Keys.GrabPay];
 
 /** Payment methods that only some bills have. The keys are the names in lower case. */

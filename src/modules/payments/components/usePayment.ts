@@ -32,8 +32,8 @@ type Options = {
 };
 
 /**
- * Starts a payment at the gateway, and opens the page where the patient pays. The app only learns whether the patient
- * has paid when it fetches the bill again.
+ * Starts a payment at the gateway, and opens the page where the patient pays. To find out whether the patient has paid,
+ * the app has to fetch the bill again.
  */
 export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) => task() }: Options) {
   const navigation = useNavigation();

@@ -21,7 +21,7 @@ export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const count = useAppSelector((state) => state.Pharmacy.basketCount);
   const { basketIconRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
-  // Fetches a stale basket again, because the products on the same screen show their quantity in the basket.
+  // Retries until the basket is up to date, because the screen also shows how many of each product are in the basket.
   useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable

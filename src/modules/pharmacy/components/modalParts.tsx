@@ -45,7 +45,10 @@ const ChoiceButton = ({ buttonClass, ...buttonProps }: ChoiceButtonProps) => (
 
 type ChoicesProps = { onYes: () => void; onNo: () => void; isLoading?: boolean };
 
-/** The buttons "Yes, Remove" and "No, Cancel". While the removal is running, the patient can't cancel it. */
+/**
+ * The buttons "Yes, Remove" and "No, Cancel". While the request to remove the item is in flight, "No, Cancel" is
+ * disabled.
+ */
 export function RemoveChoices({ onYes, onNo, isLoading = false }: ChoicesProps) {
   usePreventLeaving(isLoading);
   return (

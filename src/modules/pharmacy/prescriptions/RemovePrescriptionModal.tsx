@@ -23,8 +23,8 @@ type Params = {
 };
 
 /**
- * Asks whether to remove a prescription from the basket. After the removal, opens the basket, because the screen below
- * the modal can be the details of the removed prescription.
+ * Asks whether to remove a prescription from the basket. After the removal, opens the basket, because the previous
+ * screen may show only the removed prescription.
  */
 function RemovePrescriptionModal({ modal: { params, close } }: ModalContentProps<Params>) {
   const navigation = useNavigation();

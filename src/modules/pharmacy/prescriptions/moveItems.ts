@@ -28,8 +28,7 @@ async function undoUnfinishedMove(originalID: string, { profileid, name }: Baske
   const isSameProduct = (item: BasketItem) => (profileid ? item.profileid === profileid : item.name === name);
   const copy = findPrescription(basket, unfinishedMove.prescriptionID)?.items.find(isSameProduct);
   if (copy?.itemid) {
-    // The prescription may have contained the same product before the move. In that case, only the moved quantity is
-    // subtracted.
+    // If the prescription already contained the same product before the move, only subtract the moved quantity.
     const previousQuantity = (copy.quantity || 1) - unfinishedMove.quantity;
     if (previousQuantity > 0) await BasketService.updateItemQuantity(copy.itemid, { quantity: previousQuantity });
     else await BasketService.removeItem(copy.itemid, { refresh: false });

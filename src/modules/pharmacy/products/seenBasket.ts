@@ -24,7 +24,7 @@ export const markBasketAsSeen = () => {
 };
 
 /**
- * Whether the basket is unchanged since `markBasketAsSeen`. If it has changed meanwhile, for example on another phone,
+ * Whether the basket is unchanged since `markBasketAsSeen`. If the basket has changed, for example on another phone,
  * the patient must check it before the order.
  */
 export const hasSeenCurrentBasket = () => getShownFingerprint() === seenFingerprint;

@@ -23,7 +23,7 @@ export function useProductActions(params: ProductParams, onItemKept?: () => void
   const existingItem = { ...newItem, itemid, catalogid };
 
   // If the patient removes a product and adds it again, the new basket item has a new `itemid`. The old `itemid` then
-  // has no quantity, so the new item is found by its product or name.
+  // has no quantity. In this case, find the new item by its product or name.
   const actionsByID = useBasketItemActions({ basketItem: existingItem, ...location, onItemKept });
   const actionsByProduct = useBasketItemActions({ basketItem: newItem, ...location, onItemKept });
   const itemActions = actionsByID.quantity ? actionsByID : actionsByProduct;

@@ -49,7 +49,8 @@ export class QuorvelaRegistration extends BaseForm<{ name: 'Quorvela'; data: Quo
   gaps = { gap: 10 };
 
   /**
-   * The id of the patient's profile. If the form has created it, a second attempt to register uses the same profile.
+   * The id of the patient's profile. Kept after a failed registration, so that the next attempt doesn't create a second
+   * profile.
    */
   private profileid?: string;
 

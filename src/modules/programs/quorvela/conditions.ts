@@ -24,7 +24,8 @@ const codesByOptionId: Record<string, number> = {
 };
 
 /**
- * Returns the codes of the ticked conditions. Diabetes has no code, so returns the code of the diabetes type instead.
+ * Returns the codes of the ticked conditions. For diabetes, returns the code of the diabetes type, because diabetes
+ * itself has no code.
  */
 export function getConditionCodes(
   tickedConditions?: readonly Option[] | null,

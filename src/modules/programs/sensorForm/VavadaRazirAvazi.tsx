@@ -57,7 +57,10 @@ async function findPrescriptionPatient(fileid: string) {
   return DoctorPatientsList.patients[patientId];
 }
 
-/** Returns the details of the patient who got the coupon. If this patient is unknown, returns those of the account. */
+/**
+ * Returns the details of the patient who got the coupon. If this patient is unknown, returns the details of the
+ * account's owner.
+ */
 async function getInvitedPersonDetails(fileid = ''): Promise<PersonalDetails> {
   const patient = await findPrescriptionPatient(fileid);
   const accountDetails: PersonalDetails = store.getState().Account.details ?? {};

@@ -36,9 +36,9 @@ const nameForms = {
 export type NameForm = keyof typeof nameForms;
 
 /**
- * Returns the shortest form of a patient's name that no other patient in the list has: "Jose", "Jose Reyes Jr." if his
- * father is Jose Reyes, or "Jose Reyes (2019)" if both have the same name. The name is never shorter than
- * `shortestForm`.
+ * Returns the shortest form of a patient's name that no other patient in the list has: "Jose", "Jose Reyes Jr." if
+ * another patient is also called Jose, or "Jose Reyes (2019)" if another patient is also called Jose Reyes. The name is
+ * never shorter than `shortestForm`.
  */
 export function getDistinctPatientName(
   patients: AnyPerson[],
@@ -77,6 +77,6 @@ export function isSamePerson(a: AnyPerson, b: AnyPerson): boolean {
   return !yearA || !yearB || yearA === yearB;
 }
 
-/** Leaves out the middle name if possible, because some clinics don't save it. */
+/** Leaves out the middle name if possible, because some clinics don't save middle names. */
 const getComparableName = (person: AnyPerson) =>
   person.firstname && person.lastname ? namesCombinerArgs(person.firstname, person.lastname) : getWholeName(person);

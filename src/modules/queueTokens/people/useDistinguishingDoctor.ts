@@ -4,8 +4,8 @@ import { isSamePerson } from './patientNames';
 import { useDoctorAndPatient } from './useDoctorAndPatient';
 
 /**
- * One person can have patient records at several doctors. The list then contains this person several times. In this
- * case, returns the name of the patient's doctor, to show it beside the patient's name.
+ * If the list contains the same person several times, with patient records at different doctors, returns the name of
+ * the patient's doctor. The name is shown beside the patient's name.
  */
 export function useDistinguishingDoctor(patients: StoredPatient[], patient?: StoredPatient): string | undefined {
   const token = getTokenFromPatientKey(patient?.id ?? '');

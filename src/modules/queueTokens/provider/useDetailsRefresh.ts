@@ -18,8 +18,8 @@ type Batch = { patientRecords: TokenObject[]; refreshCount: number; failure: unk
  * Fetches the doctor and the patient of each of the account's patient records when the list of records changes. Fetches
  * old details again each time the app returns to the foreground, because a clinic may have corrected a birthday.
  *
- * `refreshCount` is the number of finished requests for the account's details. After each of them, fetches the details
- * that are still missing.
+ * `refreshCount` is the number of finished requests for the account's details. After each of these requests, fetches
+ * the doctors and patients that are still missing.
  */
 export function useDetailsRefresh(refreshCount: number) {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
@@ -72,7 +72,10 @@ function useIsPushTokenOutdated(): boolean {
   });
 }
 
-/** Returns the patient records whose doctor and patient aren't in the store yet. A merged record has no details. */
+/**
+ * Returns the patient records whose doctor and patient aren't in the store yet. Leaves out merged records, because the
+ * back end returns no details of them.
+ */
 function getRecordsWithoutDetails({ Account, DoctorPatientsList }: RootState): TokenObject[] {
   const { data: storedRecords, merged: mergedRecords } = DoctorPatientsList;
   return Account.details.validTokenObjects.filter(({ token }) => {

@@ -4,7 +4,7 @@ import { _getTokensArrPK, validTokensFilter as isValidRecord } from '@/modules/a
 
 type MergedRecords = Record<string, unknown>;
 
-/** The patient can't use a record that the clinic has merged into another one, even if the record is valid. */
+/** A valid record isn't usable if the clinic has merged it into another record. */
 const isUsable = (patientRecord: TokenObject, mergedRecords: MergedRecords) =>
   isValidRecord(patientRecord) && !Object.hasOwn(mergedRecords, patientRecord.token);
 

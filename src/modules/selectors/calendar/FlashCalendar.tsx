@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   month: { gap: 4 },
   header: { ...centred, flexDirection: 'row', gap: 24 },
   arrowsAtEdges: { justifyContent: 'space-between' },
-  // Wide enough for the longest name. Otherwise the arrows would move when the patient presses them several times.
+  // Wide enough for the longest name. Otherwise, each press on an arrow could move the arrows.
   monthName: { minWidth: 145 },
   arrow: { width: 16, height: 16 },
   mirrored: { transform: [{ scaleX: -1 }] },

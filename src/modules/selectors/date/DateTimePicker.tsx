@@ -8,7 +8,10 @@ import { PlainScreen } from '@/core/screen/PlainScreen';
 import { FlashCalendar } from '../calendar/FlashCalendar';
 import { useDatePicker } from './useDatePicker';
 
-/** A screen with a calendar. A modifier can add more fields below it, for example to select the time. */
+/**
+ * A screen with a calendar. A modifier (the settings for one use of the screen) can add fields below the calendar, for
+ * example to select the time.
+ */
 export function Screen__DateTimePicker({ route: { params } }: ScreenProps<'Flow__Selectors/DateTimePicker'>) {
   const { title, sectionTitle__date: heading = 'Preferred Date' } = params;
   const { ready, selectedDay, calendarRules, modifier, canConfirm, selectDay, confirm } = useDatePicker(params);

@@ -21,7 +21,7 @@ const noParams = {} as ItemSelectorParams;
 
 /**
  * A screen with a list from which the patient selects one or several rows, for example a city. The item selector
- * returns them to the previous screen.
+ * returns the selected rows to the previous screen.
  */
 export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelector'>) {
   const list = useItemSelector(route.params ?? noParams);
@@ -56,8 +56,8 @@ function Rows(list: ItemList) {
     );
   };
 
-  // Don't show the message while the list is loading or after an error, because the list can then be empty although
-  // there are items.
+  // Don't show the message while the list is loading or after an error, because an empty list then doesn't mean that
+  // there are no items.
   const canShowEmptyMessage = !state.refreshing && !list.hasError;
   const EmptyMessage = list.hasNoResults ? NoResults : modifier.emptyComponent;
 
@@ -87,7 +87,7 @@ function Rows(list: ItemList) {
 
 const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
-/** The terms and conditions, and the button that confirms the selection. Only some lists have them. */
+/** The terms and conditions, and the button that confirms the selection. Some lists have neither. */
 function ConfirmArea({ state, modifier, confirmSelection }: ItemList) {
   const { multiple, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
   const hasButton = multiple || (showConfirmButton && modifier.showConfirmButtonCondition?.() !== false);

@@ -127,8 +127,8 @@ export function useItemSelector(params: ItemSelectorParams) {
     hasNoResults: hasSearchText && hasSearchFinished && !state.filteredData.length,
     hasError,
     /**
-     * Whether to show the error message. The message moves the rows down, so if there are rows, it is only shown for an
-     * error that lasts.
+     * Whether to show the error message. The message moves the rows down. So if there are rows, wait until the error
+     * has lasted for a while.
      */
     shouldShowError: rows.length ? hasLastingError : hasError,
     isRowSelected: (row: unknown) => modifier.isSelected?.(row) || selectedKeys.has(getRowKey(row)),

@@ -137,7 +137,7 @@ export function useMapLocation(params: MapLocationParams) {
     handleMapPress(point: Coordinates) {
       startSearch();
       // After the animation, the map reports its new region. This report has to count as a movement, even if it is the
-      // first one.
+      // map's first report.
       hasInitialRegionRef.current = true;
       mapRef.current?.animateTo(point, mapAnimationMs);
     },
@@ -150,8 +150,8 @@ export function useMapLocation(params: MapLocationParams) {
 }
 
 /**
- * Returns the location from the route params. If it is a search suggestion, it has no coordinates, so the app fetches
- * them.
+ * Returns the location from the route params. A search suggestion has no coordinates, so this function fetches the
+ * coordinates.
  */
 async function findLocation({ address = '', city = '', coordinates, fullText = '' }: LocationItem): Promise<Location> {
   if (coordinates) return { address, city, coordinates };

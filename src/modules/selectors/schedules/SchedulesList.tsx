@@ -47,7 +47,7 @@ export function SchedulesList({ schedules, onlyVirtual, selectedDate, virtual, p
 }
 
 function findGroupOfDate(groups: ScheduleGroup[], date: string): ScheduleGroup | undefined {
-  // In dates, weekday 0 is Sunday. In schedules, it is Monday.
+  // In dates, weekday 0 is Sunday. In schedules, weekday 0 is Monday.
   const weekday = shifter(toPhilMoment(date).day(), 1);
   return groups.find(({ dows }) => dows.includes(weekday));
 }

@@ -17,7 +17,7 @@ export function RenderItem__CityFieldMedicineOrders(props: ItemProps<CityItem, S
   const navigation = useNavigation();
 
   // Whether a pharmacy delivers to the city depends on the partners and coupons in `sharedData`. When `sharedData`
-  // changes, the same city is set again, which repeats the validation.
+  // changes, set the same city again, because this validates the city again.
   const validateCity = useEffectEvent((_sharedData: SharedData) => {
     if (item.value) setValue(targetData, item.id)(item.value);
   });

@@ -31,7 +31,10 @@ function getViewerButtonText({ basketItemIDs, replace }: AttachParams): string {
   return replace?.uploadid ? 'Replace Prescription' : 'Add to Basket';
 }
 
-/** Lists the documents from doctors. Pressing one opens the viewer, in which the patient can select the document. */
+/**
+ * Lists the documents from doctors. A press on a document opens the viewer, in which the patient can select the
+ * document.
+ */
 export function PrescriptionsList({ attachParams, setShowLoading }: Props) {
   const navigation = useNavigation();
   const replacedUploadID = attachParams.replace?.uploadid;

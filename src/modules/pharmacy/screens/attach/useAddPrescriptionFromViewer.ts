@@ -74,7 +74,7 @@ export function useAddPrescriptionFromViewer(attachParams: AttachParams, setShow
     if (replace) {
       const [message, showMessage] = await removeReplacedPrescription(replace.id);
       await closeAndOpenBasket(prescriptionID);
-      // Wait until the basket is open, so that it shows the message.
+      // Wait until the basket is open, because the open screen shows the message.
       setTimeout(() => showMessage(message), 300);
       return;
     }

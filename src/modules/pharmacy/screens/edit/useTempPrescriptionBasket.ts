@@ -52,7 +52,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
     setCopiedItems(items);
   };
   const updateUneditedCopy = useEffectEvent((items: BasketItem[]) => {
-    // No item of the copy is new to the patient, because the screen shows all of them.
+    // The patient has seen all items of the copy, because the screen shows the copy.
     const wasCopiedItemShown = () => true;
     const isEdited = !!copiedItems && getItemChanges(copiedItems, editedItems, wasCopiedItemShown).length > 0;
     if (!isEdited) createCopy(items);
@@ -68,8 +68,7 @@ export function useTempPrescriptionBasket(prescriptionID: string) {
 
   const [saveTempProductsToBasket, isLoading] = useAsyncAction(async () => {
     try {
-      // If the stored basket is stale, it can lack items that the back end already has. These items would be added a
-      // second time.
+      // Fetch a stale basket first. Otherwise, the app could add items that the back end's basket already contains.
       await BasketService.ensureBasketLoaded();
       const isWholeFileOrdered = getPrescription(store.getState().Pharmacy)?.partial === false;
       if (editedItems.length > 0 && isWholeFileOrdered) {

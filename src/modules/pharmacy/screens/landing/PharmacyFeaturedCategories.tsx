@@ -14,7 +14,7 @@ import { systemName } from '@/platform/device/device';
 import { getCategories } from '../../service';
 import { SubcategoryGrid, SubcategoryStrip } from './SubcategoryTiles';
 
-/** On Android, the page renders its parts one after another, because rendering them all at once is slow. */
+/** On Android, the page renders its parts one after another, because rendering the whole page at once is slow. */
 const isRenderingSlow = systemName === 'android';
 const categoriesDelayMs = isRenderingSlow ? 800 : 0;
 const delayPerCategoryMs = isRenderingSlow ? 200 : 0;

@@ -98,7 +98,7 @@ export function useCatalogSearch(params: NonNullable<RouteParamsOf<'Pharmacy/Cat
     if (!search.isLatest()) return;
     setIsRefreshing(false);
     if ('error' in response) {
-      // Allows another search for the same term.
+      // Forget the failed search, so that the patient can search for the same term again.
       progress.search = undefined;
       setFailure({ request: 'search', error: response.error });
       return;

@@ -40,7 +40,7 @@ export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbe
   const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
   // The route param `screen` only exists right after another screen has opened the list.
   const isOpenedByOtherScreen = Boolean(screen);
-  // Until everything is loaded, the category may be empty only for a moment.
+  // While appointments are still loading, an empty category can still get appointments, so keep it selected.
   const isPressedCategoryEmpty = hasLoadedAll && !isPressedCategoryListed;
   // Forget the pressed category. React allows this during rendering, because the condition is false in the next render.
   if (pressedCategory && (isOpenedByOtherScreen || isPressedCategoryEmpty)) setPressedCategory(undefined);

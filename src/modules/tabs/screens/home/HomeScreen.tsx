@@ -38,7 +38,10 @@ const sectionGap = 24;
 type ViewRef = RefObject<ComponentRef<typeof View> | null>;
 type ScrollViewRef = RefObject<ComponentRef<typeof ScrollView> | null>;
 
-/** The first tab. It stays mounted until the sign-out, so it also runs tasks that have to run once after a start. */
+/**
+ * The first tab. This screen stays mounted until the sign-out, so it also runs the tasks that have to run once after
+ * the app has started.
+ */
 export function HomeScreen({ route }: ScreenProps<'Tabbed/Home'>) {
   const screenRef = useRef<ComponentRef<typeof View>>(null);
   const lastTouchRef = useRef(0);

@@ -38,7 +38,7 @@ export function DispatchBookingConfig() {
 /**
  * Fetches items that the patient has to deal with, and opens the screen for them. Opens the screen at most once, and
  * only while Home is focused. If another screen is open, fetches the items again when that screen closes, because the
- * patient may have dealt with them there.
+ * patient may have dealt with the items on that screen.
  */
 function useOffer<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: Item[]) => void) {
   const homeRoute = useRoute();

@@ -22,8 +22,8 @@ type Props<Item> = Omit<ItemPeople, 'toRender'> & { data: Item; merged: boolean 
 const returnToOpenChat = { pop: true, merge: true };
 
 /**
- * An item of the inbox. Each new message creates new objects for all items, so this component compares the fields of its
- * item, and only renders again if one has changed.
+ * An item of the inbox. Each new message creates new objects for all items. So this component compares the fields of
+ * its item, and only renders again if a field has changed.
  */
 export const InboxCard = memo(
   function InboxCard({ data, ...people }: Props<InboxItem>) {

@@ -65,7 +65,7 @@ function useRatingForm(surveyid: string) {
       showError(Language.get('txt676'));
       return;
     }
-    // The patient may have opened another screen in the meantime.
+    // The patient may have opened another screen during the request.
     if (navigation.isFocused()) {
       const noRatingsYet = null;
       navigation.navigate('FormScreen', { ...getFormParams(survey), surveyid, ratings: noRatingsYet });

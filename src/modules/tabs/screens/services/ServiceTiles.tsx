@@ -18,7 +18,7 @@ import { AnalyticsScreenIDs, ServicesTilesAnalyticsIDs } from '@/modules/orders/
 import { getFinalServicesList } from '@/modules/orders/servicesTab/lists';
 import type { ServiceTile } from '@/modules/orders/servicesTab/tiles';
 
-/** The list of services is fetched after this delay if the store doesn't have it yet. */
+/** If the store has no list of services yet, the app fetches the list after this delay. */
 const fetchDelayMs = 400;
 
 /** The app's own services, such as the pharmacy, and the medical services for which the directory lists doctors. */

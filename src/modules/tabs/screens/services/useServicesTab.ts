@@ -17,7 +17,7 @@ import { useRefreshWhileFocused } from '../useRefreshWhileFocused';
 
 const searchDebounceMs = 500;
 
-/** Fetches the orders now, even if they were fetched a moment ago. */
+/** Fetches the orders, even if the last fetch was only a moment ago. */
 export function refetchOrders(services: Pick<ServicesDataValue, 'func__Refresh'>): void {
   const force = true;
   const evenIfRecentlyFetched = true;

@@ -45,8 +45,8 @@ export function LoyaltyPointsBanner() {
 const settingKey = 'home__pointsToClaim';
 
 /**
- * Returns the number of points that the patient can claim. Until the points are loaded, this is the number from the last
- * start of the app. If the banner appeared only after loading, it would move the consultations down.
+ * Returns the number of points that the patient can claim. Until the points are loaded, returns the number that was
+ * saved when the app last ran. So the banner can appear immediately, and doesn't move the consultations down later.
  */
 function useUnclaimedPoints(): number {
   const { unclaimedPoints: loadedPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });

@@ -29,8 +29,8 @@ export function NotificationPermission() {
 }
 
 /**
- * Returns whether notifications are allowed. Requests the missing permission once. Checks it again when the patient
- * returns to the app, for example from the phone's settings.
+ * Returns whether notifications are allowed. If the permission is missing, requests it once. Checks the permission
+ * again when the patient returns to the app, for example from the phone's settings.
  */
 function useNotificationPermission(): boolean {
   const [isAllowed, setIsAllowed] = useState(true);
