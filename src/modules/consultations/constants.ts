@@ -7,7 +7,10 @@ export type Statuses = readonly (AppointmentStatus | undefined)[];
 /** The statuses of consultations that won't take place. The patient gets a paid fee back. */
 export const cancelledStatuses: Statuses = getStatusesByStage('cancelled');
 
-/** The statuses of booking requests without a response from the clinic. The patient can still cancel them in the app. */
+/**
+ * The statuses of booking requests without a response from the clinic. The patient can still cancel such a request in
+ * the app.
+ */
 export const requestedStatuses: Statuses = getStatusesByStage('requested');
 
 /** The `feetype` of a booking that the patient doesn't have to pay for. */

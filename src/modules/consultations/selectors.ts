@@ -77,8 +77,8 @@ export function useClinicName(consultation: Consultation = emptyConsultation): s
 const statusesWithCalls: Statuses = ['Queued', 'Complete', 'Serving'];
 
 /**
- * Returns the doctor's call for an appointment. A call only contains the token of the patient record, not the
- * appointment that it belongs to. So this hook also checks the `status`: there is no call for a booking request or a
+ * Returns the doctor's call for an appointment. A call only contains the token of the patient record, and doesn't say
+ * to which appointment it belongs. So this hook also checks the `status`: there is no call for a booking request or a
  * cancelled appointment.
  */
 export const useActiveCalls = (token?: string, status?: Consultation['status']) =>

@@ -5,8 +5,8 @@ import type { BookingFormFilters, DirectoryDoctor, Question } from './types';
 export const ScreenNames = DirectoryScreenNames;
 
 /**
- * If the patient opens the search results from the health assistant, these route params are added. The results screen
- * passes them on to the doctor's profile.
+ * Additional route params if the patient opens the search results from the health assistant (a chatbot). The results
+ * screen passes these params on to the doctor's profile.
  */
 export type AssistantParams = { _bookingSession?: string; _recommendedSpecializations?: { specialty: string }[] };
 

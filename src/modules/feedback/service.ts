@@ -54,7 +54,7 @@ export async function submitSurveyData(surveyid: string, answers: SurveyAnswers)
     findSavedAnswers,
     'any failure',
   ).catch(reportAndRethrow(LOGCRASH_TAGS.POST_SURVEY_DATA));
-  // Responses that are still in flight don't contain these answers, so ignore them.
+  // Ignore the responses to earlier requests, because they don't contain these answers.
   surveyReadGuard.invalidate();
 
   // Update the store now: if the next fetch fails, the app must not ask the patient again.

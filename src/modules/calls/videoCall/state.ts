@@ -78,7 +78,7 @@ export const initialState: RTCState = {
   networkQuality: {},
 };
 
-/** Moves doctor and patient to the start of the list, adds them if they are missing, and removes duplicates. */
+/** Returns the user ids without duplicates. The doctor and the patient come first, even if they were missing. */
 export const fixParticipantsList = (userIds: string[]): string[] => [...new Set([doctorID, patientID, ...userIds])];
 
 /** Whether the call has participants other than the doctor and the patient. */

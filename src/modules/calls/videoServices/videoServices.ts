@@ -21,8 +21,9 @@ export type VideoProps = {
 export type VideoService = {
   Provider: ComponentType<{ children?: ReactNode }>;
   /**
-   * Renders nothing visible. It passes the events of the service to the call, and sets `ref` to the functions that
-   * control the service. When it unmounts, it leaves the room and releases camera and microphone.
+   * Connects a call to the service, and renders nothing visible. The adapter passes the events of the service to the
+   * call, and sets `ref` to the functions that control the service. On unmount, the adapter leaves the room and
+   * releases camera and microphone.
    */
   Adapter: ComponentType<AdapterProps>;
   Video: ComponentType<VideoProps>;

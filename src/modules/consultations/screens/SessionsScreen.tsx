@@ -33,7 +33,8 @@ export function SessionsScreen({ route: { params } }: ScreenProps<'Flow__Calls/S
   const sessions: SessionRecord[] | undefined = useAppSelector(({ Call }) =>
     showsOngoingSessions ? Call.activeSessionsList : Call.sessionsList[token],
   );
-  // Ongoing consultations aren't fetched here, because the app always keeps them up to date.
+  // Only fetch the consultations of a patient record. The app always keeps the list of ongoing consultations up to
+  // date.
   const query = useSessionsOfRecord(showsOngoingSessions ? '' : token);
   const isOutdatedList = query.isStale && !!sessions?.length;
 

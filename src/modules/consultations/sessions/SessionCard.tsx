@@ -18,7 +18,10 @@ type Props = SessionRecord & { selectedToken?: string; cardStyle?: StyleProp<Vie
 
 const { brand } = Theme.Colors;
 
-/** An online consultation. A press opens the call while it is ongoing, and the chat once it has ended. */
+/**
+ * The card of an online consultation. Pressing the card opens the call during the consultation, and the chat
+ * afterwards.
+ */
 export function SessionCard({ selectedToken: token, cardStyle, ...session }: Props) {
   const navigation = useNavigation();
   const { channelid, channelname, start_date, end_date, session_duration, messagestats } = session;
@@ -53,7 +56,7 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
 
 function MessageCounts({ messagestats, iconColor }: Pick<SessionRecord, 'messagestats'> & { iconColor: string }) {
   const { total = 0, files = 0 } = messagestats ?? {};
-  // `total` also counts the files, so subtract them.
+  // `total` is the number of messages including the files.
   const replies = total - files;
   const iconProps = { 'aria-hidden': true, width: 18, height: 18, color: iconColor };
   return (

@@ -106,7 +106,7 @@ export function getAvailableHMOBasedOnClinicSchedules(
 }
 
 /**
- * Returns the health cards with which the patient can book a consultation. `hmoByType` contains them separately for
+ * Returns the health cards with which the patient can book a consultation. `hmoByType` contains separate lists for
  * online and on-site consultations.
  */
 export function getAvailableHMO(

@@ -34,10 +34,7 @@ export function SectionScheduleSortByType<Item extends Appointment>(cards: Appoi
   return { sectionArray: cardTypeOrder.flatMap((cardType) => sectionObj[cardType] ?? []), sectionObj };
 }
 
-/**
- * Creates a section for each year. It contains the appointments of all card types from the lists with the given key.
- * @unused
- */
+/** Creates a section for each year, with the appointments of all card types for the given list key. @unused */
 export function SectionScheduleSortByYear<Item extends Appointment>(cards: AppointmentCards<Item>, listKey: string) {
   const allAppointments = getAppointmentLists(cards, listKey).flatMap(({ cardType, appointments }) =>
     appointments.map((appointment) => ({ ...appointment, cardType })),

@@ -22,7 +22,7 @@ export async function resultAnalytics(params: SearchParams, { hits }: DirectoryH
   const patientId = patientIdOverride || accountId || extractAccountJWT(accessToken ?? '').accountId;
   const firstRank = (params.offset ?? 0) + 1;
   const doctors = hits.map(({ _source }, index) => ({ doctorId: _source.doctorid, rank: firstRank + index }));
-  /** A note for crash reports. It shows that the app has found no patient id. */
+  /** A note in crash reports, which shows that the app has found no patient id. */
   const missingIdNote = patientId ? '' : 'tried everything';
   try {
     const pageView = { deviceType: deviceModel, patientId, doctors, query: createAnalyticsQuery(params) };

@@ -2,7 +2,7 @@ import { appConfig } from '@/core/config';
 import { path } from '@/core/requests/path';
 import type { WebViewModifier } from '@/modules/modals/webView/types';
 
-/** The web page sends a message with this topic if it contains no announcement. */
+/** The topic of the message that the web page sends if the page contains no announcement. */
 const missingAnnouncementTopic = 'announcement_error';
 
 /** This script runs in the web page. The modal adds the function `checkPageHeight`, which adapts the modal's height. */

@@ -172,7 +172,10 @@ export class Signalling extends ObservableValue<CallProgress> {
     this.requestToJoinUntilConfirmed();
   }
 
-  /** Fetches the messages of the session's chat. If that fails or takes too long, the call continues without them. */
+  /**
+   * Fetches the messages of the session's chat. If the request fails or takes too long, the call continues without the
+   * messages.
+   */
   private async fetchChat() {
     const chat = { type: 'session', token: this.patientRecord, channel: this.callIds.channelid } as const;
     const request = getMessages(chat, { ignoreUnreadCount: true })

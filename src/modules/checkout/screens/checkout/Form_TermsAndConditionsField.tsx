@@ -55,7 +55,7 @@ export function Form_TermsAndConditionsField() {
 
 type CheckboxProps = { isAccepted: boolean; onPress: () => void };
 
-/** The link opens the terms. The checkbox accepts the terms without opening them. */
+/** The link opens the terms. The checkbox accepts the terms, even if the patient hasn't opened them. */
 function GeneralTermsCheckbox({ isAccepted, onPress }: CheckboxProps) {
   const navigation = useNavigation();
   const openTerms = () =>

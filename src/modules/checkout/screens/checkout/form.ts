@@ -26,7 +26,8 @@ export type CheckoutForm = {
 };
 
 /**
- * New properties of a field, or a function that creates them. If the function returns null, the field stays unchanged.
+ * New properties of a field, or a function that returns new properties. If the function returns null, the field stays
+ * unchanged.
  */
 type FieldChanges<Field> = Partial<Field> | ((field: Field) => Partial<Field> | null);
 export type SetFormField = <FieldName extends keyof CheckoutForm>(

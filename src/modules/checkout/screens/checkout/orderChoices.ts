@@ -125,7 +125,7 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   );
 }
 
-/** Returns the choices for the current order. The app saves them as defaults for the next order. */
+/** Returns the choices for the current order. The app saves these choices as defaults for the next order. */
 export function getOrderChoices(state: RootState): OrderChoices {
   const address = selectDeliveryAddress(state);
   const selectedIDs = state.Pharmacy.checkout.ids?.map(({ profileid, idsetid }) => ({

@@ -113,7 +113,8 @@ export function useCheckout() {
     }
     logStep('Fail');
     if (reason !== 'coupon') return showError(orderFailedMessage);
-    // The back end has rejected the coupons. The patient can send the order again without them.
+    // The back end has rejected the coupons. Deselect them, so that the patient can send the order again without
+    // coupons.
     deselectCoupons();
     setFormField('coupons', createCouponsField());
     showError(couponsFailedMessage);

@@ -32,8 +32,8 @@ function createDiscountIDSet({ profileid, idsetid }: DiscountIDReference, idSets
 
 /**
  * Selects the discount IDs for the order. By default, these are the IDs of the last order for the same patients. If the
- * default IDs can't be loaded, the patient can order without them. If the patient has selected IDs, the order must wait
- * until they are loaded.
+ * default IDs can't be loaded, the patient can order without IDs. If the patient has selected IDs, the order must wait
+ * until these IDs are loaded.
  */
 export function useDiscountField() {
   const navigation = useNavigation();

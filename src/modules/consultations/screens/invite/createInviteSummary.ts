@@ -67,7 +67,7 @@ export function createInviteSummary(invite: Invite, doctor?: InvitingDoctor): Co
   };
 }
 
-/** The fees that the back end has set for this invitation. They replace all other fees. */
+/** The fees that the back end has set for this invitation. These fees replace all other fees. */
 const getDisplayFees = ({ displayfees }: Invite) =>
   displayfees?.fee || displayfees?.servicecharge ? displayfees : undefined;
 

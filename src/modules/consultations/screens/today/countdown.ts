@@ -10,7 +10,9 @@ export type Countdown = {
   percent: number;
 };
 
-/** Returns the countdown to the start of an appointment, or `undefined` if it doesn't start later today. */
+/**
+ * Returns the countdown to the start of an appointment, or `undefined` if the appointment doesn't start later today.
+ */
 export function getCountdown(starttime: string | undefined, now: number): Countdown | undefined {
   const startOfToday = toPhilMoment(now).startOf('day');
   const startsToday = !!starttime && toPhilMoment(starttime).startOf('day').isSame(startOfToday);

@@ -12,7 +12,7 @@ import type { Suggestion } from './suggestions';
 import { useSuggestions } from './useSuggestions';
 
 function getKey({ category, name, doctor }: Suggestion, index: number): string {
-  // Several doctors can have the same name.
+  // Several doctors can have the same name, so the name can't identify a doctor.
   const id = doctor ? (doctor.usertag ?? index) : name;
   return `${category} ${id}`;
 }

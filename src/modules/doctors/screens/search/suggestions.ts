@@ -13,7 +13,7 @@ const categories: string[] = Object.values(REFERENCE_DATA_INDICES);
 export type Suggestion = { category: ReferenceListId | 'default'; name: string; doctor?: DirectoryDoctor };
 
 /**
- * The last suggestion in each list. It searches for doctors by the typed name. The screen replaces the empty `name`.
+ * The last suggestion in each list, which searches for doctors by the typed name. The screen replaces the empty `name`.
  */
 const nameSuggestion: Suggestion = { category: 'default', name: '' };
 

@@ -109,7 +109,8 @@ function ComplimentBadge({ compliment, selectedCompliment, onPress }: BadgeProps
 type PointerProps = { x: Animated.AnimatedSubtraction; calloutWidth: number };
 
 /**
- * A triangle that points from the callout to the selected badge. It disappears if the badge is scrolled out of view.
+ * A triangle that points from the callout to the selected badge. The triangle disappears if the badge is scrolled out
+ * of view.
  */
 function CalloutPointer({ x, calloutWidth }: PointerProps) {
   const interpolateX = (inputRange: number[], outputRange: number[]) =>

@@ -7,8 +7,8 @@ import { ParticipantView } from './ParticipantView';
 const minWideAspectRatio = 1.6;
 
 /**
- * Shows the doctor in a call between doctor and patient. In a call with more participants, shows all of them in two
- * rows. The first row has the doctor, and in a landscape window also the patient.
+ * Shows the doctor in a call between doctor and patient. In a call with more participants, shows all participants in
+ * two rows. The first row has the doctor, and in a landscape window also the patient.
  */
 export function RemoteParticipants() {
   const userIds = useRTCSelector((state) => state.participantsOrder);
