@@ -138,8 +138,8 @@ export type ValidatorResult = ItemFields;
 export type Validator<Item = FormItem, Shared = AnyValue> = (
   item: Item,
   /**
-   * The validator for the type of the item, such as "email". Only an item's own `validator` gets this argument, so that
-   * it can call the validator that it replaces.
+   * The validator for the type of the item, such as "email". An item's own `validator` replaces this default validator,
+   * but can call it with this argument.
    */
   defaultValidator: Validator<AnyValue> | undefined,
   formData: FormItems,

@@ -171,7 +171,8 @@ export class FormController<Declaration extends FormDeclaration = FormDeclaratio
     this.setState(({ data }) => ({ data: { ...(data as FormItems), ...changedItems } as typeof data }));
 
   /**
-   * `validity` has a field named "data", because `FormScreen` passes the text "data" as the `targetData` of the page.
+   * `validity` contains whether the page is valid. The name of this field is "data", because `FormScreen` passes this
+   * text as the `targetData` of the page.
    */
   onFormValidityCheck = (validity: Record<string, boolean>) => this.setState({ isFormValid: validity.data });
 

@@ -22,7 +22,7 @@ export function useDateItem(props: ItemProps<DateItem>) {
   const setItem = setValue(targetData, item.id);
 
   // If the form fills in an invalid date, the item has to show an error immediately. Writing the value again validates
-  // it.
+  // the item.
   const validateValue = useEffectEvent(setItem);
   useEffect(() => {
     if (value) validateValue(value);

@@ -45,7 +45,7 @@ export function FieldPhoneNumber(props: Props) {
   });
 
   const hasStartedRef = useRef(false);
-  /** Runs once before the first check. If the initial value is not a phone number, removes it. */
+  /** Runs once before the first check. Removes the initial value if it is not a phone number. */
   const startChecks = useEffectEvent(() => {
     hasStartedRef.current = true;
     // If `valid` is null, the patient has typed this value, but the value has not been checked yet. Don't remove it.

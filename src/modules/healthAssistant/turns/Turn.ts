@@ -56,8 +56,8 @@ export class Turn {
   }
 
   /**
-   * Shows that the assistant is typing until the response arrives, by default only after a short delay. Rejects if the
-   * session has ended in the meantime, so that the rest of the turn doesn't run.
+   * Shows that the assistant is typing until the response arrives, by default only after a short delay. If the session
+   * ends before the response arrives, the promise rejects, so that the rest of the turn doesn't run.
    */
   async waitForResponse<Response>(request: Promise<Response>, { showsTypingAtOnce = false } = {}): Promise<Response> {
     const showTyping = () => this.dispatch(SearchBot.addTypingBubble());

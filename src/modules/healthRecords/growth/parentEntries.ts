@@ -28,9 +28,9 @@ export const removeEntryOfDay = (entries: ParentMeasurement[], day?: string): Pa
   entries.filter((entry) => formatEntryDay(entry) !== day);
 
 /**
- * The back end stores only one entry for each day. If a parent saves an entry for a day that already has another entry,
- * the back end merges the new entry into the other entry. Returns this other entry. If a parent edits an entry and
- * keeps its date, there is nothing to merge, because the new values replace the old ones.
+ * Finds the existing entry into which the back end will merge a new or edited entry. The back end stores only one entry
+ * for each day, so it merges two entries of the same day. If a parent edits an entry and keeps its date, there is
+ * nothing to merge, because the new values replace the old ones.
  */
 export const findMergeableEntry = (
   entries: ParentMeasurement[],

@@ -10,10 +10,10 @@ import { addUnit } from './amountPerBottle';
  */
 export type AnswersById = Record<string, HealthAnswer>;
 
-/** A selected choice in the stored answer of a checklist. In the API answer, it is only the id. */
+/** A selected choice in the stored answer of a checklist. The API answer contains only the ids of the choices. */
 export type SelectedChoice = { id: string };
 
-/** An item in the stored answer of a text list. In the API answer, it is only the text. */
+/** An item in the stored answer of a text list. The API answer contains only the texts of the items. */
 export type TextEntry = { id: number; textValue: string };
 
 const { checkbox, number, textList } = HealthFormQuestionTypes;

@@ -81,8 +81,8 @@ function isMainAnswerNo(answers: AnswersById, questionID: string): boolean {
 }
 
 /**
- * Returns the items of a list or the lines of a text. If the parent has answered the main question with "No", returns
- * no entries. The follow-up answer is only kept in case the parent selects "Yes" again.
+ * Returns the items of a list or the lines of a text. Returns no entries if the answer to the main question is "No".
+ * The entries are then hidden, and only kept in case the parent selects "Yes" again.
  */
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isMainAnswerNo(answers, questionID)) return [];
@@ -127,8 +127,8 @@ export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: Merg
       baseVersions: baseVersions.map((baseAnswers) => getEntries(baseAnswers, questionID)),
     });
     if (!isEqual(mergedEntries, localEntries)) {
-      // `extradata` can contain the parent's "Yes" or "No". So take it from the answers that the merged entries come
-      // from.
+      // `extradata` can contain the parent's "Yes" or "No", which has to match the merged entries. So use the local
+      // `extradata` if a local entry remains, and otherwise the `extradata` of the back end.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const { extradata } = (hasLocalEntry ? localAnswers : remoteAnswers)[questionID] ?? {};
       const isText = textQuestionIDs.includes(questionID);

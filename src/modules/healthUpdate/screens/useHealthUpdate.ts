@@ -72,7 +72,8 @@ export function useHealthUpdate(source?: string) {
     statusRef.current = saveResult.status ?? statusRef.current;
     if (wasDraft && noticeCount < 1) increaseNoticeCount();
   }
-  // If the app was closed before it could save all changes, they have been restored from the backup. So save them now.
+  // If the app was closed before it had saved all changes, the unsaved changes were restored from a backup. Save these
+  // changes now.
   const saveRestoredChanges = useEffectEvent(() => {
     if (hasUnsavedChanges(questionnaire)) void autoSave();
   });

@@ -15,7 +15,7 @@ export function StepPage({ shouldScrollDown, children }: StepPageProps) {
   const { height: windowHeight } = useWindowDimensions();
   useEffect(() => {
     if (!shouldScrollDown) return;
-    // Phones can only scroll to the new text field after its layout, so this waits for the next frame.
+    // Phones can only scroll to the new text field after its layout, so wait for the next frame.
     const frameRequest = requestAnimationFrame(() => scrollViewRef.current?.scrollTo({ y: windowHeight }));
     return () => cancelAnimationFrame(frameRequest);
   }, [shouldScrollDown, windowHeight]);
