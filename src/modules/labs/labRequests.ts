@@ -9,7 +9,10 @@ import { Language } from '@/texts/Language';
  */
 export type LabRequest = ViewerParams & { fileCardType?: 'uploaded' };
 
-/** Returns the doctor and the patient of a patient record. Either is `undefined` if it hasn't been fetched yet. */
+/**
+ * Returns the doctor and the patient of a patient record. If the doctor or the patient hasn't been fetched yet, this
+ * field is `undefined`.
+ */
 export function getDoctorAndPatient(token = '') {
   const { data: patientRecords, doctors, patients } = store.getState().DoctorPatientsList;
   const patientRecord = patientRecords[token];

@@ -98,8 +98,8 @@ type ListedChat = { channel: string; newestMessage?: ChatItem };
 type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number };
 
 /**
- * Counts the new messages in a list of orders or requests. The chats about them are only fetched when the patient opens
- * a chat, but the lists contain the newest message of each chat. Each of these messages counts once.
+ * Counts the new messages in a list of orders or requests. A chat about an order or a request is only fetched when the
+ * patient opens the chat, but the list contains the chat's newest message. Each of these messages counts once.
  *
  * The messages in the account's first list count as read. In later lists, the message of a new chat counts as read if
  * it is older than `readUntil`, because adding a patient record also adds the old orders of this record.

@@ -8,7 +8,10 @@ import type { OrderPrescription, OrderRecord } from '@/modules/orders/schemas';
 export type OrderFile = string | OrderPrescription;
 export type DiscountIDs = NonNullable<OrderRecord['ids']>;
 
-/** Fetches the patient's discount IDs and prescriptions into the store, from which an order's sections read them. */
+/**
+ * Fetches the patient's discount IDs and prescriptions into the store. The sections of an order read these files from
+ * the store.
+ */
 export function useFetchOrderFiles(orderid: string | undefined, patientRecord: FileAuth): void {
   const fetchFiles = () => {
     const idRequests = expectedIDTypes.map((idtype) => GetFiles.id({ idtype }, patientRecord));

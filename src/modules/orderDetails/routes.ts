@@ -1,7 +1,9 @@
 import type { FeatureRoutes, Route } from '@/core/navigation/Route';
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 
-/** With this id, opening an order that is already open returns to its screen instead of adding a second one. */
+/**
+ * If an order is already open, this id makes the app return to the order's screen instead of opening a second screen.
+ */
 const getId: Route['getId'] = ({ params }) => params?.orderid || params?.id;
 
 export const orderDetailsRoutes: FeatureRoutes = {

@@ -11,7 +11,7 @@ import {
   type TestRule,
 } from './constants';
 
-/** Settings of the form that depend on where in the app the patient has opened it. */
+/** Settings that depend on where in the app the patient has opened the form. */
 export type EntrySettings = {
   title: string;
   showSteps: boolean;

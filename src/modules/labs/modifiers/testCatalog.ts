@@ -16,7 +16,7 @@ const nextPageDelayMs = 400;
 
 /**
  * Creates the modifier for a list in which the patient selects lab tests. A modifier contains the data and actions for
- * one use of the selector screen. The back end searches the catalogue, and returns it in pages.
+ * one use of the selector screen. The back end searches the catalogue, and returns the tests in pages.
  */
 export const createTestCatalogModifier =
   (

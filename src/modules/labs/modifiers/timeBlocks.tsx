@@ -14,7 +14,7 @@ import { Language } from '@/texts/Language';
 
 import { getTimeBlocksFromHPSchedule } from '../branchHours';
 
-/** The selected time of day. The calendar screen returns it together with the selected date. */
+/** The selected time of day. The calendar screen returns this time together with the selected date. */
 export type TimeBlockResult = { timeBlock?: TimeBlock };
 
 /** `extraInfo` contains the previously selected time. */

@@ -22,7 +22,7 @@ export function BubbleCombinedMessage(props: BubbleProps) {
   );
 }
 
-/** Adds a button that copies the message if it contains a link to a video call. */
+/** If the text contains a link to a video call, adds a button that copies the text. */
 function CallsTextParser({ text }: { text: string }) {
   return hasCallLink(text) ? <BubbleButton title="Copy" onPress={() => genericCopy(text)} /> : null;
 }

@@ -16,7 +16,7 @@ import type { BubbleProps } from '../kit/types';
 import { createReferralText, referralSchema } from './invitations';
 import { BubbleButton } from './parts';
 
-/** The button shows that it is loading for at least this time, even if the response is fast. */
+/** The button shows a loading state for at least this time, even if the response is fast. */
 const minLoadingMs = 500;
 
 /** A message in which a doctor refers the patient to another doctor. */

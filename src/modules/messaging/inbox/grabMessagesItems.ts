@@ -62,7 +62,7 @@ function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: I
   return orders.filter(hasChat).map((order) => {
     const { amount, orderrefno, orderid, token, partnercode } = order;
     const channel = channelIDCreator.order(token, orderid);
-    // The list of orders contains the newest message of each chat, but the stored chat can have a newer one.
+    // The list of orders contains the newest message of each chat, but the stored chat can contain a newer message.
     const storedMessage = chatItems[channel]?.[0];
     const newestDateInOrderList = order.lastMessageDate || order.daterequested;
     const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime({ date: newestDateInOrderList });

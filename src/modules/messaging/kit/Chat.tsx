@@ -238,9 +238,9 @@ function useScrollToNewMessage(newestMessage?: ChatItem) {
 const endTolerance = 0.02;
 
 /**
- * Keeps the list at its end while the patient hasn't scrolled up. FlashList has a setting for this, but it fails if
- * several tall messages arrive in a row or a picture gets its height later. The setting also ignores that the keyboard
- * or a notice makes the list smaller.
+ * Keeps the list at its end while the patient hasn't scrolled up. FlashList has a setting for this, but that setting
+ * fails if several tall messages arrive in a row or a picture gets its height later. The setting also ignores that the
+ * keyboard or a notice makes the list smaller.
  */
 function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
   const scrollState = useRef({ isAtEnd: true, offset: 0 }).current;

@@ -24,8 +24,8 @@ type Options = {
   /** While this is false, the messages are only fetched after a reconnect, or when the patient pulls to refresh. */
   enabled: boolean;
   /**
-   * Whether the chat can still get new messages. If so, it is also fetched when the screen regains focus and after a
-   * reconnect.
+   * Whether the chat can still get new messages. If so, the chat is also fetched when the screen regains focus and
+   * after a reconnect.
    */
   isLive: boolean;
 };

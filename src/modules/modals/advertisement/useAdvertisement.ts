@@ -29,8 +29,8 @@ export function useAdvertisement({ advertisementID, primaryAction }: Advertiseme
   const [skipCount, setSkipCount] = useState(initialSkipCount);
 
   const hasCall = useAppSelector(({ Call }) => hasPendingOrActiveCall(Call.calls));
-  // The screen of a call covers the advertisement, which can only close when it is visible again. So remember that
-  // there was a call.
+  // During a call, the call's screen covers the advertisement. The advertisement can only close when it is visible
+  // again, so remember that there was a call.
   const [hasHadCall, setHasHadCall] = useState(hasCall);
   if (hasCall && !hasHadCall) setHasHadCall(true);
   useGoBackWhenEmpty(hasHadCall);

@@ -14,7 +14,7 @@ import { useCaptcha } from './useCaptcha';
 
 type Props = ScreenProps<'Modal__Captcha'>;
 
-/** Shows a captcha. After the patient has solved it, returns a code to the screen that opened this modal. */
+/** Shows a captcha. After the patient has solved the captcha, returns a code to the screen that opened this modal. */
 export function Modal__Captcha({ route }: Props) {
   const { status, handleOutcome, retry, cancel } = useCaptcha(route.params);
   useBackKey(cancel);

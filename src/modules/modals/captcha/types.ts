@@ -16,9 +16,9 @@ export type CaptchaParams = {
     /** The public key for the captcha service. The default is the public key in the app's settings. */
     siteKey?: string;
     /**
-     * By default, this modal sends the token of the solved captcha to the back end, which returns the code. If this is
-     * true, the modal returns the token itself as the code. Some requests need the token, because they validate it
-     * themselves.
+     * By default, this modal sends the token of the solved captcha to the back end, which returns the code. If
+     * `skipValidate` is true, the modal returns the token itself as the code. Some requests need this token, because
+     * the receiver of the request validates the token.
      */
     skipValidate?: boolean;
     [field: string]: unknown;

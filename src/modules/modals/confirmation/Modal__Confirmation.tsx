@@ -35,7 +35,7 @@ export function Modal__Confirmation({ route }: Props) {
     SecondaryAction = () => returnPressedButton('SECONDARY'),
   } = params;
 
-  // Unlike the functions from the modifier, those from the route params are called without arguments.
+  // The functions from the route params are called without arguments, unlike the functions from the modifier.
   const { primaryAction = () => PrimaryAction(), secondaryAction = () => SecondaryAction() } = modifier;
 
   return (

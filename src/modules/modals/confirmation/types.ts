@@ -65,7 +65,7 @@ export type ConfirmationParams = CommonParams &
  * replace the actions from the route params.
  */
 export type ConfirmationMembers = Pick<ConfirmationProps, 'primaryAction' | 'secondaryAction'> & {
-  /** Called in each render. The returned props replace those from the route params. */
+  /** Called in each render. The returned props replace the props from the route params. */
   getComponentProps?: () => ConfirmationProps;
 };
 

@@ -28,8 +28,8 @@ export function RecommendationModal({ route: { params } }: ScreenProps<'Modal__R
     getInitialState: (defaultData) => ({ ...defaultData, ...params }),
   });
   const { ready, title, shareDataObj = {} } = state;
-  // The modifier provides the texts and actions for one use of this modal. Until it is ready, the modal can't close,
-  // because the modifier can have its own `backHandler`.
+  // The modifier provides the texts and actions for one use of this modal. Until the modifier is ready, the modal can't
+  // close, because the modifier can have its own `backHandler`.
   const closeModal = () => {
     if (modifier.backHandler) modifier.backHandler();
     else if (ready) screen.close();

@@ -27,7 +27,7 @@ export type AlertState = {
 
 type CommonParams = AlertState & ResultRequest;
 
-/** The route params of "Modal__GenericSimpleAlertModal". The modifier's texts replace those from the params. */
+/** The route params of "Modal__GenericSimpleAlertModal". The modifier's texts replace the texts from the params. */
 export type AlertParams = CommonParams & KeyedParams<AlertKey, ParamsByKey>;
 
 /** The fields of a modifier, which provides the texts and actions for one use of this modal. */

@@ -9,7 +9,7 @@ import { type Agreement, createDeclinedAgreements, hasRequiredAgreements } from 
 import { ScreenNames } from './constants';
 import type { Terms, TermsParams, TermsResult } from './types';
 
-/** Stores which checkboxes are checked, and returns them to the screen that opened the terms. */
+/** Stores which checkboxes are checked, and returns this result to the screen that opened the terms. */
 export function useAgreements(terms: Terms, params: TermsParams) {
   const { dataType, prevState, __sourceRequest, extraScreenParams, showPrimary } = params;
   const navigation = useNavigation();

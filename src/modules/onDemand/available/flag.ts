@@ -25,7 +25,10 @@ const specialtySchema = objectOf({
   imageURL: optional(text),
   /** An additional style of the image while no doctor of the specialty is available. */
   imageStyle: optional(dictionaryOf(textOrNumber)),
-  /** The names of the specialty in the doctor directory. "Book for Later" searches for them. */
+  /**
+   * The names of the specialty in the doctor directory. The button "Book for Later" searches for doctors with these
+   * specialties.
+   */
   specializations: fallback(listOf(text), [] as string[]),
 });
 export type ODSpecialty = Infer<typeof specialtySchema>;

@@ -49,7 +49,8 @@ const createMedicineCoupon = ({ orderData: { coupons = [] } = {}, icon, branch }
 });
 
 /**
- * A coupon for laboratory tests or medicines that the patient shows at a branch, with a button to save it as a picture.
+ * A coupon for laboratory tests or medicines that the patient shows at a branch, with a button to save the coupon as a
+ * picture.
  */
 export function CouponDetails(props: Props) {
   const { orderData, isDisabledScreenshot, birthdayText, doctorName } = props;

@@ -41,7 +41,8 @@ type Props = PlainScreenProps & {
 };
 
 /**
- * The screen around an order's details. The patient can close it, pull to refresh, and retry after a failed request.
+ * The screen around an order's details. The patient can close the screen, pull to refresh, and retry after a failed
+ * request.
  */
 export function OrderDetailsLayout({
   details,

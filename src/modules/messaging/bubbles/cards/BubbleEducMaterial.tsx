@@ -66,7 +66,7 @@ export function BubbleEducMaterial(props: BubbleProps) {
   );
 }
 
-/** Returns the stored material. Fetches it if the URL of its cover picture is missing or expired. */
+/** Returns the stored material. Fetches the material if the URL of its cover picture is missing or expired. */
 function useMaterial(sharedMaterialId: string) {
   const material = useAppSelector((state) => state.Files.cache.educ?.account?.[sharedMaterialId]);
   const url = material?.coverurl;

@@ -61,7 +61,8 @@ function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: 
 }
 
 /**
- * For partners without a chat: replaces this screen with the order's details, or goes back to them if they are open.
+ * If the partner has no chat, replaces this screen with the order's details. If the details are already open, goes back
+ * to them instead.
  */
 function OrderDetailsRedirect(props: OrderChatProps) {
   const navigation = useNavigation();

@@ -62,7 +62,7 @@ export function useBannerBooking(): ODBooking | undefined {
 
 /**
  * Selects the booking for the banner after the list was fetched. A pending booking always gets the banner, because the
- * patient may have booked on another device. Other bookings only get it if there is no booking in the banner yet.
+ * patient may have booked on another device. Other bookings only get the banner if it doesn't show a booking yet.
  */
 async function selectBannerBooking(): Promise<void> {
   // `isRelevant` calculates the booking's age from the server time.

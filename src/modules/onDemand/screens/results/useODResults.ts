@@ -9,8 +9,8 @@ import { useODDoctorFetchLimit } from '../../available/flag';
 import { useODSpecialties } from '../../available/useODSpecialties';
 
 /**
- * Searches for the available doctors of the selected specialty. Also saves them in `ODCategoriesData`, so that the
- * tiles of the previous screen show the same doctors.
+ * Searches for the available doctors of the selected specialty. Also saves these doctors in `ODCategoriesData`, so that
+ * the tiles of the previous screen show the same doctors.
  */
 export function useODResults(initialSpecialtyID?: string) {
   const { ODSpecialtiesSorted: specialties, setODCategoriesData } = useODSpecialties();

@@ -16,9 +16,10 @@ import { useStatusPage } from './useStatusPage';
 /** Shows the status of an on-demand booking. Here the patient can pay, cancel the booking, or find another doctor. */
 export function OnDemandStatusPage({ route }: ScreenProps<'OnDemand/StatusPage'>) {
   const { booking, ready, isOutdated, refresh, confirmCancel } = useStatusPage(route.params?.sessionID ?? '');
-  // The token of the patient's record at this doctor. It exists once the doctor has accepted.
+  // The token of the patient's record at this doctor. The record exists once the doctor has accepted the booking.
   const token = booking?.session?.[0]?.token;
-  // If the patient has missed the call or it was interrupted, the patient can join it with this banner.
+  // If the patient has missed the doctor's call, or the call was interrupted, this banner lets the patient join the
+  // call.
   const callBanner = token ? <ActiveSessionsBanner token={token} /> : undefined;
   return (
     <PlainScreen title="On-Demand Details" ready={ready} lastComponent={callBanner}>

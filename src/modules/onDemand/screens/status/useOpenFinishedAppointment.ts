@@ -66,7 +66,8 @@ async function fetchAppointment(
   bookingDate: string,
   previousAppointment?: Appointment,
 ): Promise<Appointment | undefined> {
-  // After midnight, today's list doesn't contain the appointment any more. It can only be fetched by its ID.
+  // After midnight, today's list doesn't contain the appointment any more. The appointment can then only be fetched by
+  // its ID.
   const isFromYesterday = !!previousAppointment && !isToday(previousAppointment);
   const requestId = isFromYesterday ? getRequestId(previousAppointment) : '';
   if (requestId) return getAppointmentInfo(PatientTypes.EXISTING, requestId, patientRecord);

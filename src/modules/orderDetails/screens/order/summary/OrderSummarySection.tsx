@@ -78,7 +78,7 @@ export function OrderSummarySection({ order }: { order: OrderRecord }) {
 function Prescription(props: OrderPrescription & { number: number; orderid?: string }) {
   const { uploadid, token, prescriptionname, partial, remarks, orderData: items = [], number, orderid } = props;
   // The patient can order a whole prescription and additional items. Once the pharmacist has read the prescription, the
-  // items include everything in it.
+  // items include all medicines in the prescription.
   const hasBeenRead = items.some(({ matchType }) => matchType);
   const isWholePrescription = partial === false && !remarks && !hasBeenRead;
   const navigation = useNavigation();

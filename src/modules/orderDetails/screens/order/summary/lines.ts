@@ -20,7 +20,7 @@ function createLine(item: OrderedItem): Line {
   const price = unitPrice && quantity ? formatMoney(unitPrice * quantity) : 'TBD';
   const productName = namesCombinerArgs(brandname, genericname, formname, dosage || newdosage);
   if (productName) return { quantity, name: productName, price, isStruck: false };
-  // The patient typed the name of this item. If it comes from the order form, the remarks contain the quantity.
+  // The patient typed the name of this item. If the item comes from the order form, the remarks contain the quantity.
   const typedText = [name, remarks].filter(Boolean).join(' - ');
   return { quantity: remarks ? undefined : quantity, name: typedText, price, isStruck: false };
 }
