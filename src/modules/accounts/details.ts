@@ -25,7 +25,7 @@ import { isAllSame } from './tokens';
 import type { AccountDetails } from './types';
 import { getValidRecord } from './validRecord';
 
-/** How long `pollForNewRecord` waits for a patient record. */
+/** How long `pollForNewRecord` waits for a patient record (a patient's data at one doctor). */
 const pollTimeoutMs = 60_000;
 /** `pollForNewRecord` treats a patient record as new if it was added less than this time ago. */
 const newRecordMs = 10_000;

@@ -74,8 +74,8 @@ export async function AccountLogin(mobilenumber: string, captchatoken: string) {
 }
 
 /**
- * Registers a new account. With a `patientToken`, the patient can claim that patient record after entering the code for
- * the registration.
+ * Registers a new account. With a `patientToken`, the patient can claim that patient record (add it to the account)
+ * after entering the code for the registration.
  */
 export async function AccountRegister<GivenRegistration extends Registration>(
   registration: Exact<Registration, GivenRegistration>,

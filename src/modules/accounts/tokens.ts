@@ -1,6 +1,9 @@
 import type { TokenObject } from '@/core/tokenObject';
 
-/** A patient record is valid if the patient has verified it and the account has its access token. */
+/**
+ * A patient record (a patient's data at one doctor) is valid if the patient has verified it and the account has its
+ * access token.
+ */
 export const validTokensFilter = ({ token, verified, accesstoken }: TokenObject) =>
   Boolean(token && verified === true && accesstoken);
 

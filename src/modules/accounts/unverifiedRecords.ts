@@ -13,8 +13,8 @@ import { ENDPOINTS } from './endpoints';
 import { unverifiedResponseSchema } from './schemas';
 
 /*
- * A clinic can create a patient record for the account's mobile number. The record stays unverified until the patient
- * adds it to the account or removes it.
+ * A clinic can create a patient record (a patient's data at one doctor) for the account's mobile number. The record
+ * stays unverified until the patient adds it to the account or removes it.
  */
 
 const unverifiedReadGuard = createReadGuard();

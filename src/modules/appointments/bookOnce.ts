@@ -27,7 +27,10 @@ export const getPatientChoices = ({ referrer, intakesummary, intakesessionid, ..
   body;
 
 export type BookingResult = Infer<typeof bookingResponseSchema> & {
-  /** The token of the patient record. Only present if the clinic has already accepted the booking request. */
+  /**
+   * The token of the patient record (the patient's data at the doctor). Only present if the clinic has already accepted
+   * the booking request.
+   */
   token?: string;
   /** One of `PatientTypes`. */
   matchtype?: string;

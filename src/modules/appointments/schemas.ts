@@ -47,9 +47,9 @@ const appointmentFieldsSchema = objectOf({
   requesttoken: optional(id),
   /** Only for consultations with doctors who work for the insurer. A later consultation has a higher number. */
   VXRequestID: optional(number),
-  /** Identifies the patient record (the patient's data at one doctor). */
+  /** The ID of the patient's place in the doctor's queue. */
   pqeid: optional(id),
-  /** Identifies the patient record, which is the patient's record at one doctor. */
+  /** Identifies the patient record (the patient's data at one doctor). */
   token: optional(id),
   matchtype: optional(text),
   /** Why the booking request was declined or cancelled. */

@@ -4,8 +4,8 @@ import { EventsList } from './eventsListSlice';
 import type { AppointmentLists } from './types';
 
 /**
- * How long new lists wait for the lists of other patient records. One store update then saves all of them. Each store
- * update renders the screens again, so there should be few.
+ * How long new lists wait for the lists of other patient records, so that a single store update saves all of them. Each
+ * store update renders the screens again.
  */
 const batchIntervalMs = 400;
 

@@ -42,7 +42,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
       addAppointment({ token, pqeid }: Partial<QueuedAppointment> = {}) {
         if (!token || !pqeid) return;
         setAppointment((previous) => {
-          // An equal appointment must stay the same object, or the presence would be sent again.
+          // Keep the same object for an equal appointment. A new object would send the presence again.
           const isSame = previous?.token === token && previous.pqeid === pqeid;
           return isSame ? previous : { token, pqeid };
         });

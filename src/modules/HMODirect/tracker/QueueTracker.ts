@@ -129,8 +129,8 @@ export class QueueTracker {
   }
 
   /**
-   * Updates the status of a request. If a check is already running, returns its promise: a second request to the back
-   * end would cancel the first one, so on a slow connection no check would ever finish.
+   * Updates the status of a request. If a check is already running, returns the promise of this check. A second request
+   * to the back end would cancel the first request, so on a slow connection no check would ever finish.
    */
   checkStatus(requestKey: RequestKey): Promise<void> {
     const { requestToken } = requestKey;

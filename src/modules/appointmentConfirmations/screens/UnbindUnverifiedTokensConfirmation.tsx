@@ -12,7 +12,10 @@ import { ConfirmationModal } from '@/modules/modals/confirmation/ConfirmationMod
 
 import { deleteUnverifiedTokens } from '../service';
 
-/** Asks for confirmation, then declines all patient records that the account could claim because of a reminder. */
+/**
+ * Asks for confirmation, then declines all patient records that the patient could claim (add to the account) because of
+ * a reminder.
+ */
 export function UnbindUnverifiedTokensConfirmation() {
   const navigation = useNavigation();
   const route = useRoute();

@@ -37,7 +37,8 @@ export function getBookingContext(state: RootState, params: BookingParams) {
   const lastBookings = account.lastbookingdetails ?? {};
   const lastCardAtDoctor = lastBookings[usertag ?? '']?.hmo;
   const lastCardAnywhere = Object.values(lastBookings).findLast(({ hmo }) => hmo)?.hmo;
-  // The patient may have started another conversation with the health assistant after the one that led to this booking.
+  // After the conversation with the health assistant that led to this booking, the patient may have started another
+  // conversation.
   const isSameSession = params._bookingSession && params._bookingSession === sessionObj.sessionID;
 
   return {

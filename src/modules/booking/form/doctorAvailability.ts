@@ -28,9 +28,9 @@ type FetchOptions = {
  * `undefined` if the account isn't allowed to book this doctor. After a failure, another call only repeats the failed
  * requests.
  *
- * While patient records are missing, an existing patient could be booked as a new one, at another price. The function
- * then rejects, except with `canBookWithMissingRecords` or for an on-demand consultation. An invitation always needs
- * all records.
+ * While patient records are missing, an existing patient could be booked as a new patient, at another price. So the
+ * function rejects in this case, except with `canBookWithMissingRecords` or for an on-demand consultation. An
+ * invitation always needs all records.
  */
 export function createAvailabilityFetcher(getContext: () => BookingContext, onDoctorFetched: () => void) {
   const sendCachedRequest = createRequestCache();
@@ -39,7 +39,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
     if (!getContext().account.blockbooking) await FetchAccountDetails();
     const { usertag = '', doctorID, params, inviteData, isInviteForNewPatient, account, ...storedData } = getContext();
     if (account.blockbooking?.includes(usertag)) return undefined;
-    // To complete the LOA of an existing booking request, the form only needs the insurer.
+    // To complete the letter of authorisation (LOA) of an existing booking request, the form only needs the insurer.
     if (params.consultationDetails && !inviteData) {
       const insurerCode = params.consultationDetails.hmo;
       const isInsurerStored = storedData.partners.some(({ partnercode }) => partnercode === insurerCode);

@@ -18,7 +18,8 @@ export function createReservationRequest(formData: BookingItems, sharedData: Sha
     ({ campaignid, services }) => campaignid === context.params.campaignID && services?.length,
   );
   if (!usertag || !onDemandSession || !campaign) {
-    // For the support: the first digit is 1 if the doctor's usertag is missing, the second if the campaign is missing.
+    // For the support: the first digit is 1 if the doctor's usertag is missing. The second digit is 1 if the campaign
+    // (the doctor's fees in one specialty) is missing.
     const errorCode = `${Number(!usertag)}${Number(!campaign)}`;
     return { errorMessage: `Failed to submit: ${errorCode}` };
   }

@@ -21,7 +21,7 @@ const EMPTY_VALUE = 'na';
 
 type LOAField = (typeof LOASectionFieldsKeys)[number];
 
-/** The data that all items of the LOA sub-form can read. */
+/** The data that all items of the sub-form for the LOA (the insurer's letter of authorisation) can read. */
 export type LOASharedData = {
   selectedOption: LOAOption | null;
   /** The insurer's rules for the selected consultation type. */
@@ -29,7 +29,7 @@ export type LOASharedData = {
   isLOAUpdate: boolean;
 };
 
-/** Identifies the booking details on which the options for the LOA (the insurer's letter of authorisation) depend. */
+/** Identifies the booking details on which the LOA options depend. */
 export const getLOAConditionsID = (formData: BookingItems, { formConfiguration }: SharedData) =>
   [formData.healthCard.value, getScheduleType(formData), formConfiguration.hmo__finalCanReallyRequestLOA].join('_');
 

@@ -44,8 +44,8 @@ const consultTypes = {
 const ConsultationTypesList = Object.keys(consultTypes) as ConsultType[];
 
 /**
- * Returns the consultation types that the doctor offers. If the form asks for the health card first, only returns those
- * for which the doctor accepts the card.
+ * Returns the consultation types that the doctor offers. If the form asks for the health card first, only returns the
+ * types for which the doctor accepts the card.
  */
 function getAvailableTypes(healthCard: string | null | undefined, sharedData: SharedData) {
   const { formConfiguration, doctorSchedules, hmoByType } = sharedData;

@@ -68,7 +68,7 @@ export function useChecklist(profileID: string, source?: string) {
   const initialTab = isBeyondMaxRange ? AGE_BEYOND_MAX : currentAgeGroup?.id;
   const selectedTab: TabID | undefined = chosenTab ?? initialTab;
   const ageGroup = DisplayedAgeGroups.find(({ id }) => id === selectedTab);
-  // If the child is too old for the milestones, the parent can't change them.
+  // If the child is too old for the milestones, the parent can't change them, so they aren't fetched.
   const monthsToFetch = isBeyondMaxRange ? undefined : ageGroup?.numberOfMonths;
   const milestonesQuery = useMilestoneData(profileID, monthsToFetch);
   const { milestonesData } = milestonesQuery;

@@ -26,8 +26,8 @@ const maxFirstLoadMs = 1500;
 export function useDashboard(params: DashboardParams) {
   const { selectedBabyToken: token } = useSelectedBaby();
   const patientRecord = useValidRecord(token);
-  // Fetch the patient record, because the clinic may have merged it into another record or corrected the baby's
-  // birthday.
+  // Fetch the patient record (the baby's data at one doctor), because the clinic may have merged it into another record
+  // or corrected the baby's birthday.
   const recordQuery = useBabyQuery(() => verifyAndGetTokenDetails(patientRecord), [patientRecord], {
     enabled: !!patientRecord,
   });
@@ -42,7 +42,7 @@ export function useDashboard(params: DashboardParams) {
   useOpenFeedbackForm(params);
 
   const { storeWidgetData, generateAnalyticsParams } = useBabyBookAnalytics();
-  // The event contains data that the cards report when they render, so wait until the cards have reported it.
+  // The event contains data that the cards report when they render, so wait for this data.
   const { resettableTimeout } = useDisposableMinMaxTimeout(() =>
     babyBookEventLogger('babybook_dashboard', { ...generateAnalyticsParams(), source: params.source }),
   );

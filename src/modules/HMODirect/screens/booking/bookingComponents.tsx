@@ -64,7 +64,7 @@ export const BookingConfirmation = ({ partnercode, isBooking, onLater, onConfirm
   </PlainScreen>
 );
 
-/** The screen without any doctors: while they are loading, after an error, or if the insurer has none. */
+/** Shown while the doctors are loading, after an error, and if the insurer has no doctors. */
 export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
   const isReady = doctors ? !doctors.length : hasFailed;
   const message = doctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';

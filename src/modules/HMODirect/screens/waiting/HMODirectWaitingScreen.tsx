@@ -42,7 +42,7 @@ export function HMODirectWaitingScreen({ route }: ScreenProps<'hmodirect/waiting
   return (
     <PlainScreen
       ready={hasStatus || isSettled}
-      // With the banner, patients who have missed the call can still join it.
+      // The banner lets patients join a call that they have missed.
       lastComponent={isPatientsTurn ? <ActiveSessionsBanner /> : undefined}
       lastComponentFloating={false}
     >

@@ -15,7 +15,7 @@ type Props = { token?: string; problem?: ClaimProblem; isSending: boolean; onRet
 
 const backButton = <Button xClass="btn004Unselected" title="Go back" onPress={() => openTab()} />;
 
-/** Shows the progress of a claim, or why the patient record can't be claimed. */
+/** Shows the progress of a claim (adding a patient record to the account), or why the record can't be claimed. */
 export function ClaimStatus({ token, problem, isSending, onRetry }: Props) {
   if (!token) return <StatusSection heading="Profile not found.">{backButton}</StatusSection>;
   if (problem?.result === RESULT_CLAIM_COMMON.TOKEN_CLAIMED) {

@@ -19,8 +19,8 @@ import { useVerifyProfile } from './useVerifyProfile';
 type Props = ScreenProps<'Flow__Accounts/ClaimTokenProfile'>;
 
 /**
- * Shows a patient record that was saved by an older version of the app. The patient can add it to the account or delete
- * it.
+ * Shows a patient record (a patient's data at one doctor) that was saved by an older version of the app. The patient
+ * can add the record to the account or delete it.
  */
 export function ClaimTokenProfile({ route: { params } }: Props) {
   const { token } = params;

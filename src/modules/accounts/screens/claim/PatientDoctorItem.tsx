@@ -21,7 +21,7 @@ type Props = {
   clickable?: boolean;
   showDeleteButton?: boolean;
   showUnverifiedBadge?: boolean;
-  /** Why the patient record can't be claimed. */
+  /** Why the patient record can't be claimed (added to the account). */
   tokenErrorMessage?: string;
   onPress?: (token: string) => void;
   deleteOnPress?: (token: string) => void;

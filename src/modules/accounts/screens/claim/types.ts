@@ -2,7 +2,7 @@ import type { OpenRoute } from '@/core/navigation/returnTo';
 
 /** The route params of "Flow__Accounts/ClaimTokens". */
 export type ClaimParams = {
-  /** The patient record to claim. */
+  /** The patient record to claim (to add to the account). */
   token?: string;
   /** The link that opens after the claim. */
   returnURL?: string;

@@ -30,7 +30,7 @@ function groupUnverifiedTokens(records: UnclaimedRecord[]): DoctorGroup[] {
 
 /**
  * Opens after the patient has pressed a clinic's reminder. Leads to the appointment, or lists the patient records that
- * the account has to claim first.
+ * the patient has to claim (add to the account) first.
  */
 export function ApptConfirmationIntermediary({
   route,

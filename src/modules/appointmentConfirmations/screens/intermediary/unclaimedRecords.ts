@@ -33,8 +33,8 @@ const showPersistentError = (message: string) => showError(message, { fallbackTo
 const logRedirect = (source: string) => logEvent('appt_confirmation_redirect')({ source });
 
 /**
- * Where a reminder leads: to its appointment, or to patient records that the account can claim. If both are missing,
- * the screen closes and shows the error message, if any.
+ * Where a reminder leads: to its appointment, or to patient records that the patient can claim (add to the account). If
+ * both are missing, the screen closes and shows the error message, if any.
  */
 type ReminderTarget = {
   appointment?: AppointmentRecord;

@@ -17,7 +17,7 @@ export type OTPParams = {
   updateType?: ContactType;
   /** The new mobile number or email address. */
   value?: string;
-  /** The patient record that the patient claims. */
+  /** The patient record that the patient claims (adds to the account). */
   token?: string;
   /** The link that opens after the claim. */
   returnURL?: string;
@@ -39,7 +39,7 @@ export type CodeScreenActions = {
   leave: () => boolean;
   /** Replaces this screen and all screens below it with the home tab. */
   openHome: () => void;
-  /** Continues with the next code, with which the patient claims a patient record (adds it to the account). */
+  /** Continues with the next code, with which the patient claims a patient record. */
   continueAsClaim: () => void;
   showExitButton: () => void;
   isOpen: () => boolean;
