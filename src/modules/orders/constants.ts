@@ -140,7 +140,10 @@ export const sendingState = {
 /** The types of pictures of a discount ID. Senior citizens and persons with disabilities (PWD) have such IDs. */
 export const idTypes = toObjectEnum(['seniorid', 'booklet', 'idfront', 'idback', 'bookletfirst', 'bookletlast']);
 
-/** The order details fetch the pictures of these types. `undefined` stands for all types. */
+/**
+ * The order details send a request for each of these types. The request for `undefined` returns the pictures of all
+ * types.
+ */
 export const expectedIDTypes = [undefined, idTypes.idfront];
 
 export const sentOrderNotLoadedMessage = "Your order was sent, but it can't be shown yet.";

@@ -17,7 +17,6 @@ const hasSameValues = (city: City, expectedValues: City) =>
 
 const hasOnlyName = ({ name, province, region }: City) => !!name && !province && !region;
 
-/** Returns a function that checks whether a city is in the delivery area. */
 const createDeliveryCheck = (deliveryArea: AddressRule[]) => (city?: City | null) => {
   if (!city) return false;
   return deliveryArea.some(({ __excluded: excludedCities = [], ...rule }) => {

@@ -188,6 +188,6 @@ export function handlePlacedOrder(placedOrder: PlacedOrder, eventName: string, e
   return placedOrder;
 }
 
-/** Returns the error code from the back end. This is the `result` of a response with the HTTP status 200. */
+/** Returns the error code from the back end: the `result` of a response with the HTTP status 200. */
 const getErrorCode = ({ status, data }: RequestFailure) =>
   status === 200 ? resultResponseSchema(data)?.result : undefined;

@@ -67,7 +67,7 @@ export const updateProfile = (profileid: string, details: Partial<ProfileDetails
 export const deleteProfile = (profileid: string) =>
   parseResponse('ProfilesService_deleteProfile', _delete(ENDPOINTS.profile(profileid)), successResponseSchema);
 
-/** Links a patient record to a profile. @unused */
+/** Links a patient record (a patient's data at one doctor) to a profile. @unused */
 export const addToken = (profileid: string, token: string) =>
   parseResponse('ProfilesService_addToken', _post(ENDPOINTS.token(profileid, token)), successResponseSchema);
 

@@ -10,7 +10,10 @@ type Person = {
   birthdate?: string;
   /** The doctors who have a patient record of this person. */
   doctors: StoredDoctor[];
-  /** Whether at least one of the person's patient records was neither merged nor archived by the clinic. */
+  /**
+   * Whether the person has a patient record (a patient's data at one doctor) that the clinic has neither merged nor
+   * archived.
+   */
   hasCurrentRecord: boolean;
 };
 

@@ -6,9 +6,9 @@ import { getUnverifiedTokens } from '@/modules/accounts/unverifiedRecords';
 import type { UnverifiedProfile } from '@/modules/queueTokens/types';
 
 /**
- * Returns the patient records that clinics have created for the account's mobile number, sorted by the patients' first
- * names. The patient has to verify each record to add it to the account. With `forceRefresh`, fetches the records when
- * the component mounts.
+ * Returns the patient records (each is a patient's data at one doctor) that clinics have created for the account's
+ * mobile number, sorted by the patients' first names. The patient has to verify each record to add it to the account.
+ * With `forceRefresh`, fetches the records when the component mounts.
  */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
   const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);

@@ -15,8 +15,8 @@ const trustedSites = [settings.publicSiteURL, settings.productionURL, settings.s
 type LinkResult = { token: string } | { errorType: ManualVerificationErrorType };
 
 /**
- * Returns the token of the patient record behind a doctor's short link. The patient can type the whole link or only the
- * code at its end. Rejects with one of `ManualVerificationErrorTypes`.
+ * Returns the token of the patient record (a patient's data at one doctor) to which a doctor's short link leads. The
+ * patient can type the whole link or only the code at its end. Rejects with one of `ManualVerificationErrorTypes`.
  */
 export async function verifyManualLink(typedText: string): Promise<string> {
   const trimmedText = typedText.trim();

@@ -32,7 +32,7 @@ const detailsTimeoutMs = 20_000;
 /** The app shows the initials of patients instead of pictures. */
 const emptyPictures = { avatar: null, profile_image: null, profile_url: null };
 
-/** Fetches the doctor and the patient of a patient record into the store. */
+/** Fetches the doctor and the patient of a patient record (a patient's data at one doctor) into the store. */
 export async function verifyAndGetTokenDetails(patientRecord?: TokenObject): Promise<TokenDetails> {
   if (!patientRecord?.token) return Promise.reject();
   const logLabel = patientRecord.token;

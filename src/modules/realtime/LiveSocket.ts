@@ -115,7 +115,10 @@ export class LiveSocket {
     });
   }
 
-  /** Changes between the older and the newer client. Events that wait for a connection are kept. */
+  /**
+   * Replaces the older client with the newer client, or the other way round. The new client also sends the events that
+   * are waiting for a connection.
+   */
   private switchClient() {
     const { sendBuffer } = this.client;
     this.isOlderClient = !this.isOlderClient;

@@ -25,7 +25,7 @@ export type CatalogOptions = {
   /** `name` is the text that the patient searches for. `skip` is the number of tests on the previous pages. */
   params?: { name?: string; skip?: number };
   /**
-   * How to store the fetched tests. "save" replaces the stored catalogue with its first page. "append" adds the next
+   * How to store the fetched tests. "save" replaces the stored catalogue with the fetched tests. "append" adds the next
    * page to the stored catalogue. "searched" stores search results. "none" stores nothing.
    */
   storeMethod?: 'save' | 'append' | 'searched' | 'none';

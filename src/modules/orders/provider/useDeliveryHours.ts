@@ -51,7 +51,6 @@ export function useDeliveryHours(): DeliveryHoursValue {
   );
 }
 
-/** Returns the pharmacy's hours for same-day deliveries. */
 function getSameDayHours(pharmacy: PartnerRecord | undefined) {
   const sameDayDelivery = pharmacy?.service_hours?.find(
     ({ promo_type, service_type }) => promo_type === 'sameday' && service_type === 'delivery',

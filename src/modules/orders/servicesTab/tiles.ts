@@ -35,7 +35,9 @@ export type ServiceTile = {
 
 const getInstructionsModal = (key: string) => `Modal__GenericInstructionModal.${key}`;
 const labFormType = 'Services__HomeService';
-/** With this entry point, the patient can add lab requests from doctors, but no tests from the catalogue. */
+/**
+ * A setting of the laboratory's form: the patient can add lab requests from doctors, but no tests from the catalogue.
+ */
 const labRequestsOnly = 'fieldTest__labRequest';
 
 const createPharmacyTile = (): ServiceTile => ({

@@ -51,8 +51,8 @@ export function usePayment({ billId, onRefetch, runWithoutBillChanges = (task) =
     if (!response || statusCode === undefined) return showPaymentError();
     const closedStatus = closedStatuses[statusCode];
     if (closedStatus) {
-      // Refetching the closed bill can remove these buttons from the screen. `fallbackToRoot` keeps the message
-      // visible.
+      // Refetching the closed bill can remove the payment buttons from the screen. With `fallbackToRoot`, the message
+      // still stays visible.
       const message = `This transaction has already been ${closedStatus}! Please refresh the screen.`;
       showError(message, { fallbackToRoot: true });
       return onRefetch?.();

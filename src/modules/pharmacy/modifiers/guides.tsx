@@ -53,7 +53,6 @@ export const CouponRedemption: GuideModifier<'Coupons/RedemptionInstruction'> = 
   onNavigateFinish: () => pharmacyFinish(screen),
 });
 
-/** Explains how to order medicines. */
 export const OrderPharmacy: GuideModifier<'Order/Pharmacy'> = (screen) => ({
   defaultData: { title: Language.get('txt347'), data: orderPharmacyPages },
   showSkipButton: true,

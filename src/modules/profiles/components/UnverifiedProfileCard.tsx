@@ -17,8 +17,8 @@ type Props = Pick<UnverifiedProfile, 'verified' | 'lastName'> & {
 };
 
 /**
- * Shows a patient record that a clinic has created for the account's mobile number. The last name is hidden until the
- * patient has verified the record.
+ * Shows a patient record (a patient's data at one doctor) that a clinic has created for the account's mobile number.
+ * The last name is hidden until the patient has verified the record.
  */
 export function UnverifiedProfileCard({ unverifiedToken, verified = false, lastName = '', onPress }: Props) {
   const { doctor, patient } = unverifiedToken;

@@ -11,8 +11,8 @@ import { ScreenNames } from '../routeNames';
 import { useUnverifiedTokens } from '../useUnverifiedTokens';
 
 /**
- * Lists the patient records that clinics have created for the account's mobile number. The patient can verify each
- * record.
+ * Lists the patient records (each is a patient's data at one doctor) that clinics have created for the account's mobile
+ * number. The patient can verify each record.
  */
 export function Screen__VerifyProfiles() {
   const navigation = useNavigation();

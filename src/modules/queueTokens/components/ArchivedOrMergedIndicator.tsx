@@ -13,8 +13,8 @@ type Props = { merged?: boolean; textString?: string };
 const warningIconPath = 'M12 3.5 21.5 20h-19zM12 10v4.5M12 17v.2';
 
 /**
- * Shows that the clinic has archived a patient record or merged it into another one. A press opens the list of all
- * archived and merged records.
+ * Shows that the clinic has archived a patient record (a patient's data at one doctor) or merged it into another
+ * record. A press opens the list of all archived and merged records.
  */
 export function ArchivedOrMergedIndicator({ merged, textString = 'This profile is archived or merged' }: Props) {
   const navigation = useNavigation();

@@ -26,7 +26,7 @@ export type TokenDataValue = {
   failure?: Partial<RequestFailure>;
   /** Whether a request has failed, so that patient records, or the doctor and patient of a record, can be missing. */
   isIncomplete: boolean;
-  /** Like `isIncomplete`, but only after the first retry had time to succeed. For a note beside the existing data. */
+  /** Whether `isIncomplete` is still true after the first retry. Screens then show a note beside the existing data. */
   isStale: boolean;
   /** Fetches the account's details. If a request is already in flight, the call gets the result of that request. */
   refreshFunc(options?: RefreshOptions): void;

@@ -10,8 +10,9 @@ import { accountDetailsError, FetchAccountDetails } from '@/modules/accounts/det
 import type { RefreshOptions } from './TokenData';
 
 /**
- * Fetches the account's details, which contain the list of its patient records: on mount, after each sign-in and when
- * `refreshFunc` is called. `refreshCount` is the number of finished requests.
+ * Fetches the account's details on mount, after each sign-in and when `refreshFunc` is called. The details contain the
+ * list of the account's patient records (each is a patient's data at one doctor). `refreshCount` is the number of
+ * finished requests.
  */
 export function useAccountRefresh() {
   const accessToken = useAppSelector((state) => state.Account.accessToken);

@@ -15,8 +15,9 @@ import { hasOutdatedPushToken, verifyAndGetTokenDetailsBatched } from '../servic
 type Batch = { patientRecords: TokenObject[]; refreshCount: number; failure: unknown };
 
 /**
- * Fetches the doctor and the patient of each of the account's patient records when the list of records changes. Fetches
- * old details again each time the app returns to the foreground, because a clinic may have corrected a birthday.
+ * A patient record is a patient's data at one doctor. When the list of the account's records changes, fetches the
+ * doctor and the patient of each record. Fetches old details again each time the app returns to the foreground, because
+ * a clinic may have corrected a birthday.
  *
  * `refreshCount` is the number of finished requests for the account's details. After each of these requests, fetches
  * the doctors and patients that are still missing.

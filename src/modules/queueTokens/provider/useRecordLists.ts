@@ -10,8 +10,8 @@ import { channelIDCreator, DefaultRawChannels } from '@/modules/messaging/channe
 import type { TokenDataValue } from './TokenData';
 
 /**
- * The chat with the app's own announcements. This object has the form of a valid patient record, so that the inbox
- * lists the chat. The app never sends this object to the back end.
+ * The chat with the app's own announcements. This object has the form of a valid patient record (a patient's data at
+ * one doctor), so that the inbox lists the chat. The app never sends this object to the back end.
  */
 const announcementsRecord = { verified: true, accesstoken: 'systemchat', token: DefaultRawChannels.serverChat };
 

@@ -16,8 +16,8 @@ type State = DoctorPatientsListState;
 type DetailsUpdate = { token: string; details: Partial<TokenDetails>; time: string };
 
 /**
- * Stores the details of one patient record. Does nothing if the patient or the doctor is missing. The `lastUpdated`
- * time of a known record stays the same: only `storeDetailsBatch` changes it.
+ * Stores the details of one patient record (a patient's data at one doctor). Does nothing if the patient or the doctor
+ * is missing. The `lastUpdated` time of a known record stays the same: only `storeDetailsBatch` changes it.
  */
 export function storeDetails(state: State, { token, details, time }: DetailsUpdate): State {
   const { patient, doctor, apn } = details;

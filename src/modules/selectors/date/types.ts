@@ -51,7 +51,7 @@ export type DateMembers<State = object> = {
   noDaysText?: FlashCalendarProps['noDaysText'];
   /** The initially selected day. With an empty text, no day is selected. By default, this is the next open day. */
   initialDate?: DayId;
-  /** Returns changes of the state when the patient selects a day. */
+  /** Called when the patient selects a day. Returns the fields of the modifier's state that change. */
   changeDateExtraData?: (day: DayId) => Partial<State>;
   /** Rendered below the calendar. */
   endComponent?: (selectedDay: DayId | undefined) => ReactNode;

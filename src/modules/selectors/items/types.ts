@@ -97,7 +97,6 @@ export type ListState<Row> = ListSettings<Row> & {
   agreements?: boolean[];
 };
 
-/** The props of the component that renders a row. */
 export type RowProps<Row> = {
   item: Row;
   selected: boolean;

@@ -57,7 +57,10 @@ function useOffer<Item>(fetchItems: () => Promise<Item[]>, openScreen: (items: I
   useEffect(() => whenNetworkIdle(() => offerItems().catch(ignoreFailure)), []);
 }
 
-/** Opens the screens for patient records that clinics have created for the account's mobile number. */
+/**
+ * Opens the screens for patient records (each is a patient's data at one doctor) that clinics have created for the
+ * account's mobile number.
+ */
 export function UnverifiedRecordsOffer() {
   const navigation = useNavigation();
   // The records for which a clinic has sent a reminder of an appointment.

@@ -43,7 +43,7 @@ function InboxMessageCard({ data: thread, merged, doctorData, patientData }: Pro
   const patientName = usePatientName(patientData);
 
   const openChat = () => {
-    // A new patient's booking request has no patient record yet, and so no token.
+    // A new patient's booking request has no patient record (a patient's data at one doctor) yet, and so no token.
     if (token || !bookingRequest) {
       navigation.navigate(ScreenNames.ChatScreen, { selectedToken: token }, returnToOpenChat);
       return;

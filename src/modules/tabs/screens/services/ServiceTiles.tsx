@@ -62,7 +62,6 @@ const twoLines = { numberOfLines: 2 };
 const logTilePress = (serviceId = '') =>
   logPress(`${AnalyticsScreenIDs.ALL}_${ServicesTilesAnalyticsIDs[serviceId] ?? serviceId}`);
 
-/** Searches for the doctors who offer this service. */
 function searchDoctors(directoryService: ReferenceItem) {
   logTilePress(directoryService.uri);
   openSearchResults({ ...DEFAULT_FILTER, serviceIds: [directoryService] }, { searchText: directoryService.name });

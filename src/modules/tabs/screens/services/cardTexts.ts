@@ -16,7 +16,7 @@ export type LabelledValue = { subtitle?: string; title?: string };
 
 const HOME_SERVICE = 'Home Service';
 
-/** Returns the title of a home service: the name of the test, or "Home Service" if the patient has ordered several. */
+/** Returns the title of a home service: the name of the test, or "Home Service" for several tests. */
 export function getServiceTitle({ ordertype, partnercode, orderData = [] }: OrderRecord): string {
   if (ordertype !== 'homeservicelabs') return '';
   if (partnercode !== PartnerCodes.vxhomeservicelabs) return HOME_SERVICE;

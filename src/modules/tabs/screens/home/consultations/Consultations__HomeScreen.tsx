@@ -65,7 +65,10 @@ export function Consultations__HomeScreen({ onHasConsultations }: Props) {
   );
 }
 
-/** Returns the appointments that the clinic has accepted. Adds the token of the patient record, which the state lacks. */
+/**
+ * Returns the appointments that the clinic has accepted. Adds the token of the patient record (a patient's data at one
+ * doctor), because the stored appointments don't contain the token.
+ */
 const getAcceptedAppointments = (appointmentsByToken: EventsListState['unlisted']): AppointmentRecord[] =>
   Object.entries(appointmentsByToken).flatMap(([token, appointments = []]) =>
     appointments.filter(isAccepted).map((appointment) => ({ ...appointment, token })),

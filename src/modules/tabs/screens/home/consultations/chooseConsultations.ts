@@ -51,7 +51,8 @@ export function chooseConsultations({ appointments, unlistedAppointments = [], n
 
 /** Whether the appointment comes from a later request of the same patient to the same doctor. */
 function isFromLaterRequest(appointment: AppointmentRecord, declinedRequest: AppointmentRecord): boolean {
-  // A new patient's request has no patient record yet, so compare the doctor and the patient's name.
+  // A new patient's request has no patient record (a patient's data at one doctor) yet. So compare the doctor and the
+  // patient's name.
   const isSamePatientAndDoctor = declinedRequest.token
     ? appointment.token === declinedRequest.token
     : appointment.usertag === declinedRequest.usertag && isSamePerson(appointment, declinedRequest);
