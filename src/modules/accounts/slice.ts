@@ -144,7 +144,10 @@ export const accountReducer = createReducer<AccountState, ActionsOf<typeof Accou
 /** Returns the fields of `AccountDetails` that contain the patient records. */
 const groupPatientRecords = (tokens: TokenObject[]) => ({ tokens, ...getValidTokensGrouped(tokens) });
 
-/** Removes a patient record. Adds the new record, if there is one, at the end of the list. */
+/**
+ * Replaces a patient record with the new record, which is added at the end of the list. Without a new record, only
+ * removes the previous record.
+ */
 function replacePatientRecord(state: AccountState, token: string, newRecord?: TokenObject): AccountState {
   const otherRecords = state.details.tokens.filter((patientRecord) => patientRecord.token !== token);
   const patientRecords = newRecord ? [...otherRecords, newRecord] : otherRecords;

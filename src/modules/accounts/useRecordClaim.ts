@@ -36,7 +36,7 @@ type Options = {
  * account. If the patient doesn't consent, the screen closes.
  *
  * `const { status } = await claim(() => token);` resolves when no other screen, such as an incoming call, covers the
- * current one. The screen that uses this hook then opens "OTPScreen" for the code, or shows an error.
+ * current screen. The screen that uses this hook then opens "OTPScreen" for the code, or shows an error.
  */
 export function useRecordClaim({ action, shouldCheckFirst }: Options) {
   const navigation = useNavigation();

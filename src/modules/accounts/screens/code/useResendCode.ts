@@ -17,7 +17,7 @@ type ResendHandlers = {
   onSent: () => void;
   /** Called when the response was lost. The back end may have sent another code. */
   onResponseLost: () => void;
-  /** Called when the back end doesn't send another code. Returns true if the handler has shown a message about that. */
+  /** Called when the back end doesn't send another code. Returns true if the handler has already shown a message. */
   onRejected: () => boolean;
 };
 
