@@ -104,7 +104,7 @@ export const sessionUploadResponseSchema = objectOf({ ...fileFields, result: suc
 export const letterUploadResponseSchema = objectOf({ fileid: id, fileurl: urlSchema });
 export const pictureUploadResponseSchema = objectOf({ result: success, fileid: id, fileurl: urlSchema });
 
-/** A file of any kind, with all fields that the app has received for it. */
+/** A file of any kind, with all fields that the app has received for this file. */
 export type FileRecord = Infer<typeof fileResponseSchema>;
 export type SignedFile = Infer<typeof signedFileResponseSchema>;
 export type ReceivedFile = Infer<typeof receivedFileSchema>;

@@ -4,9 +4,11 @@ import type { CloudFileType } from './kinds';
 import type { EducMaterial, FileRecord, LabResult, ReceivedFile, UploadedDocument } from './schemas';
 
 /**
- * Lists of files, first by token, then by channel. The token identifies the patient record (a patient's data at one
- * doctor) to which the files belong. It is "account" for files that belong to no patient record. The channel is for
- * example a chat or an ID type, or "all" for the list of all files.
+ * Lists of files, first by token, then by channel.
+ *
+ * - The token identifies the patient record (a patient's data at one doctor) to which the files belong. For files that
+ *   belong to no patient record, the token is "account".
+ * - The channel is for example a chat or an ID type. For the list of all files, the channel is "all".
  */
 type FileLists<File> = Record<string, Record<string, File[]>>;
 

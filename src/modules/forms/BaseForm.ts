@@ -49,9 +49,9 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
     props: FormScreenProps<Declaration>,
   ): Partial<FormScreenState<Declaration>>;
   /**
-   * Fetches data that the form needs before the patient can see the first page. Returns the changes of the state that
-   * result from this data. In the meantime, the screen shows a spinner. If the promise rejects, the screen shows an
-   * error message with a retry button. If the form opens another screen instead of its first page, this function
+   * Fetches data that the form needs before the patient can see the first page. Returns the fields of the state that
+   * this data changes. While the data is loading, the screen shows a spinner. If the promise rejects, the screen shows
+   * an error message with a retry button. If the form opens another screen instead of its first page, this function
    * returns `undefined`.
    */
   load?(): Promise<Partial<FormScreenState<Declaration>> | undefined>;
@@ -85,7 +85,10 @@ export class BaseForm<Declaration extends FormDeclaration = FormDeclaration> {
    * has entered something or has completed a page.
    */
   shouldShowExitModal?(): boolean;
-  /** Returns texts and actions that replace the default ones in the confirmation before leaving the form. */
+  /**
+   * Returns texts and actions for the question whether the patient wants to leave the form. These texts and actions
+   * replace the default ones.
+   */
   exitModalConfiguration?(defaultQuestion: ExitQuestion): Partial<ExitQuestion> | undefined;
   /**
    * Called when the patient presses the button in the header. By default, this button leaves the form. The back key of

@@ -99,10 +99,7 @@ function ItemField({ id }: { id: string }) {
  */
 const functionsOutsideRender = new Set(['validator', 'valueExtractor', 'visible']);
 
-/**
- * Whether the item can show values of other items. An item can only do so with a `component` or with a function among
- * its settings.
- */
+/** Whether the item can show values of other items. Only a `component` or a function among the settings can do this. */
 const canShowOtherItems = (item: FormItem) =>
   Boolean(item.component) ||
   Object.entries(item).some(

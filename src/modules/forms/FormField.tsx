@@ -25,7 +25,7 @@ export const FormField = memo(function FormField(formFieldProps: FormFieldProps)
   const { item, formData = EMPTY_VALUES.object, sharedData, setValue = ignoreValue } = fieldProps;
   const [isFocused, setIsFocused] = useState(false);
   const [raiseRequest, setRaiseRequest] = useState<{ isRaised: boolean; onDone?: () => void }>();
-  // Tell the field that the item has rendered with its new `zIndex`.
+  // Tell the field that its new `zIndex` has been rendered.
   useEffect(() => {
     raiseRequest?.onDone?.();
   }, [raiseRequest]);

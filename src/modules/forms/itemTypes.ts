@@ -38,8 +38,7 @@ export const getDefaultValidator = ({ type, component }: FormItem) =>
 
 /**
  * Some items open another screen, for example to select a city. Returns the function that writes the result of that
- * screen to the item. If the item has a `component` with such a function, that function replaces the one of the item's
- * type.
+ * screen to the item. A function of the item's `component` has priority over the function of the item's type.
  */
 export const getScreenResultHandler = ({ type, component }: FormItem) =>
   component?.__screenParamsHandler ?? getItemType(type)?.screenParamsHandler;

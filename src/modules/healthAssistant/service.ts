@@ -21,7 +21,7 @@ const longTimeoutSeconds = 30;
 type AssistantRequest<Value> = {
   /** The name in crash reports. */
   operation: string;
-  /** A function, because `ENDPOINTS` throws an error if there is no session. */
+  /** This is a function, because `ENDPOINTS` throws an error if there is no session. `post` catches this error. */
   getUrl: () => string;
   body: object;
   schema: Schema<Value>;

@@ -2,7 +2,10 @@ import { type ActionsOf, createReducer } from '@/core/store/createReducer';
 
 import type { MilestoneAnswers } from './schemas';
 
-/** By the token of the baby's patient record (a patient's data at one doctor), and then by milestone id. */
+/**
+ * The parents' answers about milestones: first by the token of the baby's patient record (a patient's data at one
+ * doctor), then by milestone id.
+ */
 export type GrowthMilestonesState = Record<string, MilestoneAnswers>;
 
 const initialState: GrowthMilestonesState = {};

@@ -120,7 +120,7 @@ const consultationFields = {
   latestvitals: optional(objectOf({ heights: vitalsSchema, weights: vitalsSchema })),
 };
 
-/** For the list of consultations. If the doses or files of a consultation are invalid, they are replaced with []. */
+/** A consultation in the list of consultations. If its doses or files are invalid, they are replaced with []. */
 export const pastConsultationSchema = objectOf({
   ...consultationFields,
   immunizations: fallback(listOf(consultationDoseSchema), []),

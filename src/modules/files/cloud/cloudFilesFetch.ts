@@ -19,7 +19,7 @@ export type FileRequest<Data> = {
   saveData?: (data: Data, token?: string) => void;
 };
 
-/** Sends a request for files. Rejects if there is no request because a required parameter is missing. */
+/** Sends a request for files. Rejects if `request` is undefined, because then a required parameter is missing. */
 export async function cloudFilesFetch<Data>(
   request: FileRequest<Data> | undefined,
   params: unknown,

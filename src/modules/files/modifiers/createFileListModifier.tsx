@@ -110,7 +110,8 @@ function FileRow({ item: file, buttonText, hideCoupons, onChoose }: RowProps<Fil
     hideCoupons,
     primaryButtonText: buttonText,
     source: ScreenNames.ItemSelector,
-    // With these params, the patient can also choose the file in the viewer, which then returns it to the caller.
+    // With these params, the patient can also choose the file in the viewer. The viewer then returns the file to the
+    // caller.
     extraProps: { ...extraScreenParams, prevState, extraScreenParams },
   };
   const chooseFile = () => {

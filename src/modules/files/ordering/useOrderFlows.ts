@@ -9,7 +9,7 @@ import { addPrescriptionPharmacyFlow } from '@/modules/orders/basket/addPrescrip
 import { OrderScreenNames } from '@/modules/orders/routeNames';
 import type { ViewerParams } from '@/modules/viewers/types';
 
-/** Returns functions that start an order with a doctor's file. The order buttons on cards and in viewers call them. */
+/** Returns functions that start an order with a doctor's file, for the order buttons on cards and in viewers. */
 export function useOrderFlows() {
   const navigation = useNavigation();
   const route = useRoute();

@@ -77,7 +77,7 @@ export type FormScreenState<Declaration = FormDeclaration> = ButtonSetup & {
   /** Shows the progress bar. */
   showSteps: boolean;
   showBottomButtons: boolean;
-  /** Covers the screen with a spinner. The patient can't leave the screen in the meantime. */
+  /** Covers the screen with a spinner. While the spinner is visible, the patient can't leave the screen. */
   showLoading: boolean;
   /** While this is true, the form can't be submitted again. */
   submitting: boolean;

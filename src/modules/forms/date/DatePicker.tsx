@@ -66,7 +66,8 @@ export function DatePicker(props: Props) {
   const changeDate = (changedPart: Partial<DateParts>) => {
     const newParts = { ...latestPartsRef.current, ...changedPart };
     latestPartsRef.current = newParts;
-    // The new month can be shorter than the previous one. If it doesn't have the selected day, select its last day.
+    // The new month can be shorter than the previous month. If the selected day doesn't exist in the new month, select
+    // the last day of the month.
     const lastDay = getDaysInMonth(newParts.year, newParts.month);
     const timestamp = Date.UTC(newParts.year, newParts.month - 1, Math.min(newParts.day, lastDay));
     reportDate(toInstant(timestamp).format(calendarDateFormat));

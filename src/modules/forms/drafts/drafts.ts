@@ -54,7 +54,8 @@ export function createDraft(formData: FormItems, owner: DraftOwner, sharedData?:
 }
 
 /**
- * Returns the items of a form with the values from its draft. `prefilledValue` keeps the value that an item had before.
+ * Returns the items of a form with the values from its draft. In each item, `prefilledValue` is the value that the form
+ * itself has filled in.
  */
 export function restoreDraft(
   formData: FormItems,

@@ -144,7 +144,8 @@ export function createEngine(initialProps: FormComponentProps) {
     updateProps(newProps: FormComponentProps) {
       const hasNewData = newProps.data !== props.data || newProps.targetData !== props.targetData;
       props = newProps;
-      // If the parent renders again with the same data, keep the changes that it has not rendered yet.
+      // If the parent renders again with the same data, keep the latest changes, because the parent has not rendered
+      // them yet.
       if (hasNewData) latestDataByTarget.set(getTargetID(), newProps.data);
     },
     close() {

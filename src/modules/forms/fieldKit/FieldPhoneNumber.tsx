@@ -48,7 +48,7 @@ export function FieldPhoneNumber(props: Props) {
   /** Runs once before the first check. Removes the initial value if it is not a phone number. */
   const startChecks = useEffectEvent(() => {
     hasStartedRef.current = true;
-    // If `valid` is null, the patient has typed this value, but the value has not been checked yet. Don't remove it.
+    // If `valid` is null, the patient has typed the value, but it has not been checked yet. Don't remove such a value.
     const isCheckPending = field?.valid === null;
     if (!isCheckPending) setField({ value: isPhoneNumber(value) ? value : '', valid: null });
   });

@@ -32,8 +32,8 @@ type GroupProps = {
   options?: readonly (Omit<RadioItemProps, 'item'> & { id: string | number })[];
   disabled?: boolean;
   /**
-   * Checks whether the value of an option equals the value of the field. The default is the function in the state of
-   * the field. If there is none, the ids of the two values are compared.
+   * Checks whether the value of an option equals the value of the field. By default, uses the `comparisonLogic` in the
+   * state of the field. If that is missing too, compares the ids of the two values.
    */
   comparisonLogic?: Comparison;
   disableDeselection?: boolean;
@@ -75,8 +75,8 @@ export function RadioItem(props: RadioItemProps) {
   const optionState = { selected: isSelected, disabled: radioProps.disabled };
 
   const handlePress = () => {
-    // The option can be selected because the field contains a copy of its value, for example from saved data. Then
-    // replace the copy, and keep the option selected.
+    // If the field contains saved data, its value can be a copy of the option's value. Then a press replaces the copy,
+    // and the option remains selected.
     const isSameValue = field?.value === optionValue;
     if (!isSameValue) setField({ value: optionValue });
     else if (!disableDeselection) setField({ value: null });

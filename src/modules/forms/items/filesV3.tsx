@@ -54,7 +54,7 @@ function FileCardFormV3(props: ItemProps<FilesItem>) {
   useEffect(() => initializeValue(), []);
 
   const reject = (validatorErrorMessage: string) => {
-    // A validation would remove the error message again.
+    // A validation would remove the error message immediately.
     const skipValidation = true;
     setItem(files, { valid: false, validatorErrorMessage }, skipValidation);
   };

@@ -26,8 +26,8 @@ export function getCallingCode(countryCode: string): string {
 }
 
 /**
- * Matches Philippine mobile numbers. Most forms open with such a number, and don't have to load the phone number
- * library for it.
+ * Matches Philippine mobile numbers. Most forms open with such a number. With this pattern, they don't have to load the
+ * phone number library.
  */
 const philippineMobilePattern = /^(\+63|0)?9\d{9}$/;
 
@@ -58,7 +58,8 @@ function parseNumber(typedNumber: string, countryCode: string): PhoneNumber | un
   });
   const isValid = parsedNumber && (parsedNumber.isValid() || isNewPhilippineNumber(parsedNumber.number));
   if (isValid) return parsedNumber;
-  // People write "00" instead of "+", but the library only accepts this for countries in which it can be dialled.
+  // People write "00" instead of "+". The library only accepts "00" for countries in which people dial "00" for calls
+  // abroad. So replace "00" with "+".
   const startsWithZeros = cleanedNumber.startsWith('00');
   return startsWithZeros ? parseNumber(`+${cleanedNumber.slice(2)}`, countryCode) : undefined;
 }

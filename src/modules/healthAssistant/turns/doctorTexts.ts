@@ -27,7 +27,9 @@ export function filteredResultsCopy(filters: BookingFilters): string {
   return `${introduction} that are ${otherPhrases} ${lastPhrase}:`;
 }
 
-/** Describes the recommended doctors for the assistant, so that the patient can ask questions about them. */
+/**
+ * Creates a text about the recommended doctors. The assistant needs this text to answer questions about these doctors.
+ */
 export function generateDoctorsSummary(doctors: PreparedHit[]): string {
   const descriptions = doctors.map((doctor, index) => describeDoctor(doctor, index + 1));
   return `Here are the summaries of each recommended doctor:\n\n${descriptions.join('')}`;

@@ -13,7 +13,7 @@ export function useVitalsData() {
   const { gender, birthdate } = baby ?? {};
 
   const vitals = useMemo(() => {
-    // The latest measurement can be in either list, so it is unknown until both lists have been loaded.
+    // The latest measurement can be in either list, so wait until both lists have been loaded.
     const hasBothLists = !!doctorMeasurements && !!parentMeasurements;
     const latestVitals: LatestVitals = hasBothLists
       ? generateLatestVitalsSet(doctorMeasurements, parentMeasurements)

@@ -8,7 +8,7 @@ import { DEFAULT_RESPONSE_ID, HealthUpdateStatuses } from '../constants';
 import { BabyBookService } from '../service';
 import { isAwaitingAnswers } from './status';
 
-/** Identifies a questionnaire. If several ids are set, only the first of them is used, in the order of these fields. */
+/** Identifies a questionnaire. If several ids are set, only the first of these fields is used. */
 type ResponseIds = {
   responseid?: string;
   /** The id of the appointment. */

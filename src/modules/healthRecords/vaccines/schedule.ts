@@ -182,7 +182,10 @@ type ConsistencyOptions = {
   allGivenDays: Dayjs[];
 };
 
-/** If the doctor's day and the day that the parents remember differ by less than this, both belong to the same dose. */
+/**
+ * If the doctor's day and the day that the parents remember differ by less than this number of days, both days belong
+ * to the same dose.
+ */
 const sameDoseDays = 14;
 
 /** Whether the parents' information about a dose can be correct if the doctor gave the dose on the given day. */

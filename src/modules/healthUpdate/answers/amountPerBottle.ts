@@ -3,7 +3,7 @@ import type { HealthAnswer } from '@/modules/healthRecords/healthUpdateSlice';
 
 /**
  * This file handles the answer to the question how much milk the baby drinks from a bottle. In the store, `answer` is
- * the amount, and `extradata` contains the unit. In network requests, `answer` is a text with both, such as "7.5 oz".
+ * the amount, and `extradata` contains the unit. In network requests, `answer` contains both, for example "7.5 oz".
  */
 const AmountPerBottleUnits = { Ounces: 'oz', Mililiters: 'ml' };
 

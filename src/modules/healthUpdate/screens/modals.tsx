@@ -43,7 +43,9 @@ function HealthUpdateSubmitted() {
 
 type NoticeProps = MessageProps & { primaryTitle: string; secondaryTitle?: string };
 
-/** A modal with one or two buttons. They close the modal, and then run `primaryAction` or `secondaryAction`. */
+/**
+ * A modal with one or two buttons. Each button closes the modal, and then runs `primaryAction` or `secondaryAction`.
+ */
 function Notice({ primaryTitle, secondaryTitle, ...messageProps }: NoticeProps) {
   const { options, close } = useModal();
   const createPressHandler = (action?: () => void) => () => {

@@ -16,8 +16,8 @@ import { pickSequence } from './steps/sequences';
 
 /**
  * Returns the steps of the questionnaire and the current step. The questionnaire opens at the step that a parent saw
- * last. The progress in the back end has priority over the progress on this phone, because it may come from another
- * phone.
+ * last. The progress in the back end has priority over the progress on this phone, because a parent may have continued
+ * on another phone.
  */
 export function useSteps() {
   const questionnaire = useQuestionnaire();
