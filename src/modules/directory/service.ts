@@ -126,7 +126,7 @@ type SearchOptions = {
  * result.
  */
 export async function getDoctorMatches(filters?: BookingFilters, options: SearchOptions = {}) {
-  const { patientId, shouldLogViews = true, save = false } = options;
+  const { patientId, shouldLogViews = true, save: shouldSaveResults = false } = options;
   const searchParams = setDefaultGetDoctorsParams(convertFiltersToParams(filters));
   const { results, blockOffs } = await fetchFromDirectory({
     logTag: LOGCRASH_TAGS.GET_DOCTORS,
@@ -136,7 +136,7 @@ export async function getDoctorMatches(filters?: BookingFilters, options: Search
     parsePayload: parseSearchPayload,
   });
   if (shouldLogViews) void resultAnalytics(searchParams, results, patientId);
-  if (save) store.dispatch(Booking.save(results));
+  if (shouldSaveResults) store.dispatch(Booking.save(results));
   return { results, blockOffs };
 }
 

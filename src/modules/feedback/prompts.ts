@@ -59,8 +59,8 @@ export async function onReceiveFeedback(eventData: unknown): Promise<void> {
   const event = parseWith(surveyEventSchema, eventData);
   if (!event) return;
   const { _id: surveyid, ...survey } = event;
-  const isKnown = !!store.getState().Feedback.allSurveys[surveyid];
-  if (isKnown) return;
+  const isSurveyStored = !!store.getState().Feedback.allSurveys[surveyid];
+  if (isSurveyStored) return;
   if (Platform.OS !== 'ios') {
     store.dispatch(Feedback.updateSurveyData({ surveyid, data: survey }));
     return;

@@ -26,7 +26,7 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
   const navigation = useNavigation();
   const { channelid, channelname, start_date, end_date, session_duration, messagestats } = session;
   const isSessionOngoing = !end_date;
-  const duration = formatDuration(session_duration);
+  const durationText = formatDuration(session_duration);
 
   const openSession = () => {
     const sessionParams = { channelid, token, directionSource: 'SessionBubble' } as const;
@@ -46,7 +46,7 @@ export function SessionCard({ selectedToken: token, cardStyle, ...session }: Pro
       <View style={styles.details}>
         <Text xClass="Body2">{channelname}</Text>
         <Text xClass={['Body3', 'labelColor']}>Started: {formatAppointmentTime(start_date, dateWithTimeFormat)}</Text>
-        {duration ? <Text xClass={['Body3', 'labelColor']}>Duration: {duration}</Text> : null}
+        {durationText ? <Text xClass={['Body3', 'labelColor']}>Duration: {durationText}</Text> : null}
         <MessageCounts messagestats={messagestats} iconColor={isSessionOngoing ? brand.active : brand.primary} />
       </View>
       {isSessionOngoing && <View style={styles.ongoingDot} />}

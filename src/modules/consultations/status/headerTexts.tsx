@@ -111,7 +111,7 @@ function getLOASubtitle(consultation: Consultation): ReactNode {
   const { hmo, virtualconsult, loaverificationstatus = 0 } = consultation;
   if (isWaitingForInsurer(consultation)) return Language.get('txt1106', { strings: [hmo] });
   const hasVerificationFailed = loaverificationstatus < 0;
-  const waitForLOAAndConfirmation = Language.get('txt481');
-  const waitForConfirmation = Language.get('txt1111');
-  return virtualconsult && hasVerificationFailed ? waitForLOAAndConfirmation : waitForConfirmation;
+  const waitForLOAAndConfirmationText = Language.get('txt481');
+  const waitForConfirmationText = Language.get('txt1111');
+  return virtualconsult && hasVerificationFailed ? waitForLOAAndConfirmationText : waitForConfirmationText;
 }

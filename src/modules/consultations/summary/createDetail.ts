@@ -139,21 +139,21 @@ function getPaymentStatus(summary: SummaryData): string {
 function getLOAText(summary: SummaryData, configuration: Configuration): ReactNode {
   const { data: consultation, isCompleteLOA } = summary;
   const { status, loacode, virtualconsult, forSubmission, loaverificationstatus, loarequeststatus } = consultation;
-  const submitted = Language.get('txt866');
-  if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submitted;
+  const submittedText = Language.get('txt866');
+  if (status === 'Complete') return loacode ? Language.get('txt1075', { strings: [loacode] }) : submittedText;
 
   const isSentToInsurer = !forSubmission && Boolean(loaverificationstatus || loarequeststatus);
   const isLOAObsolete = missedOrCancelledStatuses.includes(status) || isMoved(consultation);
   if (isLOAObsolete) {
-    const declined = Language.get('txt1088');
-    if (status === 'loareject' || configuration.loa__Error) return declined;
+    const declinedText = Language.get('txt1088');
+    if (status === 'loareject' || configuration.loa__Error) return declinedText;
     const isLOASubmitted = isSentToInsurer ? isLOAApproved(consultation) : isCompleteLOA;
-    return isLOASubmitted ? submitted : undefined;
+    return isLOASubmitted ? submittedText : undefined;
   }
   if (isSentToInsurer) return getLOAStatus(configuration, consultation);
   if (!virtualconsult) return Language.get('txt645');
-  const submitToComplete = Language.get('txt459');
-  return isCompleteLOA && !forSubmission ? submitted : submitToComplete;
+  const submitToCompleteText = Language.get('txt459');
+  return isCompleteLOA && !forSubmission ? submittedText : submitToCompleteText;
 }
 
 function getPaymentColor(consultation: Consultation, configuration: Configuration): TextClass {

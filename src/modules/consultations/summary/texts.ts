@@ -47,21 +47,21 @@ export function getLOAStatus({ isVirtualConsult, loa__Error }: Configuration, co
   // The back end sends "na" while there is no code.
   const isCodePending = loaCode === 'na';
   if (isLOAApproved(consultation)) {
-    const submitted = Language.get('txt1075', { strings: [loaCode] });
-    const submittedAndBringLOA = Language.get('txt1120', { strings: [loaCode] });
-    return isVirtualConsult ? submitted : submittedAndBringLOA;
+    const submittedText = Language.get('txt1075', { strings: [loaCode] });
+    const submittedAndBringLOAText = Language.get('txt1120', { strings: [loaCode] });
+    return isVirtualConsult ? submittedText : submittedAndBringLOAText;
   }
   const isWaitingForInsurer = !loa__Error;
   if (isWaitingForInsurer) {
     const waitingTime = consultation.expectedTime || '3 hours';
-    const pending = Language.get('txt1080');
-    const pendingWithCode = Language.get('txt1112', { strings: [waitingTime, loaCode] });
-    return isCodePending ? pending : pendingWithCode;
+    const pendingText = Language.get('txt1080');
+    const pendingWithCodeText = Language.get('txt1112', { strings: [waitingTime, loaCode] });
+    return isCodePending ? pendingText : pendingWithCodeText;
   }
   if (isVirtualConsult) return Language.get('txt1081', { numbers: [loaCode] });
-  const bringLOA = Language.get('txt645');
-  const submittedAndBringLOA = Language.get('txt1121', { strings: [loaCode] });
-  return isCodePending ? bringLOA : submittedAndBringLOA;
+  const bringLOAText = Language.get('txt645');
+  const submittedAndBringLOAText = Language.get('txt1121', { strings: [loaCode] });
+  return isCodePending ? bringLOAText : submittedAndBringLOAText;
 }
 
 /**
@@ -82,8 +82,8 @@ export function getTimeDisplay({ clinics }: ConsultedDoctor, consultation: Consu
 
   const clinic = clinics.find((otherClinic) => String(otherClinic.clinicid) === String(clinicid));
   const openingHours = date ? getScheduleOfDay(clinic?.schedule, date) : [];
-  const waitForInstructions = Language.get('txt1194');
-  return { label: 'Clinic Hours', value: [...openingHours, waitForInstructions].join('\n') };
+  const waitForInstructionsText = Language.get('txt1194');
+  return { label: 'Clinic Hours', value: [...openingHours, waitForInstructionsText].join('\n') };
 }
 
 /** Whether the clinic requires a payment in the app. Online consultations have a separate setting. */

@@ -23,11 +23,11 @@ const areListsStale = () => utc_isOverXMinutes(store.getState().Booking.allRefer
 export function useReferenceLists() {
   const [wereListsStale] = useState(areListsStale);
   const hasDelayElapsed = useHasElapsed(wereListsStale ? delayMs.stale : delayMs.fresh);
-  const query = useQuery(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
+  const listsQuery = useQuery(() => getReferenceData(), [], { enabled: hasDelayElapsed && wereListsStale });
   return {
-    ready: hasDelayElapsed && (!wereListsStale || query.isSettled),
-    failed: query.failure !== undefined,
-    loading: query.isBusy,
-    fetchData: () => void query.refresh(),
+    ready: hasDelayElapsed && (!wereListsStale || listsQuery.isSettled),
+    failed: listsQuery.failure !== undefined,
+    loading: listsQuery.isBusy,
+    fetchData: () => void listsQuery.refresh(),
   };
 }

@@ -22,11 +22,11 @@ const dayPartLimits: Record<DayPart, { start: number; end: number }> = {
  * @unused
  */
 export function clinicTimeScheduleToDayText(hours: Hours): DayPart[] {
-  const clinicTimes = getMillisRange(hours);
-  if (!clinicTimes) return [];
+  const openingRange = getMillisRange(hours);
+  if (!openingRange) return [];
   const dayParts = DAY_PARTS.filter((dayPart) => {
     const limits = dayPartLimits[dayPart];
-    return clinicTimes.start < limits.end && clinicTimes.end > limits.start;
+    return openingRange.start < limits.end && openingRange.end > limits.start;
   });
   return dayParts.length ? dayParts : ['Evening'];
 }

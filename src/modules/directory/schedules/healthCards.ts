@@ -51,14 +51,16 @@ function getAcceptedWeekdays({ schedule }: Clinic, availabilityMask = 0): number
 const sortWeekdays = (weekdays: number[]): number[] => getUniqueContents(weekdays).sort((a, b) => a - b);
 
 /** Returns the clinics that accept the health card on at least one weekday. */
-function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinics: ClinicsById): AcceptingClinic[] {
-  const allClinics = cardSchedule.map(({ clinicid, f2favailability, virtualavailability }) => {
-    const clinic = clinics[clinicid];
+function getAcceptingClinics(cardSchedule: HealthCard['schedule'], clinicsById: ClinicsById): AcceptingClinic[] {
+  const clinicsWithWeekdays = cardSchedule.map(({ clinicid, f2favailability, virtualavailability }) => {
+    const clinic = clinicsById[clinicid];
     const onsiteWeekdays = clinic?.onsite ? getAcceptedWeekdays(clinic, f2favailability) : [];
     const onlineWeekdays = clinic?.virtual ? getAcceptedWeekdays(clinic, virtualavailability) : [];
     return { clinicid, onsiteWeekdays, onlineWeekdays };
   });
-  return allClinics.filter(({ onsiteWeekdays, onlineWeekdays }) => onsiteWeekdays.length || onlineWeekdays.length);
+  return clinicsWithWeekdays.filter(
+    ({ onsiteWeekdays, onlineWeekdays }) => onsiteWeekdays.length || onlineWeekdays.length,
+  );
 }
 
 function groupClinicIdsByWeekday(clinics: AcceptingClinic[], weekdaysField: 'onsiteWeekdays' | 'onlineWeekdays') {

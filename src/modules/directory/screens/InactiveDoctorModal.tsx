@@ -52,12 +52,12 @@ export function InactiveDoctorModal({ route }: ScreenProps<'Modal__InactiveDocto
 /** Converts the names of specialties to reference items. Skips names that the list of specialties doesn't contain. */
 function getReferenceItems(specialtyNames: string[] = []): ReferenceItem[] {
   const { referenceData, allReferenceLastUpdate } = store.getState().Booking;
-  const isListLoaded = Boolean(allReferenceLastUpdate);
+  const isSpecialtyListLoaded = Boolean(allReferenceLastUpdate);
   return specialtyNames.flatMap((name) => {
     const referenceItem = findSpecialty(referenceData, name);
     if (referenceItem) return referenceItem;
     // Until the list of specialties is loaded, the app can't check whether the name is in the list.
-    return isListLoaded ? [] : { name };
+    return isSpecialtyListLoaded ? [] : { name };
   });
 }
 

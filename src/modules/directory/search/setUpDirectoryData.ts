@@ -29,15 +29,15 @@ type SearchPage = {
  */
 export function setUpDirectoryData(page: SearchPage) {
   const { pageHits, previousHitIDs, blockOffs = {}, currentTime, filters, blockedUsertags = [] } = page;
-  const hitIDs = new Set(previousHitIDs);
+  const doctorIds = new Set(previousHitIDs);
   const hits: PreparedHit[] = [];
 
   for (const hit of pageHits) {
     const { _id, _source: doctor } = hit;
     const { doctorid, usertag } = doctor;
     const doctorId = doctorid ?? usertag ?? _id ?? '';
-    if (hitIDs.has(doctorId)) continue;
-    hitIDs.add(doctorId);
+    if (doctorIds.has(doctorId)) continue;
+    doctorIds.add(doctorId);
 
     const hasIds = usertag && _id;
     const earliestSchedule = hasIds
@@ -45,7 +45,7 @@ export function setUpDirectoryData(page: SearchPage) {
       : undefined;
     hits.push({ ...hit, _setup: { ...createSetup(doctor, blockedUsertags), eas: earliestSchedule } });
   }
-  return { hitIDs, hits };
+  return { hitIDs: doctorIds, hits };
 }
 
 function createSetup(doctor: DirectoryDoctor, blockedUsertags: string[]): DoctorHitSetup {

@@ -21,7 +21,7 @@ function getReferrer(doctor: DirectoryDoctor, referralParams: ReferralParams) {
 /** The actions of a doctor's card: opening the profile and booking. */
 export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralParams, preventBooking: boolean) {
   const navigation = useNavigation();
-  const [openBooking, isOpening] = useOpenBooking();
+  const [openBooking, isOpeningBooking] = useOpenBooking();
   const sharedParams = {
     _bookingSession: referralParams._bookingSession,
     _referrer: getReferrer(doctor, referralParams),
@@ -31,7 +31,7 @@ export function useDoctorCard(doctor: DirectoryDoctor, referralParams: ReferralP
   };
 
   return {
-    isOpening,
+    isOpening: isOpeningBooking,
     openProfile() {
       logLine(`ViewingDoctor: ${getDoctorTag(doctor)}`);
       const profileParams = { data: doctor, ...sharedParams };

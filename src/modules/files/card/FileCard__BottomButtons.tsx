@@ -34,11 +34,11 @@ export function FileCard__BottomButtons(renderedCard: RenderedCard) {
 }
 
 function getPrimaryButton(card: FileCardProps) {
-  const { orders } = getFileKind(card.pagetype);
-  const isTestDone = orders === 'tests' && !!card.labresultid;
+  const { orders: orderKind } = getFileKind(card.pagetype);
+  const isTestDone = orderKind === 'tests' && !!card.labresultid;
   if (card.showButtons === false || isTestDone) return;
   if (card.source === Selectors.ItemSelector) return SelectFileButton;
-  switch (orders) {
+  switch (orderKind) {
     case 'tests':
       return LabBookingButton;
     case 'medicines':

@@ -15,27 +15,27 @@ export const getFileNameFromPayload = ({ filename, name, uri = '' }: FilePayload
   filename || name || uri.slice(uri.lastIndexOf('/') + 1);
 
 /** Prepares a file for the upload. Converts some images to JPEG, but uploads the original if the conversion fails. */
-export async function preprocessFiles(payload: FilePayload): Promise<PreparedFile> {
-  const { uri } = payload;
+export async function preprocessFiles(pickedFile: FilePayload): Promise<PreparedFile> {
+  const { uri } = pickedFile;
   if (!uri) throw { message: 'URI is empty', uri };
-  const type = payload.mimetype || payload.type || '';
-  const file = { ...payload, uri, type, initialName: getFileNameFromPayload(payload) };
+  const mimeType = pickedFile.mimetype || pickedFile.type || '';
+  const fileToUpload = { ...pickedFile, uri, type: mimeType, initialName: getFileNameFromPayload(pickedFile) };
 
-  const hasTypeToConvert = formatsToConvert.includes(type);
-  const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(file.initialName));
-  if (!hasTypeToConvert && !hasExtensionToConvert) return file;
+  const hasTypeToConvert = formatsToConvert.includes(mimeType);
+  const hasExtensionToConvert = formatsToConvert.includes(extensionExtractor(fileToUpload.initialName));
+  if (!hasTypeToConvert && !hasExtensionToConvert) return fileToUpload;
 
   // Some pickers convert the image themselves, but keep the old extension. Then only the MIME type is correct.
-  const isAlreadyConverted = !hasTypeToConvert && type.includes('/');
-  if (isAlreadyConverted) return correctExtension(file, type);
+  const isAlreadyConverted = !hasTypeToConvert && mimeType.includes('/');
+  if (isAlreadyConverted) return correctExtension(fileToUpload, mimeType);
 
   try {
-    const jpeg = await toJpeg(file.fileCopyUri || uri, maxImageSide);
+    const jpeg = await toJpeg(fileToUpload.fileCopyUri || uri, maxImageSide);
     // A `filename` would take precedence over the new `name`, so clear the `filename`.
-    return { ...file, ...jpeg, filename: '', type: knownMimeTypes[extensionExtractor(jpeg.name)] };
+    return { ...fileToUpload, ...jpeg, filename: '', type: knownMimeTypes[extensionExtractor(jpeg.name)] };
   } catch (failure) {
     logCrash(LOGCRASH_TAGS.CLOUD_FILES_PREPROCESS)(failure);
-    return file;
+    return fileToUpload;
   }
 }
 

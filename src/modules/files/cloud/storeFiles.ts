@@ -57,6 +57,6 @@ function createCacheEntries(type: CloudFileType, file: FileRecord, uploadid?: st
   if (isWholeMaterial && file.coverurl) cachedFile.expiry = getExpiryValue(file.coverurl);
 
   const hasDocumentId = type === 'id' || type === 'prescription';
-  const keys = hasDocumentId ? [uploadid, file.docid] : [uploadid];
-  return keys.flatMap((key): [string, FileRecord][] => (key ? [[key, cachedFile]] : []));
+  const cacheKeys = hasDocumentId ? [uploadid, file.docid] : [uploadid];
+  return cacheKeys.flatMap((key): [string, FileRecord][] => (key ? [[key, cachedFile]] : []));
 }

@@ -28,12 +28,12 @@ export const FilePreview = (props: Props) => {
 };
 
 function Preview({ uploadid, uri, label = 'File', onPress }: Props) {
-  const { shouldRender, onLoad, onError } = useReloadOnError();
+  const { shouldRender: shouldRenderFile, onLoad, onError } = useReloadOnError();
   const hasFile = Boolean(uploadid && uri);
-  const accessibilityLabel = shouldRender ? label : `${label}: Reload`;
+  const accessibilityLabel = shouldRenderFile ? label : `${label}: Reload`;
 
   const renderContent = () => {
-    if (!uri || !hasFile || !shouldRender) {
+    if (!uri || !hasFile || !shouldRenderFile) {
       return (
         <>
           <Reload width={24} height={24} color={brand.gray600} />

@@ -19,10 +19,10 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
   const listRef = useRef<FlatList<FileCardRecord>>(null);
   const scrollToTop = () => listRef.current?.scrollToOffset({ offset: 0, animated: true });
   const myFiles = useMyFiles(params, scrollToTop);
-  const { view, isSearchable } = myFiles;
+  const { view: currentView, isSearchable } = myFiles;
   const searchField = isSearchable ? (
     <SearchInputBar
-      placeholder={view.placeholder}
+      placeholder={currentView.placeholder}
       value={myFiles.searchText}
       onChangeText={myFiles.search}
       containerStyle={styles.searchField}
@@ -38,8 +38,8 @@ export function TabbedFiles({ route: { params = {} } }: { route: { params?: MyFi
       showTopBar={!params.hideTopBar}
       showSafeAreaBottom={false}
     >
-      {!params.hideTabMenu && <TabMenu menus={menus} selectedID={view.id} onPress={myFiles.changeView} />}
-      <AnalyticsScreenIDProvider screenID={view.screenID}>
+      {!params.hideTabMenu && <TabMenu menus={menus} selectedID={currentView.id} onPress={myFiles.changeView} />}
+      <AnalyticsScreenIDProvider screenID={currentView.screenID}>
         <FileCardList
           ref={listRef}
           files={myFiles.files}

@@ -51,8 +51,8 @@ function getTitle({ chooser, params }: ChooserProps): string {
 }
 
 function renderContent({ chooser, params }: ChooserProps) {
-  const { ready, pickedFile, cloud, handleBack } = chooser;
-  if (cloud.isOpen) return <CloudFiles {...chooser} />;
+  const { ready, pickedFile, cloud: cloudFiles, handleBack } = chooser;
+  if (cloudFiles.isOpen) return <CloudFiles {...chooser} />;
   if (pickedFile) {
     return (
       <PickedPreview

@@ -29,11 +29,11 @@ function useGroupedFiles(): () => GroupedReceivedFiles {
   const receivedFiles = useAppSelector((state) => state.Files.session);
   const labResults = useAppSelector((state) => state.Files.labresults.account?.all);
   const materials = useAppSelector((state) => state.Files.educ?.account?.all);
-  const data = useAppSelector((state) => state.DoctorPatientsList.data);
+  const recordDetails = useAppSelector((state) => state.DoctorPatientsList.data);
   const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const patients = useAppSelector((state) => state.DoctorPatientsList.patients);
   return useMemo(() => {
-    const doctorsAndPatients = { data, doctors, patients };
+    const doctorsAndPatients = { data: recordDetails, doctors, patients };
     const groupFiles = createGroupedReceivedFiles(
       patientRecords,
       receivedFiles,
@@ -46,5 +46,5 @@ function useGroupedFiles(): () => GroupedReceivedFiles {
       groupedFiles ??= groupFiles();
       return groupedFiles;
     };
-  }, [patientRecords, receivedFiles, data, doctors, patients, labResults, materials]);
+  }, [patientRecords, receivedFiles, recordDetails, doctors, patients, labResults, materials]);
 }

@@ -17,8 +17,8 @@ const fetchDelayMs = 600;
 /** Fetches the received files into the store when a screen calls `func__Refresh`. */
 export function useFilesRefresh() {
   const [isComplete, setIsComplete] = useState(false);
-  const [source] = useState(() => createFilesSource(setIsComplete));
-  const { sharedFields, refreshSilently } = useMultiQuery(source);
+  const [filesSource] = useState(() => createFilesSource(setIsComplete));
+  const { sharedFields, refreshSilently } = useMultiQuery(filesSource);
   useOnReconnect(refreshSilently);
   // A file is only shown if the app knows its doctor and patient, so missing patient records (each with a patient's
   // data at one doctor) count as a failure.
@@ -32,10 +32,10 @@ export function useFilesRefresh() {
   const func__Refresh = useCallback(
     (force = false, periodic = false, token = '') => {
       if (force && areRecordsMissing) refreshPatientRecords();
-      source.limitToRecord(token);
+      filesSource.limitToRecord(token);
       refresh({ force, shouldPoll: periodic });
     },
-    [source, refresh, areRecordsMissing, refreshPatientRecords],
+    [filesSource, refresh, areRecordsMissing, refreshPatientRecords],
   );
 
   return useMemo(

@@ -60,16 +60,16 @@ const homeServiceLabs = ['amplify', 'dirazoruv'];
 export function createLabResultCard(labResult: LabResult, doctorsAndPatients: DoctorsAndPatients): FileCardRecord {
   const { sourcelab = '', token, resulttype: tests, datereceived } = labResult;
   const patientName = [labResult.patient?.firstname, labResult.patient?.lastname].filter(Boolean).join(' ');
-  const card = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
+  const baseCard = { ...labResult, ...extraFileCardAttributes.labresults, finalDate: datereceived };
   if (homeServiceLabs.includes(sourcelab)) {
     const singleTestName = tests.length === 1 ? tests[0]?.name : undefined;
     const title = singleTestName || 'Home Service';
-    return { ...card, patientName, title, titleHeader: title };
+    return { ...baseCard, patientName, title, titleHeader: title };
   }
   const title = TitleHeaders.__labresults;
   // Without a token, no doctor requested the test.
-  const names = token ? getDoctorAndPatientNames(token, doctorsAndPatients) : { patientName };
-  return { ...card, ...names, title, titleHeader: title };
+  const doctorAndPatientNames = token ? getDoctorAndPatientNames(token, doctorsAndPatients) : { patientName };
+  return { ...baseCard, ...doctorAndPatientNames, title, titleHeader: title };
 }
 
 export const createMaterialCard = (material: EducMaterial, doctorsAndPatients: DoctorsAndPatients): FileCardRecord => ({

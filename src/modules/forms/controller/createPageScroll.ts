@@ -17,7 +17,7 @@ export function createPageScroll() {
   const nestedInvalidIDs: Record<string, string[]> = {};
   let scrollTimer: ReturnType<typeof setTimeout> | undefined;
 
-  const stop = () => clearTimeout(scrollTimer);
+  const cancelScroll = () => clearTimeout(scrollTimer);
   const invalidItemsReporting: InvalidItemsReporting = (reportedIDs, ownerID) => {
     if (ownerID) nestedInvalidIDs[ownerID] = reportedIDs;
     else invalidIDs = reportedIDs;
@@ -27,17 +27,17 @@ export function createPageScroll() {
     scrollRef,
     invalidItemsReporting,
     /** Cancels a scroll that has not started yet. */
-    stop,
+    stop: cancelScroll,
     positionRefCreator(id: string) {
       positionRefs[id] ??= createRef();
       return positionRefs[id];
     },
     toTop() {
-      stop();
+      cancelScroll();
       scrollTimer = setTimeout(() => scrollRef.current?.scrollTo({ y: 0, animated: true }), SCROLL_TO_TOP_DELAY_MS);
     },
     toFirstInvalid() {
-      stop();
+      cancelScroll();
       // If an invalid item contains a nested form, scroll to the invalid item in that form.
       const allInvalidIDs = invalidIDs.flatMap((id) => [...(nestedInvalidIDs[id] ?? []), id]);
       const invalidFields = allInvalidIDs.map((id) => positionRefs[id]?.current);

@@ -12,7 +12,7 @@ export type LabelProps = {
 
 /** The label above a field, with the required mark and the error message. */
 export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) {
-  const { item, isPreview, isNotOptional } = itemProps;
+  const { item, isPreview, isNotOptional: isRequired } = itemProps;
   const label = resolveSetting(item.label, itemProps);
 
   if (isPreview) return !!label && <Text xClass={labelClasses.gray}>{label}</Text>;
@@ -24,12 +24,12 @@ export function FieldLabel({ itemProps, errorMessage, errorProps }: LabelProps) 
       </ErrorText>
     );
   }
-  const isEmpty = !item.label && !errorMessage && !isNotOptional;
-  if (isEmpty) return null;
+  const isLabelEmpty = !item.label && !errorMessage && !isRequired;
+  if (isLabelEmpty) return null;
   return (
     <Text xClass={labelClasses[getLabelColor(itemProps, errorMessage)]} style={labelSpacing}>
       {label}
-      {isNotOptional && <Text xClass={labelClasses.error}>*</Text>}
+      {isRequired && <Text xClass={labelClasses.error}>*</Text>}
       {!!errorMessage && <ErrorText {...errorProps}> ({errorMessage})</ErrorText>}
     </Text>
   );

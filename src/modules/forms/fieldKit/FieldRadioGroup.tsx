@@ -46,10 +46,10 @@ export function FieldRadioGroup({ options, disabled = false, disableDeselection,
   const fieldName = useFieldName(props.fieldName);
   const { field } = useFormField(fieldName);
   const { title, errorAriaProps } = useContext(FieldLabelContext);
-  const comparisonLogic = props.comparisonLogic ?? field?.comparisonLogic ?? itemIDComparison;
+  const compareValues = props.comparisonLogic ?? field?.comparisonLogic ?? itemIDComparison;
   return (
     <FormFieldNameContext value={fieldName}>
-      <FormFieldComparisonLogicContext value={comparisonLogic}>
+      <FormFieldComparisonLogicContext value={compareValues}>
         <View role="radiogroup" aria-label={title} {...errorAriaProps} style={[optionStyles.list, props.style]}>
           {options?.map(({ id, ...optionProps }) => (
             <RadioItem

@@ -44,23 +44,23 @@ const ITEM_SELECTOR = 'Flow__Selectors/ItemSelector';
 function FormRenderItem__ListBoxV3(props: ItemProps<ListBoxItem>) {
   const { item, setValue, targetData } = props;
   const navigation = useNavigation();
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
   if (item.component && item.useComponent) return <item.component {...props} />;
 
   const setItem = setValue(targetData, item.id);
-  const reject = (validatorErrorMessage: string) => {
+  const showPreconditionError = (validatorErrorMessage: string) => {
     const refusal = item.refusal ?? { ownMessage: item.validatorErrorMessage };
     setItem('', { valid: false, validatorErrorMessage, refusal });
   };
   const openList = () => {
-    const additionalParams = item.precondition ? item.precondition(props.getFormData(), reject) : {};
+    const additionalParams = item.precondition ? item.precondition(props.getFormData(), showPreconditionError) : {};
     if (!additionalParams) return;
     const params: AnyValue = {
       ...item.filterScreenProps,
       ...additionalParams,
       data: resolveSetting(item.filterScreenProps.data, props),
       __sourceRequest: props.sourceRequest(),
-      prevState: { key, name },
+      prevState: { key: routeKey, name: routeName },
       currentValue: item.value,
       extraScreenParams: { ...additionalParams.extraScreenParams, targetData, fieldName: item.id },
     };

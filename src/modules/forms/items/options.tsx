@@ -21,9 +21,18 @@ const normalButtonClasses = ['secondary', 'border', ...selectedButtonClasses] as
 function FormRenderItem__Options(props: FieldProps<OptionsItem>) {
   const { item, setValue, targetData, errorAriaProps } = props;
   const setItem = setValue?.(targetData, item.id);
-  const { container, selected: selectedButtonProps, normal: normalButtonProps } = item.optionsProps ?? {};
+  const {
+    container: containerStyle,
+    selected: selectedButtonProps,
+    normal: normalButtonProps,
+  } = item.optionsProps ?? {};
   return (
-    <View role="radiogroup" aria-label={getAccessibleName(props)} {...errorAriaProps} style={[styles.row, container]}>
+    <View
+      role="radiogroup"
+      aria-label={getAccessibleName(props)}
+      {...errorAriaProps}
+      style={[styles.row, containerStyle]}
+    >
       {item.options.map((title, index) => {
         const optionValue = item.values[index];
         const isSelected = optionValue === item.value;

@@ -138,13 +138,13 @@ function readWithoutPicker(typedNumber: string, accountNumber: string, otherCoun
 
   // A number that was typed with its calling code can be from any country. Only accept the calling codes of the
   // possible countries.
-  const { code, formattedNumber } = mobileNumber;
-  const isFromPossibleCountry = countryCodes.some((countryCode) => getCallingCode(countryCode) === code);
+  const { code: callingCode, formattedNumber } = mobileNumber;
+  const isFromPossibleCountry = countryCodes.some((countryCode) => getCallingCode(countryCode) === callingCode);
   if (!isFromPossibleCountry) return { error: errorMessages.invalid };
 
   // The field shows the complete foreign number with its calling code. Without the calling code, the next check could
   // read the number as a Philippine one.
-  const isForeign = code !== HOME_CALLING_CODE;
+  const isForeign = callingCode !== HOME_CALLING_CODE;
   const hasCallingCode = cleanNumber(typedNumber).startsWith('+');
   const showsCallingCode = isForeign && (hasCallingCode || isAccountNumber(mobileNumber));
   return showsCallingCode ? { ...mobileNumber, number: formattedNumber } : mobileNumber;
@@ -184,10 +184,10 @@ type UncheckedNumber = Pick<PhoneNumberSettings, 'number' | 'countryCode'>;
 /** Returns the fields of an item whose number is missing, invalid or not checked yet. */
 export function resetValidator(uncheckedNumber: UncheckedNumber): PhoneNumberCheck {
   const { number: typedNumber = '', countryCode = HOME_COUNTRY } = uncheckedNumber;
-  const code = getCallingCode(countryCode);
+  const callingCode = getCallingCode(countryCode);
   // Remove the calling code, because the field shows it before the number. Keep an incomplete code such as "+", because
   // the patient may still be typing it.
-  const number = typedNumber.replace(`+${code}`, '');
-  const value = number && addCallingCode(number, code);
-  return { code, countryCode, number, value, formattedNumber: '', valid: null, validatorErrorMessage: '' };
+  const number = typedNumber.replace(`+${callingCode}`, '');
+  const value = number && addCallingCode(number, callingCode);
+  return { code: callingCode, countryCode, number, value, formattedNumber: '', valid: null, validatorErrorMessage: '' };
 }

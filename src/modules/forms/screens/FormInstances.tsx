@@ -15,7 +15,7 @@ import type { FormInstance } from '../routeNames';
 
 /** Lets the patient start a new form or continue with saved input. Returns the id of the chosen `FormInstance`. */
 export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
-  const { data = [], prevRoute } = route.params;
+  const { data: savedInstances = [], prevRoute } = route.params;
   const newInstance: FormInstance = { id: toISOString(), title: 'Create a new one' };
   return (
     <ModalWrapper disableBackgroundExit>
@@ -26,7 +26,7 @@ export function FormInstances({ route }: ScreenProps<'Modal__FormInstances'>) {
             heading="Previous booking data is available for this doctor"
             subheading="Would you like to create a new one or choose from the saved data? "
           />
-          {[newInstance, ...data].map(({ id, title, subtitle }) => (
+          {[newInstance, ...savedInstances].map(({ id, title, subtitle }) => (
             <Touchable key={id} onPress={() => returnTo(prevRoute, { formInstanceID: id })} style={styles.card}>
               <Text xClass="Title1">{title}</Text>
               {!!subtitle && <Text xClass={['Body3', 'gray400']}>{subtitle}</Text>}

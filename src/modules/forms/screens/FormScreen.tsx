@@ -28,23 +28,23 @@ export function FormScreen({ route }: ScreenProps<'FormScreen'>) {
   // If no form has this name, the empty `BaseForm` shows an error message.
   const Form = loadForm?.() ?? BaseForm;
   const params: Record<string, unknown> = { ...route.params };
-  const subjectParams = Form.restartParams.map((paramName) => params[paramName]);
+  const restartParamValues = Form.restartParams.map((paramName) => params[paramName]);
   // The screen can get new route params while it is open, for example to rate another consultation. Then the key
   // changes, and the form restarts.
-  return <OpenForm key={JSON.stringify(subjectParams)} Form={Form} />;
+  return <OpenForm key={JSON.stringify(restartParamValues)} Form={Form} />;
 }
 
 function OpenForm({ Form }: { Form: FormClass }) {
   const { controller, loadQuery } = useFormController(Form);
-  const { state, page, formClass: form } = controller;
+  const { state, page, formClass: currentForm } = controller;
   const isKeyboardOpen = useKeyboardShown();
   const hasFailed = loadQuery.hasFailed || Boolean(state.errorObject);
   const hasButtons = state.ready && !hasFailed && state.showBottomButtons;
   const hasItems = getLayoutIDs(page?.order).length > 0;
   const canShowPage = hasItems && !hasFailed;
-  const hasBackButton = form.shouldScreenShowBackButton && state.currentStep > 0;
+  const hasBackButton = currentForm.shouldScreenShowBackButton && state.currentStep > 0;
   const handleHeaderPress = () => {
-    if (form.screenBackHandler) form.screenBackHandler();
+    if (currentForm.screenBackHandler) currentForm.screenBackHandler();
     else controller.backHandler();
   };
 
@@ -57,13 +57,13 @@ function OpenForm({ Form }: { Form: FormClass }) {
       activityLoaderCacheID={controller.props.route.params?._activityLoaderCacheID}
       scrollProps={{
         contentContainerStyle: Styles.scrollContainer,
-        ...form.plainScreenScrollProps,
+        ...currentForm.plainScreenScrollProps,
         ref: controller.scroll.scrollRef,
       }}
       showLoading={state.showLoading}
       lastComponent={hasButtons && !isKeyboardOpen && <Buttons controller={controller} />}
       ready={state.ready || hasFailed}
-      {...form.plainScreenProps}
+      {...currentForm.plainScreenProps}
     >
       {canShowPage ? (
         <Page controller={controller} hasDraft={Form.cacheEnabled} />
@@ -77,7 +77,7 @@ function OpenForm({ Form }: { Form: FormClass }) {
 const saveDrafts = (drafts: Drafts) => store.dispatch(FormActions.updateLastForm(drafts));
 
 function Page({ controller, hasDraft }: { controller: FormController; hasDraft: boolean }) {
-  const { state, props, page, scroll, formClass: form } = controller;
+  const { state, props, page, scroll, formClass: currentForm } = controller;
   return (
     <>
       {state.showSteps && (
@@ -87,8 +87,8 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
       )}
       <View style={Styles.form}>
         <FormComponent
-          {...form.formComponentProps}
-          {...form.gaps}
+          {...currentForm.formComponentProps}
+          {...currentForm.gaps}
           {...page?.gaps}
           ref={controller._formRef}
           formName={props.route.params.formType}
@@ -115,10 +115,10 @@ function Page({ controller, hasDraft }: { controller: FormController; hasDraft: 
  * Replaces the form if its data could not be fetched, if the form has set `errorObject`, or if no form has this name.
  */
 function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormController>) {
-  const { state, formClass: form } = controller;
+  const { state, formClass: currentForm } = controller;
   const { messageTitle, message } = state.errorObject ?? {};
   const defaultMessage = loadQuery.hasFailed ? (
-    <LoadFailure title={form.loadFailure ?? 'Unable to retrieve information'} onRetry={loadQuery.refresh} />
+    <LoadFailure title={currentForm.loadFailure ?? 'Unable to retrieve information'} onRetry={loadQuery.refresh} />
   ) : (
     <>
       <Text role="heading" xClass={TextClasses.errorTitle}>
@@ -127,7 +127,7 @@ function ErrorMessage({ controller, loadQuery }: ReturnType<typeof useFormContro
       <Text xClass={TextClasses.errorParagraph}>{message || 'Unable to present the target form'}</Text>
     </>
   );
-  const customMessage = form.errorRender?.(loadQuery.failure, loadQuery.refresh);
+  const customMessage = currentForm.errorRender?.(loadQuery.failure, loadQuery.refresh);
   return <View style={Styles.error}>{customMessage || defaultMessage}</View>;
 }
 

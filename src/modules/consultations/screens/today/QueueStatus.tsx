@@ -35,13 +35,13 @@ export function QueueStatus(appointment: Consultation) {
   const { date, _eventType, status, starttime, numpatients, virtualconsult, token } = appointment;
   const isServing = status === 'Serving';
   const countdown = useCountdown(isServing ? undefined : starttime);
-  const call = useActiveCalls(token, status);
+  const activeCall = useActiveCalls(token, status);
   const isInQueue = !!date && _eventType === 'now' && TodayStatus.has(status);
   if (!isInQueue) return null;
   const patientsAheadInQueue = Math.max(0, numpatients ?? 0);
 
   const renderCircleContent = () => {
-    if (answeredStatuses.includes(call?._STATUS)) return <ReturnToCall call={call} />;
+    if (answeredStatuses.includes(activeCall?._STATUS)) return <ReturnToCall call={activeCall} />;
     if (isServing) return <CircleMessage text={virtualconsult ? CircleText.Standby : CircleText.VisitReady} />;
     if (virtualconsult && countdown) return <StartTime starttime={starttime} countdown={countdown} />;
     return patientsAheadInQueue ? (

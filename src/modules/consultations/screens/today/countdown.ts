@@ -17,12 +17,12 @@ export function getCountdown(starttime: string | undefined, now: number): Countd
   const startOfToday = toPhilMoment(now).startOf('day');
   const startsToday = !!starttime && toPhilMoment(starttime).startOf('day').isSame(startOfToday);
   if (!startsToday) return undefined;
-  const start = toInstant(starttime);
-  const remainingMs = start.diff(now);
+  const appointmentStart = toInstant(starttime);
+  const remainingMs = appointmentStart.diff(now);
   if (remainingMs <= 0) return undefined;
 
   const { hours, minutes, seconds } = millisToHMS(remainingMs);
-  const midnightToStartMs = start.diff(fromPhilMoment(startOfToday));
+  const midnightToStartMs = appointmentStart.diff(fromPhilMoment(startOfToday));
   const passedMs = midnightToStartMs - remainingMs;
   return {
     remaining: [hours, minutes, seconds].map(twoDigits).join(':'),

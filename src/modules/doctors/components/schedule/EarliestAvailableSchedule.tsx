@@ -32,7 +32,7 @@ export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, 
   const { clinic } = earliestSchedule;
   const cityText = !clinic.virtual && clinic.city;
   // If the schedule is on a separate card, `FeesAndBooking` shows the fees.
-  const fees = !hasCard && formatFeeRange(clinic);
+  const feeRange = !hasCard && formatFeeRange(clinic);
   const clinicAndTime = (
     <View style={hasCard ? styles.cardTexts : styles.compactTexts}>
       <Text xClass="Label2">{Language.get('txt925')}</Text>
@@ -44,7 +44,7 @@ export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, 
         image={clinic.image || clinic.clinicimage}
         subtitle={[cityText, timeText].filter(Boolean).join('\n')}
       >
-        {fees ? <Text xClass="Body3">{Language.get('txt922__stringOnly', { strings: [fees] })}</Text> : null}
+        {feeRange ? <Text xClass="Body3">{Language.get('txt922__stringOnly', { strings: [feeRange] })}</Text> : null}
       </ScheduleHeader>
     </View>
   );

@@ -24,20 +24,20 @@ type Props = {
 
 /** The fees of a clinic, and a button for booking an appointment there. */
 export function FeesAndBooking(props: Props) {
-  const { data: clinic, isVirtual, primaryAction, compact, preventBooking } = props;
+  const { data: clinic, isVirtual, primaryAction: openBooking, compact, preventBooking } = props;
   const analyticsID = useAnalyticsScreenID(`_${props.componentAnalyticsID}_BookButton`);
   if (!clinic.virtual && !clinic.onsite) return null;
-  const fees = formatFeeRange(clinic);
+  const feeRange = formatFeeRange(clinic);
   const buttonClass = compact ? 'btn003Primary' : 'btn004Blue';
   const consultType = isVirtual ? 'virtualconsult' : 'clinicvisit';
   return (
     <View style={styles.row}>
-      <View style={styles.fees}>{fees ? Language.get('txt922', { strings: [fees] }) : null}</View>
+      <View style={styles.fees}>{feeRange ? Language.get('txt922', { strings: [feeRange] }) : null}</View>
       <Button
         xClass={preventBooking ? [buttonClass, 'disabled'] : buttonClass}
         title={Language.get('txt940')}
         analyticsID={analyticsID}
-        onPress={() => primaryAction?.(clinic, consultType)}
+        onPress={() => openBooking?.(clinic, consultType)}
       />
     </View>
   );

@@ -13,13 +13,13 @@ type Props = { description?: string; numLines: number };
 
 /** Shows the first `numLines` lines of a text. If the text is longer, a link shows the whole text. */
 export function ReadMoreText({ description, numLines }: Props) {
-  const [isMoreShowing, setMoreShowing] = useState(false);
+  const [isExpanded, setIsExpanded] = useState(false);
   // Browsers don't report the number of lines. To find out whether the text is cut off, compare the height of the text
   // with the height of a hidden copy that is never cut off.
   const [fullHeight, setFullHeight] = useState(0);
   const [cutHeight, setCutHeight] = useState(Number.POSITIVE_INFINITY);
   if (!description) return null;
-  const isLongerThanLimit = fullHeight > cutHeight + heightTolerance;
+  const isTextCutOff = fullHeight > cutHeight + heightTolerance;
 
   return (
     <View>
@@ -35,16 +35,16 @@ export function ReadMoreText({ description, numLines }: Props) {
       <Text
         selectable
         xClass={textClass}
-        numberOfLines={isMoreShowing ? undefined : numLines}
+        numberOfLines={isExpanded ? undefined : numLines}
         onLayout={({ nativeEvent }) => {
-          if (!isMoreShowing) setCutHeight(nativeEvent.layout.height);
+          if (!isExpanded) setCutHeight(nativeEvent.layout.height);
         }}
       >
         {description}
       </Text>
-      {isLongerThanLimit && (
-        <Touchable hitSlop={12} onPress={() => setMoreShowing(!isMoreShowing)} style={styles.link}>
-          <Text xClass={['Hyperlink2', 'dodgerBlue']}>{isMoreShowing ? 'Read Less' : 'Read More'}</Text>
+      {isTextCutOff && (
+        <Touchable hitSlop={12} onPress={() => setIsExpanded(!isExpanded)} style={styles.link}>
+          <Text xClass={['Hyperlink2', 'dodgerBlue']}>{isExpanded ? 'Read Less' : 'Read More'}</Text>
         </Touchable>
       )}
     </View>

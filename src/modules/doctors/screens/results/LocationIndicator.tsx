@@ -14,7 +14,7 @@ import { getItemNames } from './filterTexts';
 export function LocationIndicator({ locations }: Pick<BookingFilters, 'locations'>) {
   const navigation = useNavigation();
   const locationNames = getItemNames(locations).join(' | ');
-  const color = locationNames ? 'purple' : 'gray400';
+  const colorName = locationNames ? 'purple' : 'gray400';
 
   const openLocationSelector = () => {
     logPress('SearchResults_LocationButton');
@@ -30,10 +30,10 @@ export function LocationIndicator({ locations }: Pick<BookingFilters, 'locations
       onPress={openLocationSelector}
       style={styles.row}
     >
-      <Text numberOfLines={1} xClass={['Label2', color, 'textRight', 'flexShrink']}>
+      <Text numberOfLines={1} xClass={['Label2', colorName, 'textRight', 'flexShrink']}>
         {locationNames}
       </Text>
-      <LocationPinIcon width={17} height={22} color={Theme.Colors.brand[color]} />
+      <LocationPinIcon width={17} height={22} color={Theme.Colors.brand[colorName]} />
     </Touchable>
   );
 }

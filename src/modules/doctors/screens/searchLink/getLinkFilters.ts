@@ -24,8 +24,8 @@ const MAX_WEEKDAY = 6;
 const textListFilters: BookingFilterKey[] = [...mustBeArray, 'societies', 'userTagList', 'OnDemandCampaignId'];
 const numberFilters: BookingFilterKey[] = ['fee', 'dayofweek', 'limit', 'offset', 'seed'];
 
-const getReferenceItems = (index: ReferenceListId) =>
-  Object.values<ReferenceItem>(store.getState().Booking[index] ?? []);
+const getReferenceItems = (listId: ReferenceListId) =>
+  Object.values<ReferenceItem>(store.getState().Booking[listId] ?? []);
 
 /** Returns undefined if the text isn't a number that the filter accepts. */
 function parseNumberFilter(filterKey: BookingFilterKey, text?: string): number | undefined {
@@ -43,9 +43,9 @@ function parseFilterValue(filterKey: BookingFilterKey, urlParameter: unknown) {
   // If a parameter occurs several times in the URL, `urlParameter` is a list.
   const texts = [urlParameter].flat().filter(isNonEmptyText);
   const [firstText] = texts;
-  const referenceDataIndex = URLParamsToRefDataIndex[filterKey];
-  if (referenceDataIndex) {
-    const referenceItems = getReferenceItems(referenceDataIndex);
+  const referenceListId = URLParamsToRefDataIndex[filterKey];
+  if (referenceListId) {
+    const referenceItems = getReferenceItems(referenceListId);
     const matchingItems = texts.map((text) => referenceItems.find(({ name }) => name === text));
     return matchingItems.filter((referenceItem) => referenceItem !== undefined);
   }
@@ -74,12 +74,12 @@ function getQueryFilters(params: LinkParams): BookingFilters {
  * item.
  */
 function getPathFilters({ filterKey, filterValue }: LinkParams): BookingFilters | undefined {
-  const referenceDataIndex = getOwnEntry(LINKING_FILTERS_REFS, filterKey);
-  if (!referenceDataIndex) return undefined;
+  const referenceListId = getOwnEntry(LINKING_FILTERS_REFS, filterKey);
+  if (!referenceListId) return undefined;
   const uriInLink = String(filterValue ?? '').toLowerCase();
-  const referenceItems = getReferenceItems(referenceDataIndex);
+  const referenceItems = getReferenceItems(referenceListId);
   const referenceItem = referenceItems.find(({ uri = '' }) => uri.toLowerCase() === uriInLink);
-  return referenceItem && createFilters(referenceItem, referenceDataIndex);
+  return referenceItem && createFilters(referenceItem, referenceListId);
 }
 
 /**

@@ -90,10 +90,10 @@ type BadgeProps = { compliment: Compliment; selectedCompliment?: Compliment; onP
 
 function ComplimentBadge({ compliment, selectedCompliment, onPress }: BadgeProps) {
   const isSelected = compliment === selectedCompliment;
-  const isOtherSelected = !!selectedCompliment && !isSelected;
+  const isOtherBadgeSelected = !!selectedCompliment && !isSelected;
   return (
     <Touchable role="radio" aria-checked={isSelected} onPress={onPress}>
-      <View style={[styles.badge, isSelected && styles.selectedBadge, isOtherSelected && styles.dimmedBadge]}>
+      <View style={[styles.badge, isSelected && styles.selectedBadge, isOtherBadgeSelected && styles.dimmedBadge]}>
         <ColorIllustration picture={compliment.icon} size={70} />
         <Text
           xClass={isSelected ? ['Label2', 'purpleColor', 'textCenter'] : ['Label1', 'rgbBlack', 'textCenter']}

@@ -32,8 +32,8 @@ export function FileFolderScreen({ route: { params } }: ScreenProps<'FileFolder'
       ...createLabResultCard(labResult, doctorsAndPatients),
       token,
     }));
-    const firstCards = [...storedFiles.map(createFileCard), ...labResultCards].sort(sortFunc);
-    return [...firstCards, ...moreFiles.map(createFileCard)];
+    const storedCards = [...storedFiles.map(createFileCard), ...labResultCards].sort(sortFunc);
+    return [...storedCards, ...moreFiles.map(createFileCard)];
   }, [token, doctorsAndPatients, storedFiles, labResults, moreFiles]);
 
   return (

@@ -24,7 +24,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
   const title = useFolderTitle(patient, doctor?.name && `Dr. ${doctor.name}`);
   const { ready, storedFiles, moreFiles, loadMore, query } = useFolder({ fileType: 'labresults', tokenObject });
 
-  const isEmpty = query.isLoaded && !query.hasFailed;
+  const hasLoaded = query.isLoaded && !query.hasFailed;
   const emptyState = (
     <View style={styles.empty}>
       <EmptyState {...EmptyStateInfo.Files} />
@@ -50,7 +50,7 @@ export function LabResultsFolderScreen({ route: { params } }: ScreenProps<'LabRe
         refreshControl={<RefreshControl refreshing={query.refreshing} onRefresh={query.refresh} />}
         onEndReached={loadMore}
         ListHeaderComponent={<Text xClass={['_titleMedium', 'mb10']}>{title}</Text>}
-        ListEmptyComponent={isEmpty ? emptyState : loadingOrError}
+        ListEmptyComponent={hasLoaded ? emptyState : loadingOrError}
       />
     </PlainScreen>
   );

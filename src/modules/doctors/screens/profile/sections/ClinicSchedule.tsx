@@ -35,21 +35,21 @@ export function ClinicSchedule({ data: clinic, hmos, ...bookingProps }: Props) {
 /** The number of health cards that are shown before the patient presses "See all health cards". */
 const previewLimit = 3;
 
-function HealthCardArea({ hmos = [] }: { hmos?: string[] }) {
-  const [areAllShown, setAllShown] = useState(false);
-  if (!hmos.length) return null;
-  const hiddenCount = hmos.length - previewLimit;
-  const hasMoreThanPreview = hiddenCount > 0;
-  const isPreview = hasMoreThanPreview && !areAllShown;
-  const previewText = `${hmos.slice(0, previewLimit).join(', ')} & ${hiddenCount} other...`;
+function HealthCardArea({ hmos: healthCardCodes = [] }: { hmos?: string[] }) {
+  const [areAllCardsShown, setAllCardsShown] = useState(false);
+  if (!healthCardCodes.length) return null;
+  const hiddenCount = healthCardCodes.length - previewLimit;
+  const hasHiddenCards = hiddenCount > 0;
+  const isListShortened = hasHiddenCards && !areAllCardsShown;
+  const previewText = `${healthCardCodes.slice(0, previewLimit).join(', ')} & ${hiddenCount} other...`;
   const seeAllText = Language.get('txt941');
   return (
     <View style={styles.healthCards}>
       <Text xClass="Body2">{Language.get('txt939')}</Text>
-      <Text xClass="Body3">{isPreview ? previewText : hmos.join(', ')}</Text>
-      {hasMoreThanPreview && (
-        <Touchable hitSlop={12} onPress={() => setAllShown(!areAllShown)}>
-          <Text xClass={['Hyperlink6', 'dodgerBlue']}>{isPreview ? seeAllText : 'See less health cards'}</Text>
+      <Text xClass="Body3">{isListShortened ? previewText : healthCardCodes.join(', ')}</Text>
+      {hasHiddenCards && (
+        <Touchable hitSlop={12} onPress={() => setAllCardsShown(!areAllCardsShown)}>
+          <Text xClass={['Hyperlink6', 'dodgerBlue']}>{isListShortened ? seeAllText : 'See less health cards'}</Text>
         </Touchable>
       )}
     </View>
