@@ -98,15 +98,15 @@ export async function payForTransaction(
 
 /** Returns a function that sends the request for the payment method, or undefined if the method isn't supported. */
 function createPaymentRequest(paymentMethod: PaymentMethod, billId: string, specialMethodName: string) {
-  const { key, xenditOtherEWallets, xenditDirectDebit } = paymentMethod;
+  const { key: methodKey, xenditOtherEWallets, xenditDirectDebit } = paymentMethod;
   const { Special, Card, DragonPay, GCash } = PaymentMethodKeys;
-  if (key === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});
-  if (key === Card) return () => postToGateway(ENDPOINTS.paymaya(billId), {});
-  if (key === DragonPay) return () => postToGateway(ENDPOINTS.dragonpay(billId), {});
-  if (key === GCash || xenditOtherEWallets) {
-    return () => postToGateway(ENDPOINTS.eWallet(billId), { channel_code: key });
+  if (methodKey === Special) return () => postToGateway(ENDPOINTS.specialPaymentMethod(billId, specialMethodName), {});
+  if (methodKey === Card) return () => postToGateway(ENDPOINTS.paymaya(billId), {});
+  if (methodKey === DragonPay) return () => postToGateway(ENDPOINTS.dragonpay(billId), {});
+  if (methodKey === GCash || xenditOtherEWallets) {
+    return () => postToGateway(ENDPOINTS.eWallet(billId), { channel_code: methodKey });
   }
-  if (xenditDirectDebit) return () => postToGateway(ENDPOINTS.directDebit(billId), { channel_code: key });
+  if (xenditDirectDebit) return () => postToGateway(ENDPOINTS.directDebit(billId), { channel_code: methodKey });
   return undefined;
 }
 
@@ -142,9 +142,9 @@ export const settleBill = (billId: string, hasBypassCoupon: boolean, redeemables
     defaultErrorMessage: 'Could not settle bill. Please try again.',
     showsRejectionReason: true,
     async send() {
-      const codes = redeemables.map(({ redeem_code }) => redeem_code);
+      const redeemCodes = redeemables.map(({ redeem_code }) => redeem_code);
       const response = hasBypassCoupon
-        ? await postBillChange(ENDPOINTS.settleByBypass(billId), codes)
+        ? await postBillChange(ENDPOINTS.settleByBypass(billId), redeemCodes)
         : await postBillChange(ENDPOINTS.settledDiscountToZero(billId));
       return parseAs(settledResponseSchema)(response);
     },

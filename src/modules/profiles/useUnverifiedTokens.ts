@@ -11,20 +11,20 @@ import type { UnverifiedProfile } from '@/modules/queueTokens/types';
  * With `forceRefresh`, fetches the records when the component mounts.
  */
 export function useUnverifiedTokens({ forceRefresh = false } = {}) {
-  const unverifiedTokensObj = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
-  const accountTokens = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
+  const unverifiedProfilesByToken = useAppSelector((state) => state.DoctorPatientsList.unverifiedTokens);
+  const accountRecordsByToken = useAppSelector((state) => state.Account.details.validTokenObjectsByToken);
   useQuery(getUnverifiedTokens, [], { enabled: forceRefresh });
 
   return useMemo(() => {
     // A patient can also add a record to the account with a code. This record needs no verification, so don't list it.
     const wasAddedByCode = ({ tokenDetails, verified }: UnverifiedProfile) =>
-      !verified && tokenDetails.token in accountTokens;
-    const profiles = Object.values(unverifiedTokensObj)
+      !verified && tokenDetails.token in accountRecordsByToken;
+    const profiles = Object.values(unverifiedProfilesByToken)
       .filter((profile) => !wasAddedByCode(profile))
       .sort((a, b) => getFirstName(a).localeCompare(getFirstName(b)));
     const unverifiedCount = profiles.filter(({ verified }) => !verified).length;
     return { profiles, unverifiedCount, hasUnverifiedTokens: unverifiedCount > 0 };
-  }, [unverifiedTokensObj, accountTokens]);
+  }, [unverifiedProfilesByToken, accountRecordsByToken]);
 }
 
 const getFirstName = ({ tokenDetails }: UnverifiedProfile): string => tokenDetails.patient?.firstname ?? '';

@@ -25,15 +25,15 @@ export async function verifyManualLink(typedText: string): Promise<string> {
   if (!code) return Promise.reject(NO_CODE);
 
   const formatError = getFormatError(code);
-  const result = formatError ? { errorType: formatError } : await openShortLink(code);
-  if ('token' in result) {
+  const linkResult = formatError ? { errorType: formatError } : await openShortLink(code);
+  if ('token' in linkResult) {
     logEvent('MTVerification_s')();
-    return result.token;
+    return linkResult.token;
   }
   // Don't log the code, because it gives access to a patient record.
-  logEvent('MTVerification_f')({ reason: result.errorType });
-  logCrash('MTVerification_f', result.errorType)();
-  return Promise.reject(result.errorType);
+  logEvent('MTVerification_f')({ reason: linkResult.errorType });
+  logCrash('MTVerification_f', linkResult.errorType)();
+  return Promise.reject(linkResult.errorType);
 }
 
 function getFormatError(code: string): ManualVerificationErrorType | undefined {

@@ -79,12 +79,12 @@ export function PaymentTiles(props: Props) {
 type TileProps = Omit<PaymentTile, 'id'> & { onPress: () => Promise<void> };
 
 function Tile({ title, label, icon: Icon, onPress }: TileProps) {
-  const [handlePress, isStarting] = useAsyncAction(onPress);
+  const [handlePress, isPaymentStarting] = useAsyncAction(onPress);
   return (
     <ShadowPanel style={styles.tile} onPress={handlePress}>
-      <View aria-hidden={!isStarting} style={styles.icon}>
-        {isStarting && <ActivityIndicator showLogo={false} />}
-        {!isStarting && Icon && <Icon width={48} height={48} />}
+      <View aria-hidden={!isPaymentStarting} style={styles.icon}>
+        {isPaymentStarting && <ActivityIndicator showLogo={false} />}
+        {!isPaymentStarting && Icon && <Icon width={48} height={48} />}
       </View>
       <View style={styles.texts}>
         <Text xClass="Title3">{title}</Text>

@@ -55,16 +55,16 @@ export function AddToBasketContextProvider({ children }: { children: ReactNode }
         if (!overlay) return;
         const start = getPositionInOverlay(overlay, startLayout);
         const end = getPositionInOverlay(overlay, endLayout);
-        setPopups((current) => {
-          const isAlreadyShown = current.some((popup) => popup.imgURI === imgURI);
-          return isAlreadyShown ? current : [...current, { imgURI, start, end }];
+        setPopups((currentPopups) => {
+          const isAlreadyShown = currentPopups.some((popup) => popup.imgURI === imgURI);
+          return isAlreadyShown ? currentPopups : [...currentPopups, { imgURI, start, end }];
         });
       },
     }),
     [],
   );
   const removePopup = (removedPopup: Popup) =>
-    setPopups((current) => current.filter((popup) => popup !== removedPopup));
+    setPopups((currentPopups) => currentPopups.filter((popup) => popup !== removedPopup));
 
   return (
     <AddToBasketContext value={animation}>
@@ -88,9 +88,14 @@ const getCenter = ({ x, y, width, height }: LayoutRectangle) => ({ x: x + width 
  * easings, so the path is a curve.
  */
 function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { onEnd: () => void }) {
-  const screen = useWindowDimensions();
+  const windowSize = useWindowDimensions();
   // Used if the position of the product's image is unknown.
-  const middleOfScreen = { x: (screen.width - 120) / 2, y: (screen.height - 120) / 2 + 24, width: 60, height: 60 };
+  const middleOfScreen = {
+    x: (windowSize.width - 120) / 2,
+    y: (windowSize.height - 120) / 2 + 24,
+    width: 60,
+    height: 60,
+  };
   const startPosition = start ?? middleOfScreen;
   const [{ horizontalProgress, verticalProgress }] = useState(() => ({
     horizontalProgress: new Animated.Value(0),
@@ -99,10 +104,10 @@ function AnimatedPopup({ imgURI, start, end = topLeftCorner, onEnd }: Popup & { 
 
   const handleEnd = useEffectEvent(onEnd);
   useEffect(() => {
-    const config = { toValue: 1, duration: 1000, useNativeDriver };
+    const timingConfig = { toValue: 1, duration: 1000, useNativeDriver };
     const animation = Animated.parallel([
-      Animated.timing(horizontalProgress, { ...config, easing: Easing.in(Easing.ease) }),
-      Animated.timing(verticalProgress, { ...config, easing: Easing.out(Easing.ease) }),
+      Animated.timing(horizontalProgress, { ...timingConfig, easing: Easing.in(Easing.ease) }),
+      Animated.timing(verticalProgress, { ...timingConfig, easing: Easing.out(Easing.ease) }),
     ]);
     animation.start(({ finished }) => {
       if (finished) handleEnd();

@@ -18,24 +18,24 @@ const { gray400, dodgerblue } = Theme.Colors.brand;
 /** A button that opens the basket and shows the number of its items. */
 export function BasketCountIcon({ color = gray400 }: { color?: string }) {
   const navigation = useNavigation();
-  const count = useAppSelector((state) => state.Pharmacy.basketCount);
+  const itemCount = useAppSelector((state) => state.Pharmacy.basketCount);
   const { basketIconRef } = useContext(AddToBasketContext);
   const isBasketStale = useAppSelector((state) => state.Pharmacy.isBasketOld);
   // Retries until the basket is up to date, because the screen also shows how many of each product are in the basket.
   useRetry(isBasketStale, BasketService.getBasket);
   return (
     <Touchable
-      aria-label={count ? `Basket, ${count}` : 'Basket'}
+      aria-label={itemCount ? `Basket, ${itemCount}` : 'Basket'}
       onPress={() => openBasket(navigation)}
       style={styles.button}
     >
       <View ref={basketIconRef} collapsable={false}>
         <Basket width={24} height={24} color={color} strokeWidth={1.6} />
       </View>
-      {count > 0 && (
+      {itemCount > 0 && (
         <View style={styles.badge}>
           <Text xClass={['Label2', 'white']} allowFontScaling={false}>
-            {count}
+            {itemCount}
           </Text>
         </View>
       )}

@@ -16,12 +16,12 @@ export type CityItem = CustomItem<City>;
 /** A form field for any city in the Philippines. */
 export function CityField({ item, targetData, sourceRequest, errorAriaProps }: ItemProps<CityItem>) {
   const navigation = useNavigation();
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
   const openCitySelector = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: ExpectedDataTypes.CitiesAndProvinces,
       __sourceRequest: sourceRequest(),
-      prevState: { key, name },
+      prevState: { key: routeKey, name: routeName },
       currentValue: item.value,
       extraScreenParams: { targetData, fieldName: item.id },
     });

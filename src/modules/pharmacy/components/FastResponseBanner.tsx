@@ -15,48 +15,48 @@ const getBannerHeight = (isExpanded: boolean) => (isExpanded ? BANNER_HEIGHT : L
 type FooterProps = ViewProps & { expand: boolean };
 
 /** The bottom buttons of a screen, with a banner above them. The banner says how fast the pharmacists respond. */
-export function FastResponseFooter({ expand, children, ...viewProps }: FooterProps) {
+export function FastResponseFooter({ expand: isExpanded, children, ...viewProps }: FooterProps) {
   const { isBetweenOperatingHours } = useOperatingHours();
   // The banner disappears one hour before the pharmacists' operating hours end.
   const isResponseFast = isBetweenOperatingHours({ beforeEndOffset: { hour: -1, minute: 0 } });
-  const spaceForBanner = { marginTop: getBannerHeight(expand) };
+  const spaceForBanner = { marginTop: getBannerHeight(isExpanded) };
   return (
     <View {...viewProps} style={isResponseFast && [styles.footer, spaceForBanner]}>
-      {isResponseFast && <FastResponseBanner expand={expand} />}
+      {isResponseFast && <FastResponseBanner expand={isExpanded} />}
       {children}
     </View>
   );
 }
 
-function FastResponseBanner({ expand }: { expand: boolean }) {
-  const targetHeight = getBannerHeight(expand);
-  const [height] = useState(() => new Animated.Value(targetHeight));
+function FastResponseBanner({ expand: isExpanded }: { expand: boolean }) {
+  const targetHeight = getBannerHeight(isExpanded);
+  const [animatedHeight] = useState(() => new Animated.Value(targetHeight));
   useEffect(() => {
-    const animation = Animated.timing(height, { toValue: targetHeight, duration: 200, useNativeDriver: false });
+    const animation = Animated.timing(animatedHeight, { toValue: targetHeight, duration: 200, useNativeDriver: false });
     animation.start();
     return () => animation.stop();
-  }, [height, targetHeight]);
+  }, [animatedHeight, targetHeight]);
 
   return (
-    <Animated.View style={[styles.banner, { height }]}>
+    <Animated.View style={[styles.banner, { height: animatedHeight }]}>
       {/* The key changes with the height. The new texts are then mounted again, so they fade in. */}
-      <BannerTexts key={targetHeight} expand={expand} />
+      <BannerTexts key={targetHeight} expand={isExpanded} />
     </Animated.View>
   );
 }
 
-function BannerTexts({ expand }: { expand: boolean }) {
-  const iconSize = expand ? { width: 54, height: 40 } : { width: 18, height: 18 };
-  const separator = expand ? '\n' : ' ';
+function BannerTexts({ expand: isExpanded }: { expand: boolean }) {
+  const iconSize = isExpanded ? { width: 54, height: 40 } : { width: 18, height: 18 };
+  const separator = isExpanded ? '\n' : ' ';
   return (
     <Fading isVisible duration={800} style={styles.texts}>
       <View style={styles.row}>
         <Stopwatch {...iconSize} />
-        <Text xClass={[expand ? 'Title3' : 'Body5', 'white', 'textCenter']} allowFontScaling={expand}>
+        <Text xClass={[isExpanded ? 'Title3' : 'Body5', 'white', 'textCenter']} allowFontScaling={isExpanded}>
           {`Get your inquiry reviewed${separator}within 15 minutes`}
         </Text>
       </View>
-      {expand && (
+      {isExpanded && (
         <Text xClass={['Body3', 'white', 'textCenter']}>
           {'Our pharmacist will provide you\nwith the complete pricing details'}
         </Text>

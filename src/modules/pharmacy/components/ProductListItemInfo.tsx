@@ -27,7 +27,7 @@ const minWidthForImage = 300;
 const minWidthForLargeImage = 360;
 
 export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: boolean }) {
-  const { productImage, price, allowZeroPrice, ...names } = props;
+  const { productImage, price, allowZeroPrice, ...nameProps } = props;
   const { width: screenWidth } = useWindowDimensions();
   // On small phones and with large text, the names need the space of the image.
   const hasSpaceForImage = screenWidth / getTextScale() >= minWidthForImage;
@@ -36,7 +36,7 @@ export function ProductListItemInfo(props: ProductInfo & { allowZeroPrice?: bool
     <View style={styles.row}>
       {hasSpaceForImage && <ProductThumbnail small={screenWidth < minWidthForLargeImage} imageURI={productImage} />}
       <View style={styles.texts}>
-        <ProductNames {...names} />
+        <ProductNames {...nameProps} />
         <Text xClass="Body3">{hasPrice ? formatMoney(price) : 'To be determined*'}</Text>
       </View>
     </View>

@@ -147,7 +147,7 @@ export function RenderItem__DiscountPWD(props: ItemProps<DiscountItem>) {
 /** Returns a function that opens the screen where the patient takes or selects a picture. */
 function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<DiscountItem>) {
   const navigation = useNavigation();
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
 
   const [openCameraRoll] = useAsyncAction(
     async (pictureType: IDPictureType, patientIndex: number, picture?: MediaPayload) => {
@@ -159,7 +159,7 @@ function useOpenCameraRoll({ item, targetData, sourceRequest }: ItemProps<Discou
         {
           title: pictureFields[pictureType].title,
           idType: pictureType,
-          prevState: { key, name },
+          prevState: { key: routeKey, name: routeName },
           extraScreenParams: { targetData, fieldName: item.id, itemIndex: patientIndex },
           __sourceRequest: sourceRequest(),
           cloudFileType: 'id',

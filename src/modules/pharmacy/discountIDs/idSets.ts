@@ -20,11 +20,11 @@ export const getRequiredPictureTypes = (discountType?: string | null) =>
   Object.keys(RequiredFields[discountType as DiscountType] ?? {}) as IDPictureType[];
 
 /** Whether each patient has all required pictures. Returns false if there are no patients. */
-export function hasAllPictures(patients: IDPictures[], discountType: DiscountType): boolean {
+export function hasAllPictures(pictureSets: IDPictures[], discountType: DiscountType): boolean {
   const requiredPictureTypes = getRequiredPictureTypes(discountType);
   const isComplete = (pictures: IDPictures) =>
     requiredPictureTypes.every((pictureType) => pictures[pictureType]?.length);
-  return patients.length > 0 && patients.every(isComplete);
+  return pictureSets.length > 0 && pictureSets.every(isComplete);
 }
 
 type SavedID = { idtype: DiscountType; ids?: Record<string, unknown> };
@@ -37,18 +37,22 @@ export const hasMissingPictures = ({ idtype, ids: pictures }: SavedID): boolean 
   getRequiredPictureTypes(idtype).some((pictureType) => !pictures?.[pictureType]);
 
 /** Adds or replaces a picture of one patient. If `patientIndex` is the number of patients, adds a new patient. */
-export function addPicture(patients: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
-  const updatedPatient = { ...patients[patientIndex], [picture.idtype ?? '']: [picture] };
-  return [...patients.slice(0, patientIndex), updatedPatient, ...patients.slice(patientIndex + 1)];
+export function addPicture(pictureSets: IDPictures[], patientIndex: number, picture: MediaPayload): IDPictures[] {
+  const updatedPictureSet = { ...pictureSets[patientIndex], [picture.idtype ?? '']: [picture] };
+  return [...pictureSets.slice(0, patientIndex), updatedPictureSet, ...pictureSets.slice(patientIndex + 1)];
 }
 
 /** Removes a picture of one patient. If the patient has no other pictures, removes the patient too. */
-export function removePicture(patients: IDPictures[], patientIndex: number, pictureType: IDPictureType): IDPictures[] {
-  const updatedPatient: IDPictures = { ...patients[patientIndex], [pictureType]: [] };
-  const hasPictures = Object.values(updatedPatient).some((pictures) => pictures.length);
-  return patients.flatMap((patient, index) => {
-    if (index !== patientIndex) return patient;
-    return hasPictures ? updatedPatient : [];
+export function removePicture(
+  pictureSets: IDPictures[],
+  patientIndex: number,
+  pictureType: IDPictureType,
+): IDPictures[] {
+  const updatedPictureSet: IDPictures = { ...pictureSets[patientIndex], [pictureType]: [] };
+  const hasPictures = Object.values(updatedPictureSet).some((pictures) => pictures.length);
+  return pictureSets.flatMap((pictureSet, index) => {
+    if (index !== patientIndex) return pictureSet;
+    return hasPictures ? updatedPictureSet : [];
   });
 }
 

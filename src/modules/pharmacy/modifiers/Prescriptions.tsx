@@ -8,13 +8,13 @@ import { allowedFileTypes } from '../prescriptions/useValidPrescriptionsList';
 export const Prescriptions: FileListModifier = (screen) => {
   const { current: selectedFiles, hasCoupons: hasOrderCoupons } = screen.params;
   const selectedIDs = new Set(selectedFiles?.map(({ uploadid }) => uploadid));
-  const list = createFileListModifier(screen, {
+  const fileListModifier = createFileListModifier(screen, {
     filters: {
       files: ({ pagetype = '', uploadid }) => allowedFileTypes.includes(pagetype) && !selectedIDs.has(uploadid),
       // Prescriptions with and without coupons can't be in the same order.
-      allowDisableButton: (coupons) => {
+      allowDisableButton: (fileCoupons) => {
         const isAnyFileAllowed = hasOrderCoupons == null;
-        const hasFileCoupons = coupons.length > 0;
+        const hasFileCoupons = fileCoupons.length > 0;
         return !isAnyFileAllowed && hasOrderCoupons !== hasFileCoupons;
       },
     },
@@ -22,5 +22,5 @@ export const Prescriptions: FileListModifier = (screen) => {
     buttonText: Language.get('txt064'),
     onChoose: (payload) => screen.returnWithData([payload]),
   });
-  return { ...list, emptyComponent: NoPrescriptions };
+  return { ...fileListModifier, emptyComponent: NoPrescriptions };
 };

@@ -27,8 +27,8 @@ export type Prescription = SelectedFile & { uploadid: string; partialInfo: Parti
 /** The hidden form item whose value is the list of prescriptions. */
 export type PrescriptionListItems = { [FormFields.__internalPrescriptionsList]?: CustomItem<Prescription[]> };
 
-export const getPrescriptions = (data: PrescriptionListItems) =>
-  data[FormFields.__internalPrescriptionsList]?.value ?? [];
+export const getPrescriptions = (formItems: PrescriptionListItems) =>
+  formItems[FormFields.__internalPrescriptionsList]?.value ?? [];
 
 /** Adds the selected files to the list of prescriptions. Skips files that are already in the list. */
 export function finalValue(
@@ -71,11 +71,13 @@ export function getUploadIDFromInstance(itemID: string) {
 }
 
 /** Creates a form item for each prescription and shows it on the first page. */
-export function configurePrescriptionsInstances(data: FormItems, steps: readonly FormPage[]) {
-  const itemIDs = getPrescriptions(data).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
-  const prescriptionItems = itemIDs.map((id) => [id, { ...data[FormFields.prescription], id } as FormItem] as const);
+export function configurePrescriptionsInstances(formItems: FormItems, steps: readonly FormPage[]) {
+  const itemIDs = getPrescriptions(formItems).map(({ uploadid }, index) => getPrescriptionInstanceKey(uploadid, index));
+  const prescriptionItems = itemIDs.map(
+    (id) => [id, { ...formItems[FormFields.prescription], id } as FormItem] as const,
+  );
   return {
-    data: { ...data, ...Object.fromEntries(prescriptionItems) },
+    data: { ...formItems, ...Object.fromEntries(prescriptionItems) },
     steps: configurePrescriptionsPageOrder(steps, itemIDs),
   };
 }
@@ -85,10 +87,10 @@ function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptio
     FormFields;
   const { _divider__dash: dashDivider, _divider__page: pageDivider } = FormFields;
   const [firstID, ...otherIDs] = prescriptionItemIDs;
-  const content = firstID
+  const contentItemIDs = firstID
     ? [firstID, dashDivider, addotheritems, ...otherIDs.flatMap((id) => [pageDivider, id])]
     : [addorderdefault, addotheritems, dashDivider];
-  const order = [prescriptionHeading, __internalPrescriptionsList, ...content, addmoreorders];
+  const order = [prescriptionHeading, __internalPrescriptionsList, ...contentItemIDs, addmoreorders];
   const [firstPage, ...otherPages] = steps;
   return firstPage ? [{ ...firstPage, order }, ...otherPages] : [];
 }

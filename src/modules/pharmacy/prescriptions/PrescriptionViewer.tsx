@@ -31,13 +31,13 @@ export function PrescriptionViewer({ uploadid, token, hasBottomSheet }: Props) {
 
 function PrescriptionFile({ uploadid, token }: Pick<Props, 'uploadid' | 'token'>) {
   const storedURL = useStoredFile(uploadid)?.url;
-  const { isBusy, refresh } = useQuery(() => {
+  const { isBusy: isFetchingURL, refresh } = useQuery(() => {
     const storedFile = store.getState().Files.cache.all[uploadid ?? ''];
     const fileToken = token || storedFile?.token;
     const cloudFileType = guessCloudFileType(fileToken);
     return UIFetchByCloudFileType({ ...storedFile, uploadid, token: fileToken, cloudFileType });
   }, [uploadid, token]);
-  const { shouldRender, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
+  const { shouldRender: shouldRenderFile, hasFailed, reload, onLoad, onError } = useReloadOnError(refresh);
 
   if (!uploadid) return <Notice text="Failed to display document" />;
   const isPdf = uploadid.includes('.pdf');
@@ -46,16 +46,16 @@ function PrescriptionFile({ uploadid, token }: Pick<Props, 'uploadid' | 'token'>
 
   const url = storedURL ?? '';
   const hasURL = isWebURL(url);
-  const file = isPdf ? (
+  const fileView = isPdf ? (
     <PdfView source={url} minScale={0.4} onLoad={onLoad} onError={onError} />
   ) : (
     <ZoomableImage uri={url} onLoad={onLoad} onError={onError} />
   );
   return (
     <>
-      {hasURL && shouldRender && file}
+      {hasURL && shouldRenderFile && fileView}
       {(!hasURL || hasFailed) && (
-        <Notice text="Can't show preview" onRetry={reload} isRetrying={isBusy && !hasFailed} />
+        <Notice text="Can't show preview" onRetry={reload} isRetrying={isFetchingURL && !hasFailed} />
       )}
     </>
   );

@@ -36,11 +36,11 @@ const scheduledSaves = new Set<SaveQuantity>();
 
 /** Saves a quantity after a delay, because the patient can still be changing it. */
 export function saveAfterDelay(saveQuantity: SaveQuantity, { isTyped }: { isTyped: boolean }): void {
-  let result: Promise<boolean> | undefined;
+  let savePromise: Promise<boolean> | undefined;
   const saveOnce = () => {
     clearTimeout(timer);
-    result ??= saveQuantity().finally(() => scheduledSaves.delete(saveOnce));
-    return result;
+    savePromise ??= saveQuantity().finally(() => scheduledSaves.delete(saveOnce));
+    return savePromise;
   };
   const timer = setTimeout(saveOnce, isTyped ? saveDelays.typed : saveDelays.pressed);
   scheduledSaves.add(saveOnce);

@@ -20,21 +20,26 @@ type Props = Pick<UnverifiedProfile, 'verified' | 'lastName'> & {
  * Shows a patient record (a patient's data at one doctor) that a clinic has created for the account's mobile number.
  * The last name is hidden until the patient has verified the record.
  */
-export function UnverifiedProfileCard({ unverifiedToken, verified = false, lastName = '', onPress }: Props) {
-  const { doctor, patient } = unverifiedToken;
-  const statusColor = verified ? profileColors.verified : profileColors.unverifiedLight;
+export function UnverifiedProfileCard({
+  unverifiedToken: unverifiedRecord,
+  verified: isVerified = false,
+  lastName = '',
+  onPress,
+}: Props) {
+  const { doctor, patient } = unverifiedRecord;
+  const statusColor = isVerified ? profileColors.verified : profileColors.unverifiedLight;
   return (
-    <ShadowPanel onPress={verified ? undefined : onPress} style={styles.card}>
+    <ShadowPanel onPress={isVerified ? undefined : onPress} style={styles.card}>
       <DoctorRow name={doctor?.fullname} mainspecialty={doctor?.mainspecialty} picture={doctor?.profileurl} />
       <View style={styles.patient}>
         <PersonIcon />
-        <Text xClass="Body2" style={[styles.name, !verified && styles.unverified]}>
-          {patient?.firstname} {verified ? toTitleCase(lastName) : '*****'}
+        <Text xClass="Body2" style={[styles.name, !isVerified && styles.unverified]}>
+          {patient?.firstname} {isVerified ? toTitleCase(lastName) : '*****'}
         </Text>
         <Text xClass="Body5" style={{ color: statusColor }}>
-          {verified ? 'Verified' : 'Unverified'}
+          {isVerified ? 'Verified' : 'Unverified'}
         </Text>
-        <Icon name={verified ? 'check-circle' : 'clock'} size={20} color={statusColor} />
+        <Icon name={isVerified ? 'check-circle' : 'clock'} size={20} color={statusColor} />
       </View>
     </ShadowPanel>
   );

@@ -23,13 +23,15 @@ export function Screen__VerifyProfiles() {
     <PlainScreen ready title="Unverified Profiles" showTail={false}>
       <View style={styles.list}>
         <Text xClass={['Body1', 'mb10']}>Claim profiles to add them to your account.</Text>
-        {profiles.map(({ tokenDetails, verified, lastName }) => (
+        {profiles.map(({ tokenDetails: unverifiedRecord, verified: isVerified, lastName }) => (
           <UnverifiedProfileCard
-            key={tokenDetails.token}
-            unverifiedToken={tokenDetails}
-            verified={verified}
+            key={unverifiedRecord.token}
+            unverifiedToken={unverifiedRecord}
+            verified={isVerified}
             lastName={lastName}
-            onPress={() => navigation.navigate(ScreenNames.VerifyProfileForm, { unverifiedTokenDetail: tokenDetails })}
+            onPress={() =>
+              navigation.navigate(ScreenNames.VerifyProfileForm, { unverifiedTokenDetail: unverifiedRecord })
+            }
           />
         ))}
         <View style={styles.help}>

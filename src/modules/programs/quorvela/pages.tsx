@@ -149,11 +149,11 @@ function ProgramConsent() {
     navigation.dispatch(StackActions.push(ScreenNames.PDFViewer, { url }));
   };
   // The handlers of the two links in the text.
-  const functions = {
+  const linkHandlers = {
     $1: () => openDocument('Quorvela_TC.pdf'),
     $2: () => openDocument('Quorvela_Privacy.pdf'),
   };
-  return <Text xClass={['Paragraph1', 'textCenter']}>{Language.get('txt756', { functions })}</Text>;
+  return <Text xClass={['Paragraph1', 'textCenter']}>{Language.get('txt756', { functions: linkHandlers })}</Text>;
 }
 
 const Logos = () => (

@@ -40,7 +40,7 @@ function acceptAllDocuments() {
  */
 export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, sourceRequest }: ItemProps<TermsItem>) {
   const navigation = useNavigation();
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
 
   const setInitialValue = useEffectEvent(() => {
     if (item.value) return;
@@ -53,17 +53,17 @@ export function DudezeFooter_TermsAndConditions({ item, setValue, targetData, so
     navigation.navigate(ScreenNames.TermsAndConditions, {
       dataType,
       agreements: item.value?.agreementsObj[dataType],
-      prevState: { key, name },
+      prevState: { key: routeKey, name: routeName },
       __sourceRequest: sourceRequest(),
       extraScreenParams: { targetData, fieldName: item.id },
     });
   // The handlers of the two links in the text.
-  const functions = {
+  const linkHandlers = {
     $1: () => openDocument('vavadaRazirAvazi'),
     $2: () => openDocument('policyVavadaRazirAvazi'),
   };
   const isRejected = item.valid === false;
-  return Language.get(isRejected ? 'txt1475' : 'txt1454', { functions });
+  return Language.get(isRejected ? 'txt1475' : 'txt1454', { functions: linkHandlers });
 }
 
 DudezeFooter_TermsAndConditions.__validator = ({ value }: TermsItem) => ({

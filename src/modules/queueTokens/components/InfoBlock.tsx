@@ -21,15 +21,15 @@ type Props = { title?: string; subtitle?: string; xClass?: ProfileClass; compact
 /** A person's name, and a subtitle such as "Patient" or the doctor's specialty. */
 export function InfoBlock({ title, subtitle, xClass = defaultProfileClass, compact = false }: Props) {
   const profileClass = getProfileClass(xClass, { isCompact: compact });
-  const format = formats[profileClass] ?? defaultFormat;
+  const textFormat = formats[profileClass] ?? defaultFormat;
   if (!title) return null;
   return (
     <View style={{ flexShrink: 1 }}>
-      <Text xClass={format.titleClass} numberOfLines={format.titleLines}>
+      <Text xClass={textFormat.titleClass} numberOfLines={textFormat.titleLines}>
         {title}
       </Text>
       {!!subtitle && (
-        <Text xClass={[format.subtitleClass, 'gray400']} numberOfLines={format.subtitleLines}>
+        <Text xClass={[textFormat.subtitleClass, 'gray400']} numberOfLines={textFormat.subtitleLines}>
           {subtitle}
         </Text>
       )}

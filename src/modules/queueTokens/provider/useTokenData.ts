@@ -12,7 +12,7 @@ export function useTokenData(): TokenDataValue {
   const { isRefreshing: isRefreshingDetails, areDetailsMissing } = useDetailsRefresh(refreshCount);
   const isIncomplete = Boolean(failure) || areDetailsMissing;
   const isStale = useDebouncedFailure(isIncomplete);
-  const data = useRecordLists();
+  const recordLists = useRecordLists();
 
   return useMemo(
     () => ({
@@ -23,8 +23,8 @@ export function useTokenData(): TokenDataValue {
       isIncomplete,
       isStale,
       refreshFunc,
-      data,
+      data: recordLists,
     }),
-    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isStale, refreshFunc, data],
+    [isRefreshingAccount, isRefreshingDetails, failure, isIncomplete, isStale, refreshFunc, recordLists],
   );
 }

@@ -24,12 +24,12 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   if (!patient || !doctor) return state;
   const patientKey = createPatientKey(patient.id, token);
   const previousRecord = state.data[token];
-  const isUnchanged = previousRecord && previousRecord.apn === apn;
+  const isRecordUnchanged = previousRecord && previousRecord.apn === apn;
   const storedRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn };
   const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
   return updateDisplayNames({
     ...state,
-    data: isUnchanged ? state.data : { ...state.data, [token]: storedRecord },
+    data: isRecordUnchanged ? state.data : { ...state.data, [token]: storedRecord },
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
     patients: { ...state.patients, [patientKey]: createStoredPatient(patientKey, patient) },
     // The back end returns no details of merged records, so this record is no longer merged.
@@ -101,8 +101,8 @@ export function updateDisplayNames(state: State): State {
   const currentPatients = getCurrentPatients(state);
   const patients = Object.entries(state.patients).map(([patientKey, patient]) => {
     const displayname = getDistinctPatientName(currentPatients, patient, 'wholeName');
-    const isUnchanged = displayname === patient.displayname;
-    return [patientKey, isUnchanged ? patient : { ...patient, displayname }];
+    const isNameUnchanged = displayname === patient.displayname;
+    return [patientKey, isNameUnchanged ? patient : { ...patient, displayname }];
   });
   return { ...state, patients: Object.fromEntries(patients) };
 }

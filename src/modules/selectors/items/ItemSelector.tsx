@@ -24,17 +24,17 @@ const noParams = {} as ItemSelectorParams;
  * returns the selected rows to the previous screen.
  */
 export function ItemSelector({ route }: ScreenProps<'Flow__Selectors/ItemSelector'>) {
-  const list = useItemSelector(route.params ?? noParams);
+  const itemList = useItemSelector(route.params ?? noParams);
   return (
     <PlainScreen
-      title={list.title}
+      title={itemList.title}
       topBarType="default"
       disableScroll
-      ready={list.state.ready}
-      lastComponent={<ConfirmArea {...list} />}
+      ready={itemList.state.ready}
+      lastComponent={<ConfirmArea {...itemList} />}
       lastComponentFloating={false}
     >
-      <Rows {...list} />
+      <Rows {...itemList} />
     </PlainScreen>
   );
 }

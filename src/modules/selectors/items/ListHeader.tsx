@@ -12,9 +12,9 @@ import type { ItemList } from './useItemSelector';
  * The content above the rows: the search field, the error message, and components from the modifier, which provides the
  * rows and actions for one kind of list.
  */
-export function ListHeader(list: ItemList) {
-  const { state, modifier } = list;
-  const placeholder = state.searchPlaceholder || searchPlaceHolders[list.dataType] || 'Type to search...';
+export function ListHeader(itemList: ItemList) {
+  const { state, modifier } = itemList;
+  const placeholder = state.searchPlaceholder || searchPlaceHolders[itemList.dataType] || 'Type to search...';
   return (
     <>
       {renderNodeOrComponent(modifier.headerTopComponent, {})}
@@ -23,18 +23,18 @@ export function ListHeader(list: ItemList) {
           aria-label={placeholder}
           placeholder={placeholder}
           value={state.searchString}
-          onChangeText={list.updateSearchText}
+          onChangeText={itemList.updateSearchText}
         />
       )}
-      {list.shouldShowError && !state.errorObject?.isAtEnd && <ListError {...list} />}
+      {itemList.shouldShowError && !state.errorObject?.isAtEnd && <ListError {...itemList} />}
       {renderNodeOrComponent(modifier.headerBottomComponent, {})}
     </>
   );
 }
 
 /** An error message with a button to retry, if the modifier supports that. */
-export function ListError(list: ItemList) {
-  const { state, modifier } = list;
+export function ListError(itemList: ItemList) {
+  const { state, modifier } = itemList;
   if (!modifier.retry) {
     return (
       <Text role="alert" xClass={['error', 'textCenter']}>
@@ -45,7 +45,7 @@ export function ListError(list: ItemList) {
   return (
     <View style={styles.row}>
       <Text role="alert" xClass="error" style={styles.message}>
-        Failed to {getFailedAction(list)}
+        Failed to {getFailedAction(itemList)}
       </Text>
       <Button xClass="btn004Blue" title="Retry" onPress={modifier.retry} />
     </View>

@@ -11,19 +11,19 @@ export function formatAggregatedDays(weekdays: (number | string)[] = [], isPlura
   const sortedWeekdays = weekdays.map(Number).sort((a, b) => a - b);
   const groups = groupConsecutiveWeekdays(sortedWeekdays);
 
-  const getName = (weekday: number) => `${Dates.long.day[weekday]}${isPlural ? 's' : ''}`;
-  const texts = groups.flatMap((group) => {
-    const names = group.map(getName);
-    return names.length >= minRangeLength ? `${names[0]} to ${names.at(-1)}` : names;
+  const getDayName = (weekday: number) => `${Dates.long.day[weekday]}${isPlural ? 's' : ''}`;
+  const groupTexts = groups.flatMap((group) => {
+    const dayNames = group.map(getDayName);
+    return dayNames.length >= minRangeLength ? `${dayNames[0]} to ${dayNames.at(-1)}` : dayNames;
   });
 
   // A range at the end has no "and" before it: "Monday, Wednesday to Friday".
   const lastGroup = groups.at(-1) ?? [];
   const endsWithRange = lastGroup.length >= minRangeLength;
-  if (texts.length < 2 || endsWithRange) return texts.join(', ');
-  const firstTexts = texts.slice(0, -1).join(', ');
+  if (groupTexts.length < 2 || endsWithRange) return groupTexts.join(', ');
+  const firstTexts = groupTexts.slice(0, -1).join(', ');
   const comma = sortedWeekdays.length > 2 ? ',' : '';
-  return `${firstTexts}${comma} and ${texts.at(-1)}`;
+  return `${firstTexts}${comma} and ${groupTexts.at(-1)}`;
 }
 
 /** Groups 0, 1, 2 and 4 as [[0, 1, 2], [4]]. */

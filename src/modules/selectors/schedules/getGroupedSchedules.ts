@@ -30,14 +30,14 @@ export function getGroupedSchedules(schedule: ScheduleEntry[] = [], onlyVirtual 
     : schedule;
   const entries = shownSchedule.map(createEntry);
 
-  const getEntries = (weekday?: number) => entries.filter((entry) => entry.weekday === weekday);
-  const getTimes = (weekday?: number) => getUniqueContents(getEntries(weekday).map(({ time }) => time)).sort();
+  const getEntriesOfWeekday = (weekday?: number) => entries.filter((entry) => entry.weekday === weekday);
+  const getTimes = (weekday?: number) => getUniqueContents(getEntriesOfWeekday(weekday).map(({ time }) => time)).sort();
   const getNotes = (weekday: number) => {
-    const entriesWithNotes = getEntries(weekday).filter(({ notes }) => notes);
+    const entriesWithNotes = getEntriesOfWeekday(weekday).filter(({ notes }) => notes);
     return entriesWithNotes.map(({ time, type, notes }) => `${time}-${type}-${notes}`).sort();
   };
 
-  const openWeekdays = allWeekdays.filter((weekday) => getEntries(weekday).length > 0);
+  const openWeekdays = allWeekdays.filter((weekday) => getEntriesOfWeekday(weekday).length > 0);
   const groupsWithSameTimes = groupWeekdays(openWeekdays, getTimes);
   const groupsWithSameNotes = groupsWithSameTimes.flatMap((weekdays) => groupWeekdays(weekdays, getNotes));
 

@@ -64,13 +64,13 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
  * end of their screens.
  */
 function useHeightUpdates() {
-  const sharedHeight = useContext(BottomBarSharedValueContext);
-  const [height, setHeight] = useState(0);
+  const sharedBarHeight = useContext(BottomBarSharedValueContext);
+  const [barHeight, setHeight] = useState(0);
   useEffect(() => {
-    if (!height) return;
-    const timer = setTimeout(() => sharedHeight?.setValue(height), heightUpdateDelayMs);
+    if (!barHeight) return;
+    const timer = setTimeout(() => sharedBarHeight?.setValue(barHeight), heightUpdateDelayMs);
     return () => clearTimeout(timer);
-  }, [sharedHeight, height]);
+  }, [sharedBarHeight, barHeight]);
   return (event: LayoutChangeEvent) => {
     const { layout } = event.nativeEvent;
     // In a browser, the bar has no size while another screen covers it.

@@ -20,7 +20,7 @@ type AddPrescriptionsItem = CustomItem<never, { addMore?: boolean }>;
 export function RenderItem__AddPrescriptions(props: ItemProps<AddPrescriptionsItem>) {
   const { item, targetData, getFormData, sourceRequest } = props;
   const navigation = useNavigation();
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
   const goToRxSelector = () =>
     navigation.navigate(ScreenNames.ItemSelector, {
       dataType: ExpectedDataTypes.Prescriptions,
@@ -28,7 +28,7 @@ export function RenderItem__AddPrescriptions(props: ItemProps<AddPrescriptionsIt
       searchable: false,
       current: getPrescriptions(getFormData()),
       __sourceRequest: sourceRequest(),
-      prevState: { key, name },
+      prevState: { key: routeKey, name: routeName },
       extraScreenParams: { targetData, fieldName: item.id, __sourceRequest: sourceRequest() },
     });
 

@@ -98,10 +98,10 @@ const renderProgrammeLogos = () => (
 );
 
 const screenParamsHandler: ScreenParamsHandler<ProcessedByItem> = (setItemValue, result, item) => {
-  const { source, dataType, value: agreements } = result;
-  if (source !== ScreenNames.TermsAndConditions || !dataType || !agreements) return false;
-  const agreementsObj = { ...item.value?.agreementsObj, [dataType]: agreements };
-  const savedAgreements = { ...item.savedAgreements, [dataType]: agreements };
+  const { source: sourceScreen, dataType: termsType, value: agreements } = result;
+  if (sourceScreen !== ScreenNames.TermsAndConditions || !termsType || !agreements) return false;
+  const agreementsObj = { ...item.value?.agreementsObj, [termsType]: agreements };
+  const savedAgreements = { ...item.savedAgreements, [termsType]: agreements };
   setItemValue({ ...item.value, agreementsObj }, { savedAgreements });
   return true;
 };

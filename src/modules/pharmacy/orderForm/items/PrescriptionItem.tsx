@@ -107,12 +107,12 @@ export function RenderItem__PrescriptionItem({ item, formData, getFormData, setV
 type IncludeOthersProps = { isIncluded: boolean; updatePartialInfo: UpdatePartialInfo };
 
 /** Asks whether to order also the items that the coupon does not cover. Each press switches between yes and no. */
-function IncludeOthers({ isIncluded, updatePartialInfo }: IncludeOthersProps) {
+function IncludeOthers({ isIncluded: areOthersIncluded, updatePartialInfo }: IncludeOthersProps) {
   const toggleOtherItems = () =>
-    updatePartialInfo({ toIncludeOthers: !isIncluded, isGetAll: false, partialText: null });
+    updatePartialInfo({ toIncludeOthers: !areOthersIncluded, isGetAll: false, partialText: null });
   const options = [
-    { title: 'yes', isSelected: isIncluded },
-    { title: 'no', isSelected: !isIncluded },
+    { title: 'yes', isSelected: areOthersIncluded },
+    { title: 'no', isSelected: !areOthersIncluded },
   ];
   return (
     <>

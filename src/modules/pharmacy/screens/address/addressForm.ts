@@ -65,12 +65,12 @@ export function convertEntryToValues(entry: AddressEntry, serviceType: ServiceTy
   const { name, pin, defaultPharmacy, defaultHomeservice, ...otherFields } = entry;
   // The name of a pin contains the address in the first line and the city in the second line.
   const [address = '', city = ''] = pin?.name?.split('\n') ?? [];
-  const defaults = { pharmacy: defaultPharmacy, homeservice: defaultHomeservice };
+  const defaultsByService = { pharmacy: defaultPharmacy, homeservice: defaultHomeservice };
   return {
     ...otherFields,
     addressname: name,
     mappin: pin && { address, city, coordinates: { latitude: pin.lat, longitude: pin.lon } },
-    isdefault: serviceType && Boolean(defaults[serviceType]),
+    isdefault: serviceType && Boolean(defaultsByService[serviceType]),
   };
 }
 

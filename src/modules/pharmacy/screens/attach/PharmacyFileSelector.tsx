@@ -51,7 +51,7 @@ function useTab(requestedTab?: Tab) {
   const { refreshing, hasFailed, func__Refresh } = FilesData.useValue();
   // Right after signing in, the doctors' details are still loading. A document is only listed if its doctor is known.
   const areDoctorsLoading = TokenData.useValue().refreshing;
-  const hasRefreshStarted = useRef(false);
+  const hasRefreshStartedRef = useRef(false);
 
   useEffect(() => {
     if (tab) return;
@@ -62,7 +62,7 @@ function useTab(requestedTab?: Tab) {
     }
     if (areDoctorsLoading) return;
     if (refreshing) {
-      hasRefreshStarted.current = true;
+      hasRefreshStartedRef.current = true;
       return;
     }
     if (hasFailed) {
@@ -70,7 +70,7 @@ function useTab(requestedTab?: Tab) {
       setTab(requestedTab ?? ScreenTabs.select);
       return;
     }
-    const hasRefreshEnded = hasRefreshStarted.current;
+    const hasRefreshEnded = hasRefreshStartedRef.current;
     if (hasRefreshEnded) {
       setTab(requestedTab ?? ScreenTabs.upload);
       return;

@@ -21,7 +21,7 @@ export function Header__WithPrescription({ prescriptionID, onPress }: Props) {
   const file = useStoredFile(details?.uploadid);
   const fileDate = file?.received ?? file?.datecreated;
   const isFromDoctor = !!getPrescriptionToken(details);
-  const origin = isFromDoctor ? 'From Tessaline • Sent' : 'From Device • Uploaded';
+  const originText = isFromDoctor ? 'From Tessaline • Sent' : 'From Device • Uploaded';
   const openRemoveModal = () => modals.push(removePrescriptionModal, { params: { prescriptionID } });
 
   return (
@@ -33,7 +33,7 @@ export function Header__WithPrescription({ prescriptionID, onPress }: Props) {
             <Text xClass="Title3">{prescriptionName}</Text>
             {!!fileDate && (
               <Text xClass="Label1">
-                {origin} on {toPhil(fileDate, 'MM/DD/YYYY')}
+                {originText} on {toPhil(fileDate, 'MM/DD/YYYY')}
               </Text>
             )}
           </View>

@@ -44,7 +44,7 @@ export function PharmacyFeaturedCategories({ categories, hasFailed, refresh }: P
 function FeaturedCategory({ category: { title, subcategories }, index }: { category: Category; index: number }) {
   const tileDimensions = useContext(TileDimensionsContext);
   const hasDelayElapsed = useHasElapsed(delayPerCategoryMs * index);
-  const isReady = hasDelayElapsed && !!tileDimensions;
+  const canRenderTiles = hasDelayElapsed && !!tileDimensions;
   const [isExpanded, setIsExpanded] = useState(false);
   return (
     <View>
@@ -56,10 +56,13 @@ function FeaturedCategory({ category: { title, subcategories }, index }: { categ
           <SectionViewAllButton isBeingViewed={isExpanded} onPress={() => setIsExpanded(!isExpanded)} />
         )}
       </View>
-      {isReady && isExpanded ? (
+      {canRenderTiles && isExpanded ? (
         <SubcategoryGrid subcategories={subcategories} maxColumns={tileDimensions.maxColumns} />
       ) : (
-        <SubcategoryStrip subcategories={isReady ? subcategories : undefined} tileWidth={tileDimensions?.tileWidth} />
+        <SubcategoryStrip
+          subcategories={canRenderTiles ? subcategories : undefined}
+          tileWidth={tileDimensions?.tileWidth}
+        />
       )}
     </View>
   );

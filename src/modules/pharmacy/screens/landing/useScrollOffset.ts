@@ -26,14 +26,14 @@ export function useScrollOffset() {
 }
 
 /** Maps the input range to the output range. Outside of the input range, the output keeps its first or last value. */
-export const interpolateClamped = (value: Animated.Value, inputRange: number[], outputRange: number[]) =>
-  value.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
+export const interpolateClamped = (animatedValue: Animated.Value, inputRange: number[], outputRange: number[]) =>
+  animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
 export function useIsScrolledPast({ layoutScrollY }: ScrollOffset, limit: number): boolean {
-  const [isPast, setIsPast] = useState(false);
+  const [isScrolledPast, setIsPast] = useState(false);
   useEffect(() => {
     const listener = layoutScrollY.addListener(({ value }) => setIsPast(value > limit));
     return () => layoutScrollY.removeListener(listener);
   }, [layoutScrollY, limit]);
-  return isPast;
+  return isScrolledPast;
 }

@@ -17,7 +17,7 @@ import { openLanding } from '../../openBasket';
 
 export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__PharmacyEditNonPrescription'>) {
   const navigation = useNavigation();
-  const ownScreen = useScreenActions();
+  const modalScreen = useScreenActions();
   const openLandingScreen = () => {
     navigation.goBack();
     openLanding(navigation);
@@ -30,7 +30,7 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
       () => showError('An error occurred when deleting your items.'),
     );
     BasketService.getBasket().catch(() => {});
-    ownScreen.close();
+    modalScreen.close();
   });
   usePreventLeaving(isRemoving);
 
@@ -60,8 +60,8 @@ export function EditNonPrescriptionModal({ route }: ScreenProps<'Modal__Pharmacy
 export function RemoveProductModal({ route }: ScreenProps<'Modal__PharmacyRemoveProductModal'>) {
   const navigation = useNavigation();
   const { product, productIndex, prevRoute, responseKey } = route.params;
-  const sendResponse = (response: boolean) => {
-    const modalResponse = { [responseKey]: { response, productIndex } };
+  const sendResponse = (isConfirmed: boolean) => {
+    const modalResponse = { [responseKey]: { response: isConfirmed, productIndex } };
     navigation.dispatch(CommonActions.navigate(prevRoute.name, { modalResponse }, { pop: true, merge: true }));
   };
   return (

@@ -18,11 +18,11 @@ const jobTitle = 'Tessaline Pharmacist';
 const getGreeting = ({ firstName }: PharmacistParams) => (firstName ? `“Hi, ${firstName}!` : '“Hi!');
 
 export function PharmacistAssignedModal({ route: { params } }: ScreenProps<'Modal__PharmacyPharmacistAssigned'>) {
-  const name = params.pharmacistInfo?.name || 'your pharmacist';
+  const pharmacistName = params.pharmacistInfo?.name || 'your pharmacist';
   return (
     <Notice {...params} title="A pharmacist has been assigned to your order!" buttonTitle="Open Conversation">
       <Text xClass="Paragraph2">
-        {getGreeting(params)} I’m {name} and I will be assisting you with your order today.
+        {getGreeting(params)} I’m {pharmacistName} and I will be assisting you with your order today.
       </Text>
       <Text xClass="Paragraph2">
         In the meantime, you may also send your questions or concerns here and I’ll be glad to help you!”
@@ -32,16 +32,16 @@ export function PharmacistAssignedModal({ route: { params } }: ScreenProps<'Moda
 }
 
 export function PharmacistUnavailableItems({ route: { params } }: ScreenProps<'Modal__PharmacistUnavailableItems'>) {
-  const items = getUniqueContents(params.unavailableItems ?? []).filter((item) => item.trim());
+  const itemNames = getUniqueContents(params.unavailableItems ?? []).filter((itemName) => itemName.trim());
   return (
     <Notice {...params} title="Your pharmacist is waiting for your response." buttonTitle="Reply to Message">
       <Text xClass="Paragraph2">
         {getGreeting(params)} Unfortunately, the items below are unavailable. What would you like to do?”
       </Text>
       <View>
-        {items.map((item) => (
-          <Text key={item} xClass="Paragraph2">
-            • {item}
+        {itemNames.map((itemName) => (
+          <Text key={itemName} xClass="Paragraph2">
+            • {itemName}
           </Text>
         ))}
       </View>

@@ -15,7 +15,7 @@ const pageDelayMs = 600;
 const searchDelayMs = 650;
 const analyticsDelayMs = 500;
 
-const customItemNameExists = (products: MedicineProfile[], name: string): boolean =>
+const hasProductNamed = (products: MedicineProfile[], name: string): boolean =>
   products.some((product) => {
     const { title, subtitle = '' } = getFinalNamesForItem(product);
     return `${title} ${subtitle}`.toUpperCase().includes(name.toUpperCase());
@@ -23,7 +23,7 @@ const customItemNameExists = (products: MedicineProfile[], name: string): boolea
 
 /** Appends an item with the typed name, because the patient can order medicines that are not in the catalogue. */
 function addCustomItem(products: MedicineProfile[], name: string): MedicineProfile[] {
-  if (!name || customItemNameExists(products, name)) return products;
+  if (!name || hasProductNamed(products, name)) return products;
   return [...products, { name }];
 }
 

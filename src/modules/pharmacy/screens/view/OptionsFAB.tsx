@@ -33,13 +33,13 @@ type Props = {
 };
 
 /** A floating button that shows and hides the options for a prescription. */
-export function OptionsFAB({ showOptions, onToggleOptions, ...handlers }: Props) {
+export function OptionsFAB({ showOptions: areOptionsShown, onToggleOptions, ...handlers }: Props) {
   const breakpoint = useContext(BreakpointContext);
-  const ToggleIcon = showOptions ? Cross : Dots;
+  const ToggleIcon = areOptionsShown ? Cross : Dots;
   return (
     <View style={styles.container}>
       {options.map(({ title, Icon, handlerName, delay }) => (
-        <Fading key={title} isVisible={showOptions} delay={delay} slideFrom={showOptions ? -20 : 20}>
+        <Fading key={title} isVisible={areOptionsShown} delay={delay} slideFrom={areOptionsShown ? -20 : 20}>
           <Touchable onPress={handlers[handlerName]} style={styles.option}>
             <Text xClass={['Body5', 'white']} style={titleStyles[breakpoint]}>
               {title}
@@ -48,7 +48,12 @@ export function OptionsFAB({ showOptions, onToggleOptions, ...handlers }: Props)
           </Touchable>
         </Fading>
       ))}
-      <Touchable aria-label="Options" aria-expanded={showOptions} onPress={onToggleOptions} style={styles.toggleButton}>
+      <Touchable
+        aria-label="Options"
+        aria-expanded={areOptionsShown}
+        onPress={onToggleOptions}
+        style={styles.toggleButton}
+      >
         <ToggleIcon width={24} height={24} color="white" />
       </Touchable>
     </View>

@@ -29,16 +29,16 @@ export function RenameSheet({ prescription, position, onPositionChange, contentA
   const isKeyboardShown = useKeyboardShown();
   const [containerHeight, setContainerHeight] = useState(windowHeight);
   const [formHeight, setFormHeight] = useState(0);
-  const isOpen = position !== SheetPositions.closed;
-  const close = () => onPositionChange(SheetPositions.closed);
+  const isSheetOpen = position !== SheetPositions.closed;
+  const closeSheet = () => onPositionChange(SheetPositions.closed);
 
-  useBackKey(close, isOpen);
+  useBackKey(closeSheet, isSheetOpen);
   useEffect(() => {
-    if (!isOpen) return undefined;
+    if (!isSheetOpen) return undefined;
     return onKeyboardChange((isShown) =>
       onPositionChange(isShown ? SheetPositions.expanded : SheetPositions.collapsed),
     );
-  }, [isOpen, onPositionChange]);
+  }, [isSheetOpen, onPositionChange]);
 
   const updateContainerHeight = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     // In a browser, a screen under another screen reports a height of 0.
@@ -46,19 +46,21 @@ export function RenameSheet({ prescription, position, onPositionChange, contentA
   };
   const collapsedHeight = HANDLE_HEIGHT + formHeight + baseStyle.minHeight;
   const expandedHeight = Math.max(collapsedHeight, 0.6 * windowHeight);
-  const heights = [0, collapsedHeight, expandedHeight].map((height) => Math.min(height, containerHeight));
+  const sheetHeights = [0, collapsedHeight, expandedHeight].map((height) => Math.min(height, containerHeight));
   // While the keyboard is shown, the patient can't close the sheet by pulling it down.
   const lowestPosition = isKeyboardShown ? SheetPositions.collapsed : SheetPositions.closed;
 
   return (
     <View style={styles.container} onLayout={updateContainerHeight}>
       <PullSheet
-        possibleHeights={heights}
+        possibleHeights={sheetHeights}
         index={position}
         onChange={(newPosition) => onPositionChange(Math.max(newPosition, lowestPosition))}
         contentAbove={contentAbove}
       >
-        {isOpen && <PrescriptionRenameForm {...prescription} onHeightChange={setFormHeight} onSaved={close} />}
+        {isSheetOpen && (
+          <PrescriptionRenameForm {...prescription} onHeightChange={setFormHeight} onSaved={closeSheet} />
+        )}
       </PullSheet>
     </View>
   );

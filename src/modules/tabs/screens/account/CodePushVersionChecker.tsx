@@ -32,10 +32,10 @@ const checkForUpdate = (accountId: string) =>
 export function CodePushVersionChecker() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const reloadFlags = useReloadFlags();
-  const [status, setStatus] = useState<UpdateStatus>();
+  const [updateStatus, setStatus] = useState<UpdateStatus>();
   const [handlePress, isBusy] = useAsyncAction(async () => {
     void reloadFlags();
-    if (status === 'available') {
+    if (updateStatus === 'available') {
       const mustRestart = true;
       await RemoteUpdaterSync(mustRestart, accountId).catch(EMPTY_VALUES.emptyFunction);
       return;
@@ -49,7 +49,7 @@ export function CodePushVersionChecker() {
       <View style={styles.texts}>
         <Text xClass="Body2">Version</Text>
         <Text xClass="Body1">{getAppVersionString()}</Text>
-        {status && <Text xClass="Label1">{statusTexts[status]}</Text>}
+        {updateStatus && <Text xClass="Label1">{statusTexts[updateStatus]}</Text>}
       </View>
       {isBusy && <ActivityIndicator showLogo={false} size="small" />}
     </Touchable>

@@ -20,18 +20,18 @@ import { Language } from '@/texts/Language';
 
 /** Lists all doctors who have a record of one of the account's patients. */
 export function DoctorsScreen() {
-  const { data, refreshing } = TokenData.useValue();
+  const { data: recordLists, refreshing: isRefreshing } = TokenData.useValue();
   return (
     <FlatList
-      data={data.doctorsList}
+      data={recordLists.doctorsList}
       keyExtractor={(doctorId) => doctorId}
       renderItem={({ item: doctorId }) => (
-        <DoctorRow doctorId={doctorId} unclaimedProfiles={data.unclaimedMigrationTokensByDoctor[doctorId]} />
+        <DoctorRow doctorId={doctorId} unclaimedProfiles={recordLists.unclaimedMigrationTokensByDoctor[doctorId]} />
       )}
-      ListHeaderComponent={data.doctorsList.length ? ListHeader : ArchivedProfilesNote}
+      ListHeaderComponent={recordLists.doctorsList.length ? ListHeader : ArchivedProfilesNote}
       ListEmptyComponent={NoDoctors}
       ListFooterComponent={<BottomBarFiller />}
-      refreshControl={<RefreshControl refreshing={refreshing} />}
+      refreshControl={<RefreshControl refreshing={isRefreshing} />}
       contentContainerStyle={styles.content}
     />
   );
@@ -87,8 +87,8 @@ function NoDoctors() {
   const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
   // Every patient record belongs to a doctor, but only the record's details contain the doctor. So while details are
   // missing, the account may have doctors that aren't listed yet.
-  const lacksDetails = useAppSelector(hasMissingDetails);
-  const mayHaveDoctors = lacksDetails || isIncomplete;
+  const areDetailsMissing = useAppSelector(hasMissingDetails);
+  const mayHaveDoctors = areDetailsMissing || isIncomplete;
   if (mayHaveDoctors) {
     if (refreshing) return <BottomTabbedActivityLoader />;
     return (

@@ -28,10 +28,10 @@ const ignoreFailure = EMPTY_VALUES.emptyFunction;
 /** Copies the feature flag `allowBookingBypass` to the debug setting with this name. Renders nothing. */
 export function DispatchBookingConfig() {
   const { growthbook: flagClient } = useContext(GrowthBookContext);
-  const isAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
+  const isBypassAllowed = useFeatureFlagSelector((flags) => Boolean(flags.app_vxconfig.allowBookingBypass));
   // The result of `evalFeature` isn't needed. The flag service uses this call to count the participants of experiments.
   useEffect(() => void flagClient?.evalFeature(KnownFeatures.app_vxconfig));
-  useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isAllowed)), [isAllowed]);
+  useEffect(() => void store.dispatch(Debug.setToggleItem('allowBookingBypass', isBypassAllowed)), [isBypassAllowed]);
   return null;
 }
 

@@ -26,16 +26,21 @@ const returnToOpenChat = { pop: true, merge: true };
  * its item, and only renders again if a field has changed.
  */
 export const InboxCard = memo(
-  function InboxCard({ data, ...people }: Props<InboxItem>) {
-    if (data.inboxItemType === 'BILL') return <BillCard data={data} {...people} />;
-    if (data.inboxItemType === 'ORDER') return <InboxOrderCard data={data} />;
-    return <InboxMessageCard data={data} {...people} />;
+  function InboxCard({ data: inboxItem, ...people }: Props<InboxItem>) {
+    if (inboxItem.inboxItemType === 'BILL') return <BillCard data={inboxItem} {...people} />;
+    if (inboxItem.inboxItemType === 'ORDER') return <InboxOrderCard data={inboxItem} />;
+    return <InboxMessageCard data={inboxItem} {...people} />;
   },
-  ({ data: previousData, ...previousPeople }, { data, ...people }) =>
-    shallowEqual(previousData, data) && shallowEqual(previousPeople, people),
+  ({ data: previousData, ...previousPeople }, { data: inboxItem, ...people }) =>
+    shallowEqual(previousData, inboxItem) && shallowEqual(previousPeople, people),
 );
 
-function InboxMessageCard({ data: thread, merged, doctorData, patientData }: Props<ClinicThread | RequestThread>) {
+function InboxMessageCard({
+  data: thread,
+  merged: isMerged,
+  doctorData,
+  patientData,
+}: Props<ClinicThread | RequestThread>) {
   const navigation = useNavigation();
   const { token = '', lastMessage, date, unread } = thread;
   const bookingRequest = 'requestid' in thread ? thread : undefined;
@@ -60,7 +65,7 @@ function InboxMessageCard({ data: thread, merged, doctorData, patientData }: Pro
       preview={lastMessage ? getLastMessageText(lastMessage) : 'Need to ask a question? Click here!'}
       date={date}
       unread={unread}
-      isFaded={merged || bookingRequest?.archived}
+      isFaded={isMerged || bookingRequest?.archived}
       doctorDeleted={'doctorDeleted' in thread && thread.doctorDeleted}
       onPress={openChat}
     />

@@ -8,19 +8,19 @@ import { messageDateFormatter } from '@/modules/messaging/inbox/messageDateForma
 import { usePatientName } from '@/modules/queueTokens/people/usePatientName';
 
 /** A booking request that is waiting for the clinic's response. @unused */
-export function InboxNewRequestCard({ data }: { data: Appointment }) {
-  const patientName = usePatientName(data);
+export function InboxNewRequestCard({ data: bookingRequest }: { data: Appointment }) {
+  const patientName = usePatientName(bookingRequest);
   return (
     <ShadowPanel style={styles.card}>
-      <DoctorAvatar size="larger" avatar_url={data.profile_url} />
+      <DoctorAvatar size="larger" avatar_url={bookingRequest.profile_url} />
       <View style={styles.texts}>
-        <Text xClass="Title4" numberOfLines={1}>{`${patientName} • ${data.doctorname ?? ''}`}</Text>
+        <Text xClass="Title4" numberOfLines={1}>{`${patientName} • ${bookingRequest.doctorname ?? ''}`}</Text>
         <Text xClass="Body3" numberOfLines={1}>
           Waiting for doctor confirmation.
         </Text>
       </View>
       <Text xClass={['_minimumTextRegular', 'labelColor']} style={styles.time}>
-        {messageDateFormatter(data.requestdate)}
+        {messageDateFormatter(bookingRequest.requestdate)}
       </Text>
     </ShadowPanel>
   );

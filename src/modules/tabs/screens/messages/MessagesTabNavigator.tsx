@@ -42,7 +42,7 @@ type Row = ReturnType<typeof useRows>[number];
 /** The inbox: the account's chats and unpaid bills. */
 export function MessagesTabNavigator() {
   const listRef = useRef<FlashListRef<Row>>(null);
-  const { view, setView, canRenderList } = useView();
+  const { view, setView, canRenderList } = useInboxView();
   const {
     data: itemsByView,
     ready,
@@ -72,7 +72,7 @@ export function MessagesTabNavigator() {
     }
     // The inbox has items, but their doctors and patients aren't loaded yet.
     if (items.length) return null;
-    return ready ? <EmptyView view={view} /> : <InboxLoader />;
+    return ready ? <EmptyInbox view={view} /> : <InboxLoader />;
   };
   const hasOldRows = rows.length > 0 && (isStale || hasStaleRecords);
 
@@ -138,7 +138,7 @@ function useRows(items: InboxItem[]) {
   );
 }
 
-function useView() {
+function useInboxView() {
   const [view, setView] = useState<InboxView>('ALL');
   const canRenderList = useHasElapsed(listDelayMs);
   useEffect(() => {
@@ -153,7 +153,7 @@ const InboxLoader = () => (
   </View>
 );
 
-function EmptyView({ view }: { view: InboxView }) {
+function EmptyInbox({ view }: { view: InboxView }) {
   return (
     <View style={styles.empty}>
       {view === 'DOCTORS' && (

@@ -25,14 +25,24 @@ type Props = {
 };
 
 /** A chat in the inbox. */
-export function ThreadCard({ avatar, title, titleEnd, preview, date, unread, isFaded, doctorDeleted, onPress }: Props) {
+export function ThreadCard({
+  avatar,
+  title,
+  titleEnd,
+  preview,
+  date,
+  unread,
+  isFaded,
+  doctorDeleted: isDoctorDeleted,
+  onPress,
+}: Props) {
   // Renders the card again at midnight, because the date of a message then has another format.
   usePhilippineDay();
   const titleClass = isUnread(unread) ? 'Title3' : 'Title4';
   const previewClasses: TextClass[] = isUnread(unread) ? ['Body5'] : ['Body3', 'gray400'];
   return (
     <Touchable onPress={onPress} style={styles.card}>
-      <View style={[styles.content, (isFaded || doctorDeleted) && styles.faded]}>
+      <View style={[styles.content, (isFaded || isDoctorDeleted) && styles.faded]}>
         <DoctorAvatar size="larger" {...avatar} />
         <View style={styles.texts}>
           <View style={styles.row}>
@@ -49,7 +59,7 @@ export function ThreadCard({ avatar, title, titleEnd, preview, date, unread, isF
           </View>
         </View>
       </View>
-      {doctorDeleted && (
+      {isDoctorDeleted && (
         <View role="img" aria-label="This doctor is no longer available">
           <UserOff width={16} height={16} color={Theme.Colors.brand.gray400} />
         </View>

@@ -68,15 +68,15 @@ function searchDoctors(directoryService: ReferenceItem) {
 }
 
 function OwnServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
-  const { service, screen, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
+  const { service, screen: screenName, params, modalName, markerKey = '', hasBadge, ...tileProps } = tile;
   const navigation = useNavigation();
-  const isNew = useAppSelector((state) => !!hasBadge && !state.NewMarker.feature[markerKey]);
+  const isFeatureNew = useAppSelector((state) => !!hasBadge && !state.NewMarker.feature[markerKey]);
   // `modalName` has the form "route.key".
   const guideKey = modalName?.split('.')[1];
   const guide = modalName ? ({ ...params, __modifierKey: guideKey } as GuideParams) : undefined;
   const openService = () => {
     logTilePress(service);
-    navigation.dispatch(CommonActions.navigate(screen, params));
+    navigation.dispatch(CommonActions.navigate(screenName, params));
   };
   return (
     <ModalCheckTrigger guide={guide}>
@@ -84,7 +84,7 @@ function OwnServiceTile({ tile, index }: { tile: ServiceTile; index: number }) {
         labelTextProps={twoLines}
         {...tileProps}
         index={index}
-        hasBadge={isNew}
+        hasBadge={isFeatureNew}
         containerStyle={styles.tile}
         onPress={openService}
       />

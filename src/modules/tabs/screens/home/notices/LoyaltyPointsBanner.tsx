@@ -51,8 +51,8 @@ const settingKey = 'home__pointsToClaim';
 function useUnclaimedPoints(): number {
   const { unclaimedPoints: loadedPoints, refreshing, hasFailed } = useLoyaltyPoints({ forceRefresh: true });
   const savedPoints = useAppSelector((state) => Number(state.System.settings[settingKey]) || 0);
-  const areLoaded = !refreshing && !hasFailed;
-  const unclaimedPoints = loadedPoints || (areLoaded ? 0 : savedPoints);
+  const arePointsLoaded = !refreshing && !hasFailed;
+  const unclaimedPoints = loadedPoints || (arePointsLoaded ? 0 : savedPoints);
   useEffect(() => void store.dispatch(System.updateSettings(settingKey, unclaimedPoints)), [unclaimedPoints]);
   return unclaimedPoints;
 }

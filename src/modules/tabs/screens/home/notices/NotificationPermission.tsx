@@ -13,8 +13,8 @@ import { NoticePanel } from './NoticePanel';
 /** Shows that notifications are disabled, and opens the screen to enable them. */
 export function NotificationPermission() {
   const navigation = useNavigation();
-  const isAllowed = useNotificationPermission();
-  if (isAllowed) return null;
+  const areNotificationsAllowed = useNotificationPermission();
+  if (areNotificationsAllowed) return null;
   return (
     <NoticePanel
       picture={<Bell width={36} height={36} />}
@@ -33,7 +33,7 @@ export function NotificationPermission() {
  * again when the patient returns to the app, for example from the phone's settings.
  */
 function useNotificationPermission(): boolean {
-  const [isAllowed, setIsAllowed] = useState(true);
+  const [areNotificationsAllowed, setIsAllowed] = useState(true);
   const checkPermission = useCallback(async () => {
     const isGranted = (await getPushPermission()) > 0;
     setIsAllowed(isGranted);
@@ -50,5 +50,5 @@ function useNotificationPermission(): boolean {
     requestIfMissing().catch(EMPTY_VALUES.emptyFunction);
   }, [checkPermission]);
   useOnForeground(() => checkPermission().catch(EMPTY_VALUES.emptyFunction));
-  return isAllowed;
+  return areNotificationsAllowed;
 }
