@@ -32,8 +32,8 @@ export const Account = {
   logFirstInstall: () => ({ type: 'account/LOGFIRST' }) as const,
   /** @unused */
   addTokens: (token: string) => ({ type: 'account/ADD_TOKENS', token }) as const,
-  tokenClaimed: (token: string, data: { accesstoken?: string }) =>
-    ({ type: 'account/CLAIMED_TOKEN', token, data }) as const,
+  tokenClaimed: (token: string, claimResponse: { accesstoken?: string }) =>
+    ({ type: 'account/CLAIMED_TOKEN', token, data: claimResponse }) as const,
   removeToken: (token: string) => ({ type: 'account/REMOVE_TOKENS', token }) as const,
   addTokenForRegister: (token: string) => ({ type: 'account/ADD_TOKEN_FOR_REGISTER', token }) as const,
   /** @unused */
@@ -41,8 +41,8 @@ export const Account = {
   /** @unused */
   updateSearchBotProfile: (payload: SearchBotDetails) =>
     ({ type: 'account/SAVE_SEARCH_BOT_PROFILE', payload }) as const,
-  updateGenericAccountTypeData: (target: 'HCMLogin' | 'HCMClaim', value: MemberCodeRequest) =>
-    addTimestamp({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value } as const),
+  updateGenericAccountTypeData: (target: 'HCMLogin' | 'HCMClaim', codeRequest: MemberCodeRequest) =>
+    addTimestamp({ type: 'account/UPDATE_GENERIC_ACCOUNT_TYPE_DATA', target, value: codeRequest } as const),
 };
 
 /** The actions that save the data of a requested code, by the code's type. */

@@ -41,14 +41,14 @@ export async function bindUnverfiedToken(verification: { token: string; lastname
     _post(ENDPOINTS.bindUnverifiedToken, undefined, verification),
     successResponseSchema,
   );
-  const findAddedRecord = async () => {
+  const checkIfAdded = async () => {
     const { tokens } = await FetchAccountDetails();
     const isRecordAdded = tokens.some(({ token }) => token === verification.token);
     return isRecordAdded ? successResponse : undefined;
   };
   // After any failure, check whether an earlier attempt has already added the record. The back end rejects the request
   // in this case.
-  await verifyOnFailure(request, findAddedRecord, 'any failure');
+  await verifyOnFailure(request, checkIfAdded, 'any failure');
   unverifiedReadGuard.invalidate();
   const { token, lastname: lastName } = verification;
   store.dispatch(DoctorPatientsList.setTokenAsVerified({ token, lastName }));
@@ -62,14 +62,14 @@ export async function removeUnverifiedToken(token: string) {
     _delete(ENDPOINTS.removeUnverifiedToken(token)),
     successResponseSchema,
   );
-  const checkRemoval = async () => {
+  const checkIfRemoved = async () => {
     const unverifiedRecords = await getUnverifiedTokens();
     const isRecordRemoved = !unverifiedRecords.some((patientRecord) => patientRecord.token === token);
     return isRecordRemoved ? successResponse : undefined;
   };
   // After any failure, check whether an earlier attempt has already removed the record. The back end rejects the
   // request in this case.
-  await verifyOnFailure(request, checkRemoval, 'any failure');
+  await verifyOnFailure(request, checkIfRemoved, 'any failure');
   unverifiedReadGuard.invalidate();
   store.dispatch(DoctorPatientsList.removeUnverifiedToken(token));
   return true;

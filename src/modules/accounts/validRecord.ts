@@ -8,8 +8,8 @@ import type { AccountDetails } from './types';
  * The token can come from a link, so it can be any text. `getOwnEntry` ignores properties that all objects inherit,
  * such as "constructor".
  */
-const selectValidRecord = (details: AccountDetails, patientToken = '') =>
-  getOwnEntry(details.validTokenObjectsByToken, patientToken);
+const selectValidRecord = (accountDetails: AccountDetails, patientToken = '') =>
+  getOwnEntry(accountDetails.validTokenObjectsByToken, patientToken);
 
 /**
  * Returns a patient record (a patient's data at one doctor). Returns undefined if the account doesn't contain the

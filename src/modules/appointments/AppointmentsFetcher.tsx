@@ -10,7 +10,7 @@ import { AppointmentData } from './provider/AppointmentData';
 const pollingPauseMs = 45_000;
 
 /** The number of visible screens with an `AppointmentsFetcher`. During a screen transition, there can be two. */
-let visibleFetchers = 0;
+let visibleFetcherCount = 0;
 
 /** Polls the appointments while the screen that contains this component is visible. Renders nothing. */
 export function AppointmentsFetcher() {
@@ -26,15 +26,15 @@ export function AppointmentsFetcher() {
 
   useEffect(() => {
     if (!isVisible) return;
-    visibleFetchers += 1;
+    visibleFetcherCount += 1;
     // `func__ManualRefresh` also fetches the patient records, which can have changed while the app was in the
     // background.
     if (wasInBackgroundRef.current) func__ManualRefresh();
     else func__Refresh();
     wasInBackgroundRef.current = false;
     return () => {
-      visibleFetchers -= 1;
-      if (visibleFetchers === 0) func__Abort();
+      visibleFetcherCount -= 1;
+      if (visibleFetcherCount === 0) func__Abort();
     };
   }, [isVisible, func__Refresh, func__ManualRefresh, func__Abort]);
 

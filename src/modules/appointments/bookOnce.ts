@@ -53,9 +53,9 @@ function isCreatedByBooking(bookingRequest: Appointment, body: BookingBody, pati
   if (patientRecord) return true;
   // Without a patient record, the request can also belong to a relative who has booked the same doctor. So compare the
   // patients.
-  const { data, patients } = store.getState().DoctorPatientsList;
-  const patientId = data[bookingRequest.token ?? '']?.patient ?? '';
-  return isSamePerson(patients[patientId] ?? bookingRequest, body);
+  const { data: patientRecordsByToken, patients: patientsById } = store.getState().DoctorPatientsList;
+  const patientId = patientRecordsByToken[bookingRequest.token ?? '']?.patient ?? '';
+  return isSamePerson(patientsById[patientId] ?? bookingRequest, body);
 }
 
 /** Creates the response to a booking from the booking request that the back end has created. */

@@ -41,9 +41,9 @@ const initialState: EventsListState = {
   lastUpdated: {},
 };
 
-/** Replaces those lists of a patient record that `data` contains. Clears a list whose value is `undefined`. */
-const addToAll2 = (token: string, data: AppointmentLists, lastUpdated = new Date().toISOString()) =>
-  ({ type: 'appointments/append_toAll', token, data, lastUpdated }) as const;
+/** Replaces those lists of a patient record that `newLists` contains. Clears a list whose value is `undefined`. */
+const addToAll2 = (token: string, newLists: AppointmentLists, lastUpdated = new Date().toISOString()) =>
+  ({ type: 'appointments/append_toAll', token, data: newLists, lastUpdated }) as const;
 
 export const EventsList = {
   addToAll2,

@@ -10,20 +10,20 @@ import type { AppointmentLists } from './types';
 const batchIntervalMs = 400;
 
 let queuedLists: Record<string, AppointmentLists> = {};
-let timer: ReturnType<typeof setTimeout> | undefined;
+let flushTimer: ReturnType<typeof setTimeout> | undefined;
 
 /** Queues the new lists of a patient record. They are stored after `batchIntervalMs`. */
 export function queueStoreUpdate(token: string, newLists: AppointmentLists): void {
   queuedLists = { ...queuedLists, [token]: { ...queuedLists[token], ...newLists } };
-  timer ??= setTimeout(flushStoreUpdates, batchIntervalMs);
+  flushTimer ??= setTimeout(flushStoreUpdates, batchIntervalMs);
 }
 
 /** Stores all queued lists immediately. Drops the lists of patient records that the account no longer has. */
 export function flushStoreUpdates(): void {
-  clearTimeout(timer);
-  timer = undefined;
+  clearTimeout(flushTimer);
+  flushTimer = undefined;
   const { validTokenObjectsByToken } = store.getState().Account.details;
-  const validEntries = Object.entries(queuedLists).filter(([token]) => token in validTokenObjectsByToken);
+  const validLists = Object.entries(queuedLists).filter(([token]) => token in validTokenObjectsByToken);
   queuedLists = {};
-  if (validEntries.length) store.dispatch(EventsList.multipleToken__addToAll(Object.fromEntries(validEntries)));
+  if (validLists.length) store.dispatch(EventsList.multipleToken__addToAll(Object.fromEntries(validLists)));
 }

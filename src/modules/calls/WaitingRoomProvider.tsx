@@ -28,8 +28,8 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
   const [appointment, setAppointment] = useState<QueuedAppointment>();
   const isQueued = useAppSelector(({ EventsList }) => {
     if (!appointment) return false;
-    const { today } = selectUpcomingAppointments(EventsList, appointment.token);
-    return Boolean(today?.virtualconsult) && today?.status === 'Queued';
+    const { today: todaysAppointment } = selectUpcomingAppointments(EventsList, appointment.token);
+    return Boolean(todaysAppointment?.virtualconsult) && todaysAppointment?.status === 'Queued';
   });
   if (appointment && !isQueued) setAppointment(undefined);
   useEffect(() => {
@@ -39,12 +39,12 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
 
   const actions = useMemo(
     () => ({
-      addAppointment({ token, pqeid }: Partial<QueuedAppointment> = {}) {
-        if (!token || !pqeid) return;
+      addAppointment({ token, pqeid: queueEntryId }: Partial<QueuedAppointment> = {}) {
+        if (!token || !queueEntryId) return;
         setAppointment((previous) => {
           // Keep the same object for an equal appointment. A new object would send the presence again.
-          const isSame = previous?.token === token && previous.pqeid === pqeid;
-          return isSame ? previous : { token, pqeid };
+          const isSameAppointment = previous?.token === token && previous.pqeid === queueEntryId;
+          return isSameAppointment ? previous : { token, pqeid: queueEntryId };
         });
       },
       removeAppointment(token?: string) {

@@ -321,6 +321,6 @@ const summarizeBody = (body: BookingPayload) => ({
   virtualconsult: body.virtualconsult,
   hasChiefComplaint: Boolean(body.chiefcomplaint),
   filled: Object.entries(body)
-    .flatMap(([name, value]) => (value === '' || value == null ? [] : name))
+    .flatMap(([fieldName, value]) => (value === '' || value == null ? [] : fieldName))
     .join(),
 });

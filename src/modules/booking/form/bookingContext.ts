@@ -28,18 +28,18 @@ export function getBookingContext(state: RootState, params: BookingParams) {
   const { sessionObj } = state.SearchBot;
   const account = state.Account.details;
   const inviteData = state.Invites.inviteData[params.invitetoken ?? ''];
-  const givenUsertag = inviteData?.usertag || params.usertag;
+  const requestedUsertag = inviteData?.usertag || params.usertag;
   const doctor: Partial<DoctorDetails> | undefined =
-    doctors[params.doctorID ?? ''] ?? state.Booking.doctorData[givenUsertag ?? ''];
+    doctors[params.doctorID ?? ''] ?? state.Booking.doctorData[requestedUsertag ?? ''];
   const doctorID = params.doctorID ?? doctor?.id ?? doctor?.doctorid;
-  const usertag = givenUsertag || doctor?.profiletag || doctor?.usertag;
+  const usertag = requestedUsertag || doctor?.profiletag || doctor?.usertag;
   const isInviteForNewPatient = inviteData?.matchtype === NEW_PATIENT;
-  const lastBookings = account.lastbookingdetails ?? {};
-  const lastCardAtDoctor = lastBookings[usertag ?? '']?.hmo;
-  const lastCardAnywhere = Object.values(lastBookings).findLast(({ hmo }) => hmo)?.hmo;
+  const lastBookingsByDoctor = account.lastbookingdetails ?? {};
+  const lastCardAtDoctor = lastBookingsByDoctor[usertag ?? '']?.hmo;
+  const lastCardAnywhere = Object.values(lastBookingsByDoctor).findLast(({ hmo }) => hmo)?.hmo;
   // After the conversation with the health assistant that led to this booking, the patient may have started another
   // conversation.
-  const isSameSession = params._bookingSession && params._bookingSession === sessionObj.sessionID;
+  const isSessionOfBooking = params._bookingSession && params._bookingSession === sessionObj.sessionID;
 
   return {
     params,
@@ -60,7 +60,7 @@ export function getBookingContext(state: RootState, params: BookingParams) {
     lastHealthCard: lastCardAtDoctor || lastCardAnywhere,
     partners: state.Partner.partners,
     /** The conversation with the health assistant that led to this booking. */
-    assistantSession: isSameSession ? sessionObj : undefined,
+    assistantSession: isSessionOfBooking ? sessionObj : undefined,
     bookingDetails: state.OnDemand.bookingsObj[params.bookingID ?? ''] as SharedData['bookingDetails'],
   };
 }

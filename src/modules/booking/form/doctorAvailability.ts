@@ -83,13 +83,13 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
 
 /** Returns a function that sends each request only once, identified by its name. A failed request is sent again. */
 function createRequestCache() {
-  const requests: Record<string, Promise<unknown>> = {};
+  const requestsByName: Record<string, Promise<unknown>> = {};
   return <ResponseBody>(name: string, sendRequest: () => Promise<ResponseBody>) => {
-    requests[name] ??= sendRequest().catch((error) => {
-      delete requests[name];
+    requestsByName[name] ??= sendRequest().catch((error) => {
+      delete requestsByName[name];
       throw error;
     });
-    return requests[name] as Promise<ResponseBody>;
+    return requestsByName[name] as Promise<ResponseBody>;
   };
 }
 

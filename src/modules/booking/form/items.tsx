@@ -42,11 +42,11 @@ function Terms() {
   const navigation = useNavigation();
   const openPage = (title: string, url: string) => navigation.navigate('Flow__Viewers/Webview', { title, url });
   // The text contains two links, "$1" and "$2".
-  const functions = {
+  const linkHandlers = {
     $1: () => openPage('Terms of Use', CONSENT_LINKS.VX__Terms),
     $2: () => openPage('Privacy', CONSENT_LINKS.VX__Privacy),
   };
-  return <Text xClass="textCenter">{Language.get('txt028', { functions })}</Text>;
+  return <Text xClass="textCenter">{Language.get('txt028', { functions: linkHandlers })}</Text>;
 }
 
 /** Creates the form's items before anything is prefilled. */

@@ -33,11 +33,11 @@ const FilterConsultType: Record<string, ConsultType> = {
 export function createPrefilledItems(context: BookingContext, fetchedData: FetchedData): BookingItems | undefined {
   const prefilledFields = getPrefilledFields(context, fetchedData);
   if (!prefilledFields) return undefined;
-  const items = Object.entries(createEmptyItems()).map(([id, emptyItem]) => [
+  const itemEntries = Object.entries(createEmptyItems()).map(([id, emptyItem]) => [
     id,
     { ...emptyItem, ...prefilledFields[id as keyof BookingItems] },
   ]);
-  return Object.fromEntries(items);
+  return Object.fromEntries(itemEntries);
 }
 
 function getPrefilledFields(context: BookingContext, fetchedData: FetchedData): PrefilledFields | undefined {

@@ -136,14 +136,17 @@ type CardDetailsSource = {
  * Copies the card number and the company from the other sub-forms of the same health card. The patient doesn't have to
  * enter them again after choosing another way to get the LOA.
  */
-export function copyCardDetails(loaItems: LOAItems, { subFormsOfCard, order }: CardDetailsSource): LOAItems {
-  const visibleFields = order.flat();
+export function copyCardDetails(
+  loaItems: LOAItems,
+  { subFormsOfCard, order: fieldOrder }: CardDetailsSource,
+): LOAItems {
+  const visibleFields = fieldOrder.flat();
   const cardFields = (['memberid', 'companyname'] as const).filter((field) => visibleFields.includes(field));
-  const copiedItems = cardFields.map((field) => {
+  const copiedEntries = cardFields.map((field) => {
     const lastFilledSubForm = subFormsOfCard.findLast((subForm) => subForm[field]?.value);
     return [field, (lastFilledSubForm ?? loaItems)[field]];
   });
-  return { ...loaItems, ...Object.fromEntries(copiedItems) };
+  return { ...loaItems, ...Object.fromEntries(copiedEntries) };
 }
 
 type RejectedField = { field: LOAField; message: string };

@@ -21,17 +21,17 @@ type Props = { options: string[]; time: PreferredTime; onChange: (time: Preferre
 /** Shows the preferred time. Opens a dialog to change it. */
 export function PreferredTimeField(props: Props) {
   const title = withTimezoneNote('Preferred Time');
-  const { value } = props.time;
+  const { value: selectedTime } = props.time;
   const [isDialogOpen, setIsDialogOpen] = useState(false);
-  const { panelStyle, textStyle } = textInputStyle({ value });
+  const { panelStyle, textStyle } = textInputStyle({ value: selectedTime });
   return (
     <View style={styles.field}>
       <Text role="heading" xClass="Title1">
         {title}
       </Text>
       <Touchable onPress={() => setIsDialogOpen(true)} style={panelStyle}>
-        <Text xClass={value ? undefined : 'gray400'} style={{ fontSize: textStyle.fontSize }}>
-          {value || 'Select a preferred time'}
+        <Text xClass={selectedTime ? undefined : 'gray400'} style={{ fontSize: textStyle.fontSize }}>
+          {selectedTime || 'Select a preferred time'}
         </Text>
       </Touchable>
       {isDialogOpen && <TimeDialog {...props} title={title} onClose={() => setIsDialogOpen(false)} />}
@@ -43,7 +43,7 @@ export function PreferredTimeField(props: Props) {
 function TimeDialog({ title, options, time, onChange, onClose }: Props & { title: string; onClose: () => void }) {
   const [highlightedTime, setHighlightedTime] = useState<PreferredTime>();
   const [isScrolling, setIsScrolling] = useState(true);
-  const isDisabled = highlightedTime?.value === optionsDivider || options.length === 0;
+  const isSelectDisabled = highlightedTime?.value === optionsDivider || options.length === 0;
 
   const handleSelect = () => {
     if (highlightedTime) onChange(highlightedTime);
@@ -64,8 +64,8 @@ function TimeDialog({ title, options, time, onChange, onClose }: Props & { title
           />
           <Button
             title="Select Time"
-            xClass={isDisabled ? 'btn004BlueDisabled' : 'btn004Blue'}
-            disabled={isDisabled}
+            xClass={isSelectDisabled ? 'btn004BlueDisabled' : 'btn004Blue'}
+            disabled={isSelectDisabled}
             isLoading={isScrolling}
             onPress={handleSelect}
           />

@@ -32,12 +32,12 @@ const BookingCarousel: GuidePage[] = [
 /** What the patient tells the insurer on the phone. */
 const informationForInsurer = (
   <View role="list">
-    {(['txt601', 'txt602', 'txt603', 'txt604'] as const).map((id) => (
-      <View key={id} role="listitem" style={{ flexDirection: 'row', gap: 5 }}>
+    {(['txt601', 'txt602', 'txt603', 'txt604'] as const).map((textId) => (
+      <View key={textId} role="listitem" style={{ flexDirection: 'row', gap: 5 }}>
         <Text aria-hidden xClass="Paragraph1">
           •
         </Text>
-        <Text xClass={['Paragraph1', 'flexShrink']}>{Language.get(id)}</Text>
+        <Text xClass={['Paragraph1', 'flexShrink']}>{Language.get(textId)}</Text>
       </View>
     ))}
   </View>

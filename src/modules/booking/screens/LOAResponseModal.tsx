@@ -34,21 +34,21 @@ import { getLOAResponseTexts } from './loaResponseTexts';
 const lowestHTTPStatus = 200;
 
 /** Returns what the patient can do after the insurer's response. */
-function getNextSteps({ type, response, data }: LOAResponseParams) {
+function getNextSteps({ type, response: resultCode, data: bookingDetails }: LOAResponseParams) {
   const isLOARequest = type === LOAResponseTypes.loarequest;
   const pendingResult = isLOARequest ? BookAppointmentResults.HMO__PENDING : LOAVerifyResults.PENDING;
   const insurerResults: readonly number[] = isLOARequest ? RequestLOAResults : Object.values(LOAVerifyResults);
-  const isOnlineConsultation = data.selectedConsultationType === 'virtualconsult';
-  // If the verification has failed, `response` is its HTTP status. The patient can then book without a verification.
-  const hasVerificationFailed = response >= lowestHTTPStatus;
-  const isRequestRejected = isLOARequest && response < 0;
+  const isOnlineConsultation = bookingDetails.selectedConsultationType === 'virtualconsult';
+  // If the verification has failed, `resultCode` is its HTTP status. The patient can then book without a verification.
+  const hasVerificationFailed = resultCode >= lowestHTTPStatus;
+  const isRequestRejected = isLOARequest && resultCode < 0;
   return {
-    isPending: response === pendingResult,
-    isInvalidMemID: isLOARequest && response === BookAppointmentResults.HMO__INVALID_MEMID,
+    isPending: resultCode === pendingResult,
+    isInvalidMemID: isLOARequest && resultCode === BookAppointmentResults.HMO__INVALID_MEMID,
     /** For an online consultation, the patient can't get the letter of authorisation (LOA) at the clinic. */
     mustSubmitLOAManually: isRequestRejected && isOnlineConsultation,
-    hasMissingDetails: !data.memberid || !data.loacode,
-    canProceed: insurerResults.includes(response) || hasVerificationFailed,
+    hasMissingDetails: !bookingDetails.memberid || !bookingDetails.loacode,
+    canProceed: insurerResults.includes(resultCode) || hasVerificationFailed,
   };
 }
 

@@ -13,13 +13,13 @@ type Insurer = { name: string; loaresponseduration?: string; maxappointmentdays?
 
 /** Returns the texts for the insurer's response to a letter of authorisation (LOA). */
 export function getLOAResponseTexts(params: LOAResponseParams, insurer: Insurer) {
-  const { type, response } = params;
+  const { type, response: resultCode } = params;
   const insurerName = insurer.name;
   const textsByResult =
     type === LOAResponseTypes.loarequest ? getRequestTexts(params, insurer) : getVerificationTexts(params, insurer);
-  const texts = textsByResult[response];
+  const texts = textsByResult[resultCode];
   if (!texts) {
-    const subtitle = `Sorry we have encountered an unknown error. Please try again.\n\nStatus code: ${response}`;
+    const subtitle = `Sorry we have encountered an unknown error. Please try again.\n\nStatus code: ${resultCode}`;
     return { title: 'Unknown Error Encountered', subtitle };
   }
   // A subtitle can contain the insurer's name twice.
@@ -34,9 +34,9 @@ const isOnline = ({ data }: LOAResponseParams) => data.selectedConsultationType 
 const formatResponseTime = ({ loaresponseduration = 'a few' }: Insurer) => `${loaresponseduration} hrs`;
 
 function getRequestTexts(params: LOAResponseParams, insurer: Insurer): TextsByResult {
-  const { name, maxappointmentdays = 'few' } = insurer;
-  const pendingStrings = [formatResponseTime(insurer), name, params.loacode || 'UNKNOWN'];
-  const dateRangeStrings = [`${maxappointmentdays} days`, name];
+  const { name: insurerName, maxappointmentdays = 'few' } = insurer;
+  const pendingStrings = [formatResponseTime(insurer), insurerName, params.loacode || 'UNKNOWN'];
+  const dateRangeStrings = [`${maxappointmentdays} days`, insurerName];
   const Results = BookAppointmentResults__HMO;
   return {
     [Results.HMO__PENDING]: { title: 'txt1082', subtitle: 'txt1083', subtitleStrings: pendingStrings },

@@ -39,13 +39,13 @@ type Props = FeaturedVideoProps & { collapsed?: boolean; hideAuthor?: boolean; h
 
 /** The thumbnail and title of the featured video. Opens the video when pressed. */
 export function FeaturedVideo(props: Props) {
-  const { isElementSeen, collapsed, hideAuthor, hideSectionTitle, ...visibilityProps } = props;
+  const { isElementSeen: onSeenChange, collapsed, hideAuthor, hideSectionTitle, ...visibilityProps } = props;
   const navigation = useNavigation();
   const { url, title, adid, thumbnail, author } = useMainVideo() ?? {};
   const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(visibilityProps);
   useEffect(() => {
-    isElementSeen?.(url ? isSeen : null);
-  }, [isElementSeen, isSeen, url]);
+    onSeenChange?.(url ? isSeen : null);
+  }, [onSeenChange, isSeen, url]);
   useAdvertisementViews(isSeen ? adid : undefined, 'Midsection');
   if (!url) return null;
 

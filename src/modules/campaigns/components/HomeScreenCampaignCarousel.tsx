@@ -64,8 +64,8 @@ export function HomeScreenCampaignCarousel({ _viewSource, bleedSize = 16, ...vis
   const visibleIds = idsAfterScroll ?? getVisibleIdsAt(0);
 
   const isCarouselVisible = visibilityProps.isSeen || isInViewport;
-  const source = _viewSource ? `Midsection_${_viewSource}` : 'Midsection';
-  useAdvertisementViews(isCarouselVisible ? visibleIds : '', source);
+  const viewSource = _viewSource ? `Midsection_${_viewSource}` : 'Midsection';
+  useAdvertisementViews(isCarouselVisible ? visibleIds : '', viewSource);
 
   return (
     <View ref={viewRef} onLayout={handleLayout} style={styles.section}>

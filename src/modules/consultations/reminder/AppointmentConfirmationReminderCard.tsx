@@ -107,13 +107,13 @@ type ResponseButtonsProps = Pick<Props, 'reminderID' | 'appointment'> & {
 
 function ResponseButtons({ reminderID, appointment, isConfirming, onConfirm }: ResponseButtonsProps) {
   const navigation = useNavigation();
-  const { key, name } = useRoute();
+  const { key: routeKey, name: routeName } = useRoute();
   const { virtualconsult, starttime } = appointment;
   const cancelOrReschedule = () =>
     navigation.navigate(ScreenNames.ApptConfirmationCancelOrReschedule, {
       reminderID,
       visit: { virtualconsult, starttime },
-      prevState: { key, name },
+      prevState: { key: routeKey, name: routeName },
     });
   return (
     <View style={styles.row}>

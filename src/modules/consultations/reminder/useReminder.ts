@@ -22,8 +22,8 @@ type Options = { appointmentDate?: string; onConfirmed?: () => void };
  * reminder again whenever the patient returns to the screen, because the patient may have responded on another screen.
  */
 export function useReminder(reminderID: string, { appointmentDate, onConfirmed }: Options) {
-  const query = useQuery(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
-  const { value: fetchedReminder, failure, hasFailed } = query;
+  const reminderQuery = useQuery(() => fetchReminder(reminderID), [reminderID], { refetchOnFocus: true });
+  const { value: fetchedReminder, failure, hasFailed } = reminderQuery;
   const patientResponses = useSyncExternalStore(answered.subscribe, answered.getState);
   const patientResponse = patientResponses[reminderID];
   // The reminder may have been fetched before the patient responded.
@@ -40,7 +40,7 @@ export function useReminder(reminderID: string, { appointmentDate, onConfirmed }
       selectedDoctor: reminder?.doctorinfo?.usertag,
       status,
     });
-  const isUpToDate = query.isLoaded && !query.isBusy && !hasFailed;
+  const isUpToDate = reminderQuery.isLoaded && !reminderQuery.isBusy && !hasFailed;
   useOnBecomingTrue(isUpToDate, () => logReminderEvent('appt_confirmation_load'));
 
   const [confirm, isConfirming] = useAsyncAction(async () => {
@@ -59,5 +59,5 @@ export function useReminder(reminderID: string, { appointmentDate, onConfirmed }
     logReminderEvent('appt_confirmation_answer', 'confirmed');
   });
 
-  return { reminder, isMissing, hasFailed, refresh: query.refresh, confirm, isConfirming };
+  return { reminder, isMissing, hasFailed, refresh: reminderQuery.refresh, confirm, isConfirming };
 }

@@ -94,7 +94,7 @@ function EmptyState({ query }: { query: ReturnType<typeof useSessionsOfRecord> }
 function useSessionsOfRecord(token: string) {
   const patientRecord = useValidRecord(token);
   const canFetch = useHasElapsed(fetchDelayMs);
-  const query = useQuery(
+  const sessionsQuery = useQuery(
     async (isRefresh) => {
       if (!patientRecord) return;
       const lastUpdated = store.getState().Call.sessionsListLastUpdated[token];
@@ -104,8 +104,8 @@ function useSessionsOfRecord(token: string) {
     [patientRecord, token],
     { enabled: !!patientRecord && canFetch },
   );
-  const isLoading = !!patientRecord && (query.isBusy || !canFetch);
-  return { ...query, isLoading };
+  const isLoading = !!patientRecord && (sessionsQuery.isBusy || !canFetch);
+  return { ...sessionsQuery, isLoading };
 }
 
 const styles = StyleSheet.create({

@@ -42,14 +42,14 @@ export function useRegistration(signInNumber?: string) {
 
   const [register, isRegistering] = useAsyncAction(async () => {
     setProblem(undefined);
-    const details = form.validate();
-    if (!details) return;
+    const formValues = form.validate();
+    if (!formValues) return;
     const captchatoken = await getCaptchaCode({ action: 'register' });
     if (!captchatoken) return;
 
-    const mobilenumber = signInNumber || details.mobilenumber || '';
+    const mobilenumber = signInNumber || formValues.mobilenumber || '';
     try {
-      const registration = { ...details, mobilenumber, captchatoken, agent: 'mobile' } as const;
+      const registration = { ...formValues, mobilenumber, captchatoken, agent: 'mobile' } as const;
       const response = await AccountRegister(registration, patientToken);
       // A rejection can contain a `status` instead of a `result`.
       const result = response.status === ERROR ? ERROR : (response.result ?? 0);

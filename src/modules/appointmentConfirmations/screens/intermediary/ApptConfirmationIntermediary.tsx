@@ -18,12 +18,12 @@ import { useClaimRecord, useUnclaimedRecords } from './unclaimedRecords';
 
 type DoctorGroup = { doctor: UnclaimedRecord['doctor']; records: UnclaimedRecord[] };
 
-function groupUnverifiedTokens(records: UnclaimedRecord[]): DoctorGroup[] {
+function groupUnverifiedTokens(unclaimedRecords: UnclaimedRecord[]): DoctorGroup[] {
   const groupsByDoctor = new Map<string, DoctorGroup>();
-  for (const record of records) {
-    const doctorName = record.doctor.fullname;
-    const group = groupsByDoctor.get(doctorName) ?? { doctor: record.doctor, records: [] };
-    groupsByDoctor.set(doctorName, { ...group, records: [...group.records, record] });
+  for (const unclaimedRecord of unclaimedRecords) {
+    const doctorName = unclaimedRecord.doctor.fullname;
+    const group = groupsByDoctor.get(doctorName) ?? { doctor: unclaimedRecord.doctor, records: [] };
+    groupsByDoctor.set(doctorName, { ...group, records: [...group.records, unclaimedRecord] });
   }
   return [...groupsByDoctor.values()];
 }

@@ -27,12 +27,12 @@ export function PreferredTime({ selectedIndex, onChange }: Props) {
   const [isDialogOpen, setIsDialogOpen] = useState(false);
   const closeDialog = () => setIsDialogOpen(false);
   const title = withTimezoneNote('Preferred Time');
-  const time = PreferredTimeOptions[selectedIndex];
+  const selectedTime = PreferredTimeOptions[selectedIndex];
   return (
     <>
       <Text xClass="Body2">{title}</Text>
-      <Touchable aria-label={`${title}: ${time}`} style={styles.field} onPress={() => setIsDialogOpen(true)}>
-        <Text xClass={['Body1', 'flex']}>{time}</Text>
+      <Touchable aria-label={`${title}: ${selectedTime}`} style={styles.field} onPress={() => setIsDialogOpen(true)}>
+        <Text xClass={['Body1', 'flex']}>{selectedTime}</Text>
         <Chevron aria-hidden width={18} height={18} color={gray600} />
       </Touchable>
       {isDialogOpen && (

@@ -25,8 +25,8 @@ const fallbackTime = '1970-01-01T09:00:00Z';
 const createLookup = (keys: (string | number)[] = []) => Object.fromEntries(keys.map((key) => [key, 1]));
 
 /** Fetches the clinic of a reminder, and returns the days to which the patient can move the appointment. */
-export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }: ReminderStatus) {
-  const isOnline = !!visit.virtualconsult;
+export function useRemindedClinic({ visit: appointment }: Params, { doctorinfo, clinicinfo }: ReminderStatus) {
+  const isOnlineConsultation = !!appointment.virtualconsult;
   const usertag = doctorinfo?.usertag ?? '';
   const doctorID = String(doctorinfo?.doctorid ?? '');
   const clinicID = String(clinicinfo?.clinicid);
@@ -38,25 +38,28 @@ export function useRemindedClinic({ visit }: Params, { doctorinfo, clinicinfo }:
   const doctor = storedDoctor ?? doctorQuery.value;
   const isDoctorMissing = !doctor && doctorQuery.hasFailed && !isOutage(doctorQuery.failure);
 
-  const blockOffsQuery = useQuery(() => getBlockedDatesByDoctorTag(usertag, doctorID), [usertag, doctorID], {
+  const blockedDatesQuery = useQuery(() => getBlockedDatesByDoctorTag(usertag, doctorID), [usertag, doctorID], {
     enabled: !!doctor,
   });
   useOnBecomingTrue(isDoctorMissing, () => showError('The doctor is not available at the moment.'));
-  const failedQuery = [doctorQuery, blockOffsQuery].find(({ isLoaded, hasFailed }) => hasFailed && !isLoaded);
+  const failedQuery = [doctorQuery, blockedDatesQuery].find(({ isLoaded, hasFailed }) => hasFailed && !isLoaded);
 
   const clinic = doctor?.clinics?.find(({ clinicid }) => String(clinicid) === clinicID);
   const allowedDays = createLookup(clinic?.schedule.map(({ dayofweek }) => adjustBookingDayToDateDay(dayofweek)));
-  const { virtual: closedDaysOnline, f2f: closedDaysOnSite } = getClosedDays(doctor, blockOffsQuery.value);
-  const closedDaysByClinic = isOnline ? closedDaysOnline : closedDaysOnSite;
-  const defaultTime = visit.starttime ? toPhilMoment(visit.starttime) : getOpeningTime(clinic);
+  const { virtual: onlineClosedDaysByClinic, f2f: onSiteClosedDaysByClinic } = getClosedDays(
+    doctor,
+    blockedDatesQuery.value,
+  );
+  const closedDaysByClinic = isOnlineConsultation ? onlineClosedDaysByClinic : onSiteClosedDaysByClinic;
+  const defaultTime = appointment.starttime ? toPhilMoment(appointment.starttime) : getOpeningTime(clinic);
   return {
     isDoctorMissing,
     isDoctorLoaded: !!doctor,
-    isBookable: !!clinic && clinicsByTypeFilter(isOnline)(clinic),
+    isBookable: !!clinic && clinicsByTypeFilter(isOnlineConsultation)(clinic),
     /** The time of the appointment, or the clinic's opening time. An index of `PreferredTimeOptions`. */
     defaultTimeIndex: getOptionIndex(defaultTime),
     /** Missing until the blocked dates are loaded. */
-    calendarRules: blockOffsQuery.value && {
+    calendarRules: blockedDatesQuery.value && {
       allowedDays,
       blockedDates: createLookup(closedDaysByClinic[clinicID]),
       noDaysText: clinic && NO_HOURS,

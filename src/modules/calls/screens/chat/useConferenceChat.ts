@@ -24,12 +24,12 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   const doctorAndPatient = useDoctorAndPatient(token);
   const profiles = useChatProfiles(doctorAndPatient);
   useMarkAsRead(channel);
-  const hasOpened = useHasElapsed(openingDelayMs);
+  const hasScreenOpened = useHasElapsed(openingDelayMs);
   // A test call has no messages to fetch. In a real call, the call's screen has usually fetched the messages.
   const hasMessages = testMode || Boolean(messageFetchSuccess);
   const { isSettled, chatProps } = useNewestPage(
     { type: 'session', token: patientRecord, channel: channelid },
-    { enabled: hasOpened && !hasMessages, isLive: !testMode },
+    { enabled: hasScreenOpened && !hasMessages, isLive: !testMode },
   );
   const chatItems = useChatItems(channel);
   const sendingProps = useSessionMessageSending({
@@ -40,7 +40,7 @@ export function useConferenceChat(params: RouteParams['Flow__Calls/ConferenceCha
   });
 
   return {
-    ready: hasMessages ? hasOpened : isSettled,
+    ready: hasMessages ? hasScreenOpened : isSettled,
     title: testMode ? { name: 'Test Call' } : profiles.doctor,
     chat: { token, profiles, chatItems, chatProps: testMode ? undefined : chatProps },
     toolbar: { tokenObject: patientRecord, ...sendingProps },

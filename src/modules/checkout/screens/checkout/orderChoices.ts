@@ -25,13 +25,13 @@ const includesAll = (people: AnyPerson[], searchedPeople: AnyPerson[]) =>
  * contact person. If the basket has no prescriptions, its contact person is not known yet. Such a basket matches all
  * orders without prescriptions, and all orders for the account's owner.
  */
-function canBeForSamePatients({ tokens, contactperson }: OrderChoices, state: RootState): boolean {
+function canBeForSamePatients({ tokens: orderTokens, contactperson }: OrderChoices, state: RootState): boolean {
   const basketTokens = getPatientTokens(state.Pharmacy.basket.prescriptions);
   const basketPatients = getPatients(basketTokens, state);
   const hasBasketPatients = basketPatients.length > 0;
-  const hasOrderPrescriptions = tokens.length > 0;
+  const hasOrderPrescriptions = orderTokens.length > 0;
   if (!hasOrderPrescriptions && !hasBasketPatients) return true;
-  const orderPatients = hasOrderPrescriptions ? getPatients(tokens, state) : [{ name: contactperson }];
+  const orderPatients = hasOrderPrescriptions ? getPatients(orderTokens, state) : [{ name: contactperson }];
   const possiblePatients = hasBasketPatients ? basketPatients : [state.Account.details];
   return includesAll(possiblePatients, orderPatients);
 }
@@ -44,13 +44,15 @@ export function beginCheckout(): void {
   const state = store.getState();
   const { basket, checkout } = state.Pharmacy;
   const { tokens: previousTokens, photos: previousPhotoIDs = [] } = checkout;
-  const tokens = getPatientTokens(basket.prescriptions);
+  const basketTokens = getPatientTokens(basket.prescriptions);
   // A prescription without a token is a photo from the phone. The app does not know its patient.
   const photoPrescriptions = basket.prescriptions.filter(({ token }) => !token);
   const photoIDs = photoPrescriptions.map(({ prescriptionid }) => prescriptionid);
 
   const includesPreviousPatients = () => {
-    if (previousTokens?.length) return includesAll(getPatients(tokens, state), getPatients(previousTokens, state));
+    if (previousTokens?.length) {
+      return includesAll(getPatients(basketTokens, state), getPatients(previousTokens, state));
+    }
     // Without tokens, the previous patient is unknown, and may be the patient of a photo or of an item without a
     // prescription.
     return photoIDs.length > 0 || basket.nonprescription.length > 0;
@@ -64,7 +66,7 @@ export function beginCheckout(): void {
   const isFirstCheckout = !previousTokens;
   const canKeepChoices = isFirstCheckout || (includesPreviousPatients() && !areAllPhotosReplaced);
   const resetChoices = canKeepChoices ? {} : { address: undefined, ids: undefined };
-  store.dispatch(Pharmacy.setCheckoutCache({ tokens, photos: photoIDs, ...resetChoices }));
+  store.dispatch(Pharmacy.setCheckoutCache({ tokens: basketTokens, photos: photoIDs, ...resetChoices }));
 }
 
 /**
@@ -116,11 +118,11 @@ export function selectDiscountIDs(state: RootState): DiscountIDReference[] {
   if (selectedIDs) return selectedIDs;
 
   const { idSets, idSetsIDs: savedIDs } = state.Profile;
-  const getName = ({ profileid, idsetid }: DiscountIDReference) => idSets[profileid]?.[idsetid]?.name;
+  const getNameOnID = ({ profileid, idsetid }: DiscountIDReference) => idSets[profileid]?.[idsetid]?.name;
   return getPreviousDiscountIDs(state).flatMap(({ idsetid, name: previousName }) =>
     savedIDs.filter((savedID) => {
       if (savedID.idsetid !== idsetid) return false;
-      return !previousName || isSamePerson({ name: previousName }, { name: getName(savedID) });
+      return !previousName || isSamePerson({ name: previousName }, { name: getNameOnID(savedID) });
     }),
   );
 }

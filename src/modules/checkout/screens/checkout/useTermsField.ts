@@ -41,12 +41,12 @@ export function useTermsField() {
   const couponCount = coupons?.length;
 
   useEffect(() => {
-    const types = getTNCDataTypes({ pharmacy, hasRedeemables: !!couponCount, hasSaxenda, hasTryIt });
-    const agreementEntries = types.map(
+    const termsTypes = getTNCDataTypes({ pharmacy, hasRedeemables: !!couponCount, hasSaxenda, hasTryIt });
+    const agreementEntries = termsTypes.map(
       (type) => [type, savedAgreements?.[type] ?? createDefaultAgreements(type)] as const,
     );
     setFormField('tnc', {
-      dataTypes: types,
+      dataTypes: termsTypes,
       agreementsObj: Object.fromEntries(agreementEntries),
       valid: agreementEntries.every(([, agreements]) => hasRequiredAgreements(agreements)),
     });

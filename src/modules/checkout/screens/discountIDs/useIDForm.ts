@@ -126,7 +126,7 @@ async function createOwnProfile(): Promise<string | undefined> {
 function useProfile(initialProfileID?: string) {
   const ownScreen = useScreenActions();
   const isMounted = useIsMounted();
-  const query = useQuery(
+  const profileIdQuery = useQuery(
     async () => {
       const [firstProfile] = await getProfiles();
       if (firstProfile) return firstProfile.profileid;
@@ -135,13 +135,17 @@ function useProfile(initialProfileID?: string) {
     [isMounted],
     { enabled: !initialProfileID },
   );
-  const isRejected = query.isLoaded && !query.value;
+  const isRejected = profileIdQuery.isLoaded && !profileIdQuery.value;
   useOnBecomingTrue(isRejected, () => {
     ownScreen.close();
     // Wait until this screen has closed, so that the previous screen shows the message.
     setTimeout(() => showError('Sorry, please try again.'));
   });
-  return { profileid: initialProfileID || query.value, hasFailed: query.hasFailed, refresh: query.refresh };
+  return {
+    profileid: initialProfileID || profileIdQuery.value,
+    hasFailed: profileIdQuery.hasFailed,
+    refresh: profileIdQuery.refresh,
+  };
 }
 
 const saveTimeoutMs = 30_000;

@@ -23,8 +23,8 @@ export function RequirementsScreen({ route }: ScreenProps<typeof ScreenNames.Req
   const { requirements, _requirementsInfo: documentCounts, viewOnly } = route.params;
   const navigation = useNavigation();
   const openSubmissionPage = () => {
-    const url = requirements?.url ?? '';
-    const pageUrl = isSecureURL(url) ? url : settings.publicSiteURL;
+    const submissionUrl = requirements?.url ?? '';
+    const pageUrl = isSecureURL(submissionUrl) ? submissionUrl : settings.publicSiteURL;
     navigation.navigate('Flow__Viewers/Webview', { url: pageUrl, title: 'Requirements' });
   };
 
