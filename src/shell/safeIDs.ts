@@ -18,8 +18,8 @@ export const isSafeID = (id: string) => !/[/\\]/.test(id) && id !== '.' && id !=
 
 /** Whether all ids in these fields are safe. A field can have several values. */
 export const hasSafeIDs = (fields: Record<string, string | string[]>) =>
-  idFields.every((name) => {
-    if (!Object.hasOwn(fields, name)) return true;
-    const ids = [fields[name] ?? ''].flat();
+  idFields.every((fieldName) => {
+    if (!Object.hasOwn(fields, fieldName)) return true;
+    const ids = [fields[fieldName] ?? ''].flat();
     return ids.every(isSafeID);
   });

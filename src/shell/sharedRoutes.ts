@@ -35,10 +35,10 @@ export const findPressedCallRoute = ({ token }: { token?: string }) => fetchForP
 export async function findRequestChatRoute(requestToken = ''): Promise<QueuedRoute | undefined> {
   if (!requestToken) return;
   const requests = await getAppointmentRequests().catch(() => undefined);
-  const isListed = requests?.some(
+  const isRequestListed = requests?.some(
     ({ requestid, requesttoken }) => requestid === requestToken || requesttoken === requestToken,
   );
-  if (requests && !isListed) {
+  if (requests && !isRequestListed) {
     try {
       // The list doesn't contain requests that the clinic has accepted, so fetch this request alone.
       await fetchRequestInfo(EventTypes.newRequests, requestToken);

@@ -30,8 +30,8 @@ export const createPaymentText = (xClass: 'Body1' | 'Paragraph1') =>
 
 export function formatClinicCount({ numbers, isProvider }: TextArgs) {
   const count = Number(numbers?.[0] ?? 0);
-  const clinics = count > 1 ? 'clinics' : 'clinic';
-  return isProvider ? `${count} ${clinics} available` : `Choose from ${count} available ${clinics}`;
+  const clinicNoun = count > 1 ? 'clinics' : 'clinic';
+  return isProvider ? `${count} ${clinicNoun} available` : `Choose from ${count} available ${clinicNoun}`;
 }
 
 export const hospitalLOAText = rich(

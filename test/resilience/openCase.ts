@@ -42,11 +42,11 @@ async function createSampleData(screenCase: ScreenCase) {
 
 /** Advances the time until a task has ended, because its timers are fake. Returns the task's result. */
 async function advanceTimeUntilDone<Result>(task: Promise<Result>) {
-  let isDone = false;
+  let isTaskDone = false;
   void Promise.allSettled([task]).then(() => {
-    isDone = true;
+    isTaskDone = true;
   });
-  for (let elapsedTime = 0; !isDone; elapsedTime += 100) {
+  for (let elapsedTime = 0; !isTaskDone; elapsedTime += 100) {
     if (elapsedTime > oneMinute)
       throw new Error('The sample data of this screen could not be created within a minute.');
     await advanceTime(100);

@@ -195,14 +195,14 @@ async function findRefundedGiftCard(code: string): Promise<RefundResult | undefi
 async function refundGiftCard(code: string): Promise<WalletRedeemable | undefined> {
   // Anyone who knows the code can spend the gift card, so crash reports get a URL without it.
   const urlInCrashReports = ENDPOINTS.refundRequest('CODE');
-  const refundResponse: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), {
+  const responsePromise: Promise<RefundResult> = postWithLongTimeout(ENDPOINTS.refundRequest(code), {
     urlInCrashReports,
   })
     .finally(walletLists.giftcards.readGuard.invalidate)
     .then(parseAs(refundResponseSchema));
   // The back end rejects the request if the gift card was already refunded. So check after any failure.
   const { giftCard: refundedCard } = await verifyOnFailure(
-    refundResponse,
+    responsePromise,
     () => findRefundedGiftCard(code),
     'any failure',
   ).catch((error) => refreshAndRethrow('giftcards', error));

@@ -13,8 +13,8 @@ type Signal = { id: number; offer?: RTCSessionDescriptionInit; candidate?: RTCIc
 /** The streams of the patient's own camera and of the doctor's camera. */
 export const videoStreams = new ObservableValue<{ local?: MediaStream; remote?: MediaStream }>({});
 
-const updateVideoStreams = (streams: typeof videoStreams.value) =>
-  videoStreams.set({ ...videoStreams.value, ...streams });
+const updateVideoStreams = (changedStreams: typeof videoStreams.value) =>
+  videoStreams.set({ ...videoStreams.value, ...changedStreams });
 
 /** The highest audio level on phones. Browsers report levels from 0 to 1. */
 const maxAudioLevel = 32767;

@@ -28,11 +28,11 @@ export function isKeyboardShown(): boolean {
 
 function isPageReduced(): boolean {
   const { innerWidth: width, innerHeight, visualViewport, navigator } = window;
-  const height = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
+  const visibleHeight = visualViewport ? visualViewport.height * visualViewport.scale : innerHeight;
   const hasNewWidth = width !== fullPageSize.width;
-  if (hasNewWidth || height > fullPageSize.height) fullPageSize = { width, height };
+  if (hasNewWidth || visibleHeight > fullPageSize.height) fullPageSize = { width, height: visibleHeight };
   const hasTouchScreen = navigator.maxTouchPoints > 0;
-  return hasTouchScreen && fullPageSize.height - height > minKeyboardHeight;
+  return hasTouchScreen && fullPageSize.height - visibleHeight > minKeyboardHeight;
 }
 
 /** Calls the listener when the on-screen keyboard opens or closes. Returns a function that removes the listener. */

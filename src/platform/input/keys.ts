@@ -8,12 +8,13 @@ const pressableElements: Partial<Record<string, string>> = {
 };
 
 function pressFocusedElement(event: KeyboardEvent) {
-  const selector = pressableElements[event.key];
-  const element = event.target;
-  if (!selector || !(element instanceof HTMLElement) || !element.matches(selector)) return;
+  const pressableSelector = pressableElements[event.key];
+  const focusedElement = event.target;
+  if (!pressableSelector || !(focusedElement instanceof HTMLElement) || !focusedElement.matches(pressableSelector))
+    return;
   event.preventDefault();
   event.stopPropagation();
-  if (!event.repeat) element.click();
+  if (!event.repeat) focusedElement.click();
 }
 document.addEventListener('keydown', pressFocusedElement, { capture: true });
 

@@ -38,10 +38,10 @@ type Press = {
 export function isStalePress({ x, y, time, isDoubleClick }: Press): boolean {
   const distance = Math.hypot(x - previousPress.x, y - previousPress.y);
   const isAtSamePlace = distance < doublePressDistance;
-  const isSoonAfterChange = time < screenChangeTime + doublePressTime;
-  const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterChange);
-  const wasBeforeChange = time < screenChangeTime;
-  const isStale = wasBeforeChange || (isNewScreen && isDoublePress);
+  const isSoonAfterScreenChange = time < screenChangeTime + doublePressTime;
+  const isDoublePress = isDoubleClick ?? (isAtSamePlace && isSoonAfterScreenChange);
+  const wasBeforeScreenChange = time < screenChangeTime;
+  const isStale = wasBeforeScreenChange || (isNewScreen && isDoublePress);
   if (!isStale) isNewScreen = false;
   previousPress = { x, y };
   return isStale;

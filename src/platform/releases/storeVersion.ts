@@ -10,8 +10,8 @@ const versionInJSON = /"version"\s*:\s*"(\d+(?:\.\d+)*)"/;
 /** Compares the first two parts of the versions, so "9.15.2" isn't newer than "9.15.1". */
 export async function isStoreVersionNewer(storeURL: string, installedVersion: string): Promise<boolean> {
   const { data: responseText } = await client.get<string>(storeURL);
-  const match = versionInPage.exec(responseText) ?? versionInJSON.exec(responseText);
-  const storeVersion = match?.[1];
+  const versionMatch = versionInPage.exec(responseText) ?? versionInJSON.exec(responseText);
+  const storeVersion = versionMatch?.[1];
   if (!storeVersion) throw new Error('The store tells no version');
   const [storeMajor = 0, storeMinor = 0] = storeVersion.split('.').map(Number);
   const [installedMajor = 0, installedMinor = 0] = installedVersion.split('.').map(Number);

@@ -28,8 +28,8 @@ function sortRows(list: Element) {
     if (sortedRows.includes(row)) continue;
     const nextRow = sortedRows.find((sortedRow) => getRowIndex(sortedRow) > getRowIndex(row));
     list.insertBefore(row, nextRow ?? null);
-    const position = nextRow ? sortedRows.indexOf(nextRow) : sortedRows.length;
-    sortedRows.splice(position, 0, row);
+    const newIndex = nextRow ? sortedRows.indexOf(nextRow) : sortedRows.length;
+    sortedRows.splice(newIndex, 0, row);
   }
 }
 

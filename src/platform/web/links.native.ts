@@ -36,9 +36,9 @@ export async function openLink(url: string): Promise<void> {
  * URL. Such a URL contains a link to an app, and a web page for phones without that app.
  */
 function getOpenableURLs(url: string): string[] {
-  const intent = /^intent:(.*)#Intent;(.*)$/is.exec(url);
-  if (!intent) return [url];
-  const [, path = '', parameters = ''] = intent;
+  const intentMatch = /^intent:(.*)#Intent;(.*)$/is.exec(url);
+  if (!intentMatch) return [url];
+  const [, path = '', parameters = ''] = intentMatch;
   const getParameter = (name: string) => new RegExp(`(?:^|;)${name}=([^;]+)`, 'i').exec(parameters)?.[1] ?? '';
   const appLink = `${getParameter('scheme')}:${path}`;
   const webPage = decodeURIComponent(getParameter('S\\.browser_fallback_url'));

@@ -21,25 +21,26 @@ const clearDelayMs = 500;
  */
 export function AccountChecker({ children }: { children: ReactNode }) {
   const accessToken = useAppSelector((state) => state.Account.accessToken);
-  const isExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
+  const isSessionExpired = useAppSelector((state) => hasExpired(state.Account.tokenExpiry));
   const isAccountCleared = useAccountClearing({ isSignedOut: !accessToken });
 
   // Start a new analytics session for each account.
   useEffect(() => void startAnalyticsSession(), [accessToken]);
 
-  // This effect depends on `isExpired` so that an expired session ends immediately, not only after the next interval.
+  // This effect depends on `isSessionExpired` so that an expired session ends immediately, not only after the next
+  // interval.
   useEffect(() => {
     if (!accessToken) return;
     checkSession();
     const timer = setInterval(checkSession, sessionCheckIntervalMs);
     return () => clearInterval(timer);
-  }, [accessToken, isExpired]);
+  }, [accessToken, isSessionExpired]);
   useOnForeground(checkSession);
   useEffect(() => onForbidden(handleForbidden), []);
   // In a browser, the patient can sign out in another tab.
   useEffect(() => persistor.onSignOutElsewhere(() => void AccountLogout()), []);
 
-  const canRenderApp = accessToken ? !isExpired : isAccountCleared;
+  const canRenderApp = accessToken ? !isSessionExpired : isAccountCleared;
   if (canRenderApp) return children;
   return (
     <Delayed>
@@ -53,10 +54,10 @@ export function AccountChecker({ children }: { children: ReactNode }) {
  * been cleared since then.
  */
 function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean {
-  const [isCleared, setIsCleared] = useState(false);
+  const [isDataCleared, setIsDataCleared] = useState(false);
   // Reset the state after a sign-in, because the next sign-out has to clear the data again. React allows this during
   // rendering, because the condition is false in the next render.
-  if (isCleared && !isSignedOut) setIsCleared(false);
+  if (isDataCleared && !isSignedOut) setIsDataCleared(false);
 
   // True until the layout effect below has run once.
   const isFirstEffectRef = useRef(true);
@@ -68,7 +69,7 @@ function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean 
 
     const clearData = () => {
       clearAccountData();
-      setIsCleared(true);
+      setIsDataCleared(true);
     };
     if (hasJustStarted) {
       // No tasks are running yet, so there is no need to wait for them.
@@ -79,5 +80,5 @@ function useAccountClearing({ isSignedOut }: { isSignedOut: boolean }): boolean 
     return () => clearTimeout(timer);
   }, [isSignedOut]);
 
-  return isCleared;
+  return isDataCleared;
 }

@@ -16,9 +16,9 @@ const bottomBarHeight = 56;
 
 /** Opens the debug menu. The button floats above every screen if the feature flags enable it. Testers can drag it. */
 export function DebugModeButton() {
-  const isShown = useFeatureFlagSelector((flags) => flags.app_vxconfig?.showSecButton);
+  const isButtonShown = useFeatureFlagSelector((flags) => flags.app_vxconfig?.showSecButton);
   const { top, bottom } = useSafeAreaInsets();
-  if (!isShown) return null;
+  if (!isButtonShown) return null;
   return (
     <View style={[styles.layer, { top, bottom: bottom + bottomBarHeight }]}>
       <SnapArea>

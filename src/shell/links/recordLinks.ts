@@ -66,8 +66,8 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
 function findRecordLinkRoute(query: Link['query'], isInCall: boolean) {
   const linkType = getOwnEntry(recordLinkTypes, query.type?.toLowerCase() ?? '');
   // Every valid link of these types has a value for `params`.
-  const isValid = linkType && query.params;
-  if (!isValid) return;
+  const isValidLink = linkType && query.params;
+  if (!isValidLink) return;
   const canOpen = linkType.canOpenDuringCall || !isInCall;
   return canOpen ? linkType.findRoute(query) : undefined;
 }

@@ -37,10 +37,10 @@ export function MobileList({ route }: Props) {
   };
   useBackKey(close);
 
-  const isEmpty = mobileList.length === 0;
+  const hasNoNumbers = mobileList.length === 0;
   useEffect(() => {
-    if (isEmpty) navigation.goBack();
-  }, [isEmpty, navigation]);
+    if (hasNoNumbers) navigation.goBack();
+  }, [hasNoNumbers, navigation]);
 
   return (
     <ModalWrapper>
@@ -51,9 +51,9 @@ export function MobileList({ route }: Props) {
         <Text xClass={['Title3', 'mb10']} style={styles.title}>
           {title || 'Select a number to dial'}
         </Text>
-        {mobileList.filter(Boolean).map((number) => (
-          <Touchable key={number} style={styles.number} onPress={() => DialButton(number)}>
-            <Text xClass={['Hyperlink1', 'linkColor']}>{number}</Text>
+        {mobileList.filter(Boolean).map((phoneNumber) => (
+          <Touchable key={phoneNumber} style={styles.number} onPress={() => DialButton(phoneNumber)}>
+            <Text xClass={['Hyperlink1', 'linkColor']}>{phoneNumber}</Text>
           </Touchable>
         ))}
       </ModalPanel>

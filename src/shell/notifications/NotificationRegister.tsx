@@ -12,14 +12,14 @@ import { registerFCMToAccount } from './registerFCMToAccount';
  * Does nothing while notifications are not allowed. Renders nothing.
  */
 export function NotificationRegister() {
-  const isActive = useIsAppActive();
-  const isAllowed = useHasNotifPermission();
+  const isAppActive = useIsAppActive();
+  const areNotificationsAllowed = useHasNotifPermission();
 
   useEffect(() => {
-    if (!isActive || !isAllowed) return;
+    if (!isAppActive || !areNotificationsAllowed) return;
     void registerPhone();
     return onPushToken(registerPhone);
-  }, [isActive, isAllowed]);
+  }, [isAppActive, areNotificationsAllowed]);
 
   return null;
 }

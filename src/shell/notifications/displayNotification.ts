@@ -28,8 +28,8 @@ export async function displayNotification({ notification, data = {} }: PushMessa
       return;
     }
     const { title = '', body = '' } = notificationText;
-    const channel = await createAppChannel();
-    await showNotification({ title, body, data }, channel);
+    const channelId = await createAppChannel();
+    await showNotification({ title, body, data }, channelId);
   } catch {
     // Without the notification, the patient still finds the message in the app.
   }

@@ -19,8 +19,8 @@ type Notification = { data?: PushData };
  * screen, because the patient hasn't pressed the notification.
  */
 export async function notificationHandler(notification: Notification, isSilent = false): Promise<void> {
-  const fields = parseNotification(notification.data);
-  if (!fields) {
+  const pushData = parseNotification(notification.data);
+  if (!pushData) {
     // The values may be about the patient's health, so only report the names of the fields.
     const fieldNames = Object.keys(notification.data ?? {});
     if (!isSilent) logCrash('NOTIFICATION', COMMON_TAG_MESSAGES.NO_DATA)(undefined, fieldNames);
@@ -28,8 +28,8 @@ export async function notificationHandler(notification: Notification, isSilent =
   }
   try {
     const activeCall = await getActiveCall();
-    const isCallWithOtherRecord = activeCall && activeCall.token !== fields.token;
-    if (!isCallWithOtherRecord) await handleNotificationFields(fields, { isInCall: Boolean(activeCall), isSilent });
+    const isCallWithOtherRecord = activeCall && activeCall.token !== pushData.token;
+    if (!isCallWithOtherRecord) await handleNotificationFields(pushData, { isInCall: Boolean(activeCall), isSilent });
   } catch (failure) {
     logCrash('NOTIFICATION')(failure);
   }
@@ -41,26 +41,26 @@ export const refreshForNotification = (notification: Notification) => notificati
 type Status = { isInCall: boolean; isSilent: boolean };
 
 /** Refreshes the data, and then opens the screen if that is allowed. */
-async function handleNotificationFields(fields: PushData, { isInCall, isSilent }: Status): Promise<void> {
-  const type = getNotificationType(fields);
-  if (!type) return;
+async function handleNotificationFields(pushData: PushData, { isInCall, isSilent }: Status): Promise<void> {
+  const notificationType = getNotificationType(pushData);
+  if (!notificationType) return;
   const canOpenScreen = isSilent ? () => false : registerPress();
-  if (GetAccessToken()) await type.refresh?.(fields);
-  const isBlockedByCall = isInCall && !type.canOpenDuringCall;
+  if (GetAccessToken()) await notificationType.refresh?.(pushData);
+  const isBlockedByCall = isInCall && !notificationType.canOpenDuringCall;
   if (isBlockedByCall || !canOpenScreen()) return;
 
-  const route = await type.findRoute(fields);
+  const route = await notificationType.findRoute(pushData);
   // The patient may have pressed another notification while `findRoute` was running.
   if (!route || !canOpenScreen()) return;
   // During a call, the navigation queue accepts only routes with the token of the call's patient record.
-  await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: fields.token } : route);
+  await enqueue('PUSHNOTIF')(isInCall ? { ...route, token: pushData.token } : route);
 }
 
 /** Handles events of the notifications that the app itself has shown. */
-export async function notifeeEventHandler({ type, detail }: LocalNotificationEvent): Promise<void> {
+export async function notifeeEventHandler({ type: eventType, detail }: LocalNotificationEvent): Promise<void> {
   const { notification } = detail;
   if (!notification) return;
-  const isPressEvent = type === pressEventType;
+  const isPressEvent = eventType === pressEventType;
   if (!isPressEvent) {
     await refreshForNotification(notification);
     return;

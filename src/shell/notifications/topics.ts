@@ -12,8 +12,8 @@ import { getPushPermission, subscribeToTopic, unsubscribeFromTopic } from '@/pla
  */
 export async function subscribeToTopics(): Promise<boolean> {
   try {
-    const isAllowed = (await getPushPermission()) > 0;
-    const hasPushToken = isAllowed && Boolean(await getToken());
+    const areNotificationsAllowed = (await getPushPermission()) > 0;
+    const hasPushToken = areNotificationsAllowed && Boolean(await getToken());
     if (!hasPushToken) return false;
     const { topics: previousTopics, appVersion } = store.getState().System;
     const newTopics = createTopics(appVersion);

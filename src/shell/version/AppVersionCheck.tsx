@@ -24,12 +24,12 @@ export function AppVersionCheck({ children }: { children: ReactNode }) {
   const serverTimeDelta = useAppSelector((state) => state.Time.delta);
   const [wasVersionKnown] = useState(isVersionKnown);
   // The fetch also updates the store, so a response after the timeout can still block the app.
-  const { isSettled } = useQuery(fetchLatestVersion, []);
-  const isWaiting = !wasVersionKnown && !isSettled;
-  const hasTimedOut = useHasElapsed(timeoutMs, isWaiting);
+  const { isSettled: hasFetchEnded } = useQuery(fetchLatestVersion, []);
+  const isWaitingForVersion = !wasVersionKnown && !hasFetchEnded;
+  const hasTimedOut = useHasElapsed(timeoutMs, isWaitingForVersion);
   useServerTimeSync();
 
-  if (isWaiting && !hasTimedOut) return <ActivityLoaderScreen />;
+  if (isWaitingForVersion && !hasTimedOut) return <ActivityLoaderScreen />;
   const isSystemTooOld = shouldBlockAppDueToDeadline(toISOString(serverNow(serverTimeDelta)));
   if (isSystemTooOld || isForcedBlock(minimumVersion)) return <AppBlock permanent={isSystemTooOld} />;
   return children;

@@ -53,8 +53,8 @@ export function BillsFilterScreen({ tab, onOpenDoctors, onOpenDates }: Props) {
 function Form_SelectDoctor({ onPress }: { onPress: () => void }) {
   const [selectedIDs, setSelectedIDs] = useFilter('doctors');
   const doctorCount = TokenData.useValue(({ data }) => data.doctorsList.length);
-  const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
-  const selectedNames = selectedIDs.map((id) => doctors[id]?.displayname || doctors[id]?.name || 'Unknown');
+  const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
+  const selectedNames = selectedIDs.map((id) => doctorsById[id]?.displayname || doctorsById[id]?.name || 'Unknown');
   const areAllSelected = selectedIDs.length === doctorCount;
   return (
     <FilterRow
@@ -67,16 +67,16 @@ function Form_SelectDoctor({ onPress }: { onPress: () => void }) {
 }
 
 function Form_SelectDate({ onPress }: { onPress: () => void }) {
-  const [filter, setFilter] = useFilter('date');
-  const { filterType } = filter;
-  const dates = filter.dates.map((day) => toInstant(day).format(dateFormatShortMonth)).join(' - ');
-  const description = filterType === dateFilterType.RANGE ? dates : `${filterType} ${dates}`;
+  const [dateFilter, setDateFilter] = useFilter('date');
+  const { filterType } = dateFilter;
+  const formattedDates = dateFilter.dates.map((day) => toInstant(day).format(dateFormatShortMonth)).join(' - ');
+  const description = filterType === dateFilterType.RANGE ? formattedDates : `${filterType} ${formattedDates}`;
   return (
     <FilterRow
       title="Date Range"
-      value={isDateFilterComplete(filter) ? description : ''}
+      value={isDateFilterComplete(dateFilter) ? description : ''}
       onPress={onPress}
-      onClear={() => setFilter(emptyDateFilter)}
+      onClear={() => setDateFilter(emptyDateFilter)}
     />
   );
 }

@@ -11,13 +11,13 @@ export function useFilter<Name extends keyof Filters>(name: Name) {
 
 /** Whether the patient has set any filter in the current tab. */
 export function useHasFilters(): boolean {
-  const [date] = useFilter('date');
-  const [doctors] = useFilter('doctors');
-  const [billStatus] = useFilter('billStatus');
-  const [consultStatus] = useFilter('consultStatus');
-  const [consultTypes] = useFilter('consultTypes');
-  const selectedOptions = [...doctors, ...billStatus, ...consultStatus, ...consultTypes];
-  return isDateFilterComplete(date) || selectedOptions.length > 0;
+  const [dateFilter] = useFilter('date');
+  const [doctorIDs] = useFilter('doctors');
+  const [billStatuses] = useFilter('billStatus');
+  const [requestStatuses] = useFilter('consultStatus');
+  const [consultationTypes] = useFilter('consultTypes');
+  const selectedOptions = [...doctorIDs, ...billStatuses, ...requestStatuses, ...consultationTypes];
+  return isDateFilterComplete(dateFilter) || selectedOptions.length > 0;
 }
 
 /** Selects the option, or deselects it if it is already selected. Returns the new list of selected options. */

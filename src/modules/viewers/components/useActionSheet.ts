@@ -20,13 +20,13 @@ export type ActionItem = {
  * after its other content.
  */
 export function useActionSheet(actions: ActionItem[]) {
-  const [isVisible, setIsVisible] = useState(false);
+  const [isSheetVisible, setIsSheetVisible] = useState(false);
   const availableActions = actions.filter(({ isAvailable = true }) => isAvailable);
 
   function openActionSheet() {
     if (systemName !== 'ios') {
       // A second call closes the sheet.
-      setIsVisible(!isVisible);
+      setIsSheetVisible(!isSheetVisible);
       return;
     }
     const cancelButtonIndex = 0;
@@ -38,6 +38,6 @@ export function useActionSheet(actions: ActionItem[]) {
     });
   }
 
-  const closeSheet = () => setIsVisible(false);
-  return { openActionSheet, sheetProps: { isVisible, actions: availableActions, onClose: closeSheet } };
+  const closeSheet = () => setIsSheetVisible(false);
+  return { openActionSheet, sheetProps: { isVisible: isSheetVisible, actions: availableActions, onClose: closeSheet } };
 }

@@ -44,9 +44,9 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
   const { cloudFileType } = routeParams;
   const sourceScreen = routeParams.__viewerSource || routeParams.source;
   const isLabResult = cloudFileType === CloudFilesTypes.labresults;
-  const isEducMaterial = cloudFileType === CloudFilesTypes.educ;
+  const isEducationalMaterial = cloudFileType === CloudFilesTypes.educ;
   const isFromLabOrder = sourceScreen === OrderScreenNames.LabOrderDetails;
-  if (sender !== 'doctor' || isNavigationPush || isLabResult || isEducMaterial || isFromLabOrder) return null;
+  if (sender !== 'doctor' || isNavigationPush || isLabResult || isEducationalMaterial || isFromLabOrder) return null;
 
   if (sourceScreen === Selectors.ItemSelector) return SelectFileButton;
   const isUnknownChatFile = !!channelid && !!token && !pagetype;
@@ -67,12 +67,12 @@ function getButtonComponent(props: OrderButtonProps, routeParams: ViewerParams) 
 
 /** Another screen has asked the patient to select a file. This button returns the open file to that screen. */
 function SelectFileButton({ coupons, screenParams }: OrderButtonProps) {
-  const { prevState, __sourceRequest, buttonText } = useViewerParams();
+  const { prevState: targetRoute, __sourceRequest, buttonText } = useViewerParams();
   const result = __sourceRequest ? { [__sourceRequest]: screenParams } : screenParams;
   const returnFile = () => {
-    // Without a `key`, `prevState` names a screen that may not be open yet.
-    if (prevState && !prevState.key) navigateOrReplace(navigationRef, prevState.name as RouteName, result);
-    else returnTo(prevState as OpenRoute<object>, result);
+    // Without a `key`, `targetRoute` names a screen that may not be open yet.
+    if (targetRoute && !targetRoute.key) navigateOrReplace(navigationRef, targetRoute.name as RouteName, result);
+    else returnTo(targetRoute as OpenRoute<object>, result);
   };
 
   const availableCoupons = availableDefaultRedeemables(coupons);
@@ -120,9 +120,9 @@ function MedicineAndTestButtons({ screenParams }: OrderButtonProps) {
 function LabTestButton(props: OrderButtonProps) {
   const { token, screenParams } = props;
   const { requireInternet, openLabOrder, bookLabTest } = useOrderFlows();
-  const { title, buttonText, orderid } = useLabOffer(props);
+  const { title, buttonText, orderid: existingOrderId } = useLabOffer(props);
   const handlePress = requireInternet(() => {
-    if (orderid) openLabOrder({ orderid, token });
+    if (existingOrderId) openLabOrder({ orderid: existingOrderId, token });
     else bookLabTest(screenParams, 'order_button');
   });
   return (
@@ -131,7 +131,7 @@ function LabTestButton(props: OrderButtonProps) {
       couponTitle={title}
       couponSubtitle={Language.get('txt251')}
       buttonText={buttonText}
-      customButtonXClass={orderid ? 'btn004Green' : 'btn004Crimson'}
+      customButtonXClass={existingOrderId ? 'btn004Green' : 'btn004Crimson'}
       onPress={handlePress}
     />
   );

@@ -71,9 +71,9 @@ const linePadding = 3;
 
 /** A dashed vertical line with a notch at each end. */
 function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: number }) {
-  const { overall, cutMarker } = CouponShapesSpecs[size];
-  const [height, setHeight] = useState(overall.minHeight);
-  const notchWidth = overall.borderRadius;
+  const { overall: couponShape, cutMarker: dashedLine } = CouponShapesSpecs[size];
+  const [height, setHeight] = useState(couponShape.minHeight);
+  const notchWidth = couponShape.borderRadius;
   const notchRadius = notchWidth / 2;
   const topNotch = `M0 0a${notchRadius} ${notchRadius} 0 0 0 ${notchWidth} 0z`;
   const bottomNotch = `M0 ${height}a${notchRadius} ${notchRadius} 0 0 1 ${notchWidth} 0z`;
@@ -91,9 +91,9 @@ function CouponDivider({ size, leftAreaWidth }: { size: Size; leftAreaWidth: num
           x2={notchRadius}
           y1={lineInset}
           y2={height - lineInset}
-          stroke={cutMarker.vLineStrokeColor}
-          strokeWidth={cutMarker.vLineStrokeWidth}
-          strokeDasharray={cutMarker.vLineDashArray}
+          stroke={dashedLine.vLineStrokeColor}
+          strokeWidth={dashedLine.vLineStrokeWidth}
+          strokeDasharray={dashedLine.vLineDashArray}
         />
       </Svg>
     </View>

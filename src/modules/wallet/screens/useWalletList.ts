@@ -27,12 +27,12 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   const { stateKey, isActive } = listOptions[type];
   const navigation = useNavigation();
   const allItems = useAppSelector((state) => state.Wallet[stateKey]);
-  const query = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
+  const listQuery = useQuery(() => listOptions[type].fetchItems(), [type], { enabled });
   /** Whether there is something to show: a fetched list, or items that are still in the store. */
-  const hasList = query.isLoaded || allItems.length > 0;
-  useOnBecomingTrue(query.hasFailed, () => {
+  const hasList = listQuery.isLoaded || allItems.length > 0;
+  useOnBecomingTrue(listQuery.hasFailed, () => {
     // If there is no list yet, the screen shows the error instead of the list. A second message isn't needed.
-    if (hasList) showError(errorText ?? (query.failure as Error).message);
+    if (hasList) showError(errorText ?? (listQuery.failure as Error).message);
   });
 
   const activeItems = useMemo(
@@ -41,5 +41,5 @@ export function useWalletList(type: keyof typeof listOptions, { enabled, errorTe
   );
   const pastItems = useMemo(() => allItems.filter((item) => !isActive(item)), [allItems, isActive]);
   const openDetail = (redeemCode: string) => navigation.navigate(ScreenNames.RedeemableDetail, { type, redeemCode });
-  return { ...query, isLoaded: hasList, activeItems, pastItems, openDetail };
+  return { ...listQuery, isLoaded: hasList, activeItems, pastItems, openDetail };
 }

@@ -56,12 +56,12 @@ const nameSize = L.point(120, 30);
 /** Returns the places near the visible area. Skips a place if its name would overlap the name of an earlier one. */
 function selectPlacesToName(map: L.Map, places: Place[]): Place[] {
   const nearbyArea = map.getBounds().pad(0.5);
-  const usedPoints: L.Point[] = [];
+  const namedPoints: L.Point[] = [];
   return places.filter(([, , latitude, longitude]) => {
     if (!nearbyArea.contains([latitude, longitude])) return false;
     const point = map.latLngToContainerPoint([latitude, longitude]);
-    if (usedPoints.some((usedPoint) => areNamesOverlapping(point, usedPoint))) return false;
-    usedPoints.push(point);
+    if (namedPoints.some((namedPoint) => areNamesOverlapping(point, namedPoint))) return false;
+    namedPoints.push(point);
     return true;
   });
 }

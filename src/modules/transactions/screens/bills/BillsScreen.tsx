@@ -20,17 +20,21 @@ const listDelayMs = 500;
 
 /** Returns the bills that match the filters, or `undefined` until the first bills have been fetched. */
 function useBillList() {
-  const sources = useAppSelector(selectBillSources, shallowEqual);
-  const [billStatus] = useFilter('billStatus');
-  const [date] = useFilter('date');
-  const [doctors] = useFilter('doctors');
+  const billSources = useAppSelector(selectBillSources, shallowEqual);
+  const [billStatuses] = useFilter('billStatus');
+  const [dateFilter] = useFilter('date');
+  const [doctorIDs] = useFilter('doctors');
   const [bills, setBills] = useState<ListedBill[]>();
   useEffect(() => {
     const updateBills = () =>
-      setBills(sources.bills ? createBillList(sources, { billStatus, date, doctors }) : undefined);
+      setBills(
+        billSources.bills
+          ? createBillList(billSources, { billStatus: billStatuses, date: dateFilter, doctors: doctorIDs })
+          : undefined,
+      );
     const timer = setTimeout(updateBills, listDelayMs);
     return () => clearTimeout(timer);
-  }, [sources, billStatus, date, doctors]);
+  }, [billSources, billStatuses, dateFilter, doctorIDs]);
   return bills;
 }
 

@@ -41,13 +41,20 @@ function hasStatus({ status, paymentStatus }: Bill, { statuses }: Filters['billS
 }
 
 function addDoctorAndPatient(bill: Bill, sources: BillSources): ListedBill | undefined {
-  const { data: recordDetailsByToken, tokenDataSave, doctors, doctorsSave, patients, patientsSave } = sources;
+  const {
+    data: recordDetailsByToken,
+    tokenDataSave: savedRecordDetailsByToken,
+    doctors,
+    doctorsSave: savedDoctors,
+    patients,
+    patientsSave: savedPatients,
+  } = sources;
   const token = bill.token ?? '';
-  const recordDetails = recordDetailsByToken[token] ?? tokenDataSave[token];
-  const doctorKey = recordDetails?.doctor ?? '';
-  const patientKey = recordDetails?.patient ?? '';
-  const doctorData = doctors[doctorKey] ?? (doctorsSave[doctorKey] as StoredDoctor | undefined);
-  const patientData = patients[patientKey] ?? (patientsSave[patientKey] as StoredPatient | undefined);
+  const recordDetails = recordDetailsByToken[token] ?? savedRecordDetailsByToken[token];
+  const doctorID = recordDetails?.doctor ?? '';
+  const patientID = recordDetails?.patient ?? '';
+  const doctorData = doctors[doctorID] ?? (savedDoctors[doctorID] as StoredDoctor | undefined);
+  const patientData = patients[patientID] ?? (savedPatients[patientID] as StoredPatient | undefined);
   if (!doctorData || !patientData) return undefined;
   return { ...bill, doctorData, patientData };
 }

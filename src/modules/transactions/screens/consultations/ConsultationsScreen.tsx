@@ -17,43 +17,53 @@ import { ConsultationCard } from './ConsultationCard';
 
 /** Returns a function that checks whether a consultation matches the filters. */
 function useConsultationFilter() {
-  const [consultStatus] = useFilter('consultStatus');
-  const [consultTypes] = useFilter('consultTypes');
+  const [statusOptions] = useFilter('consultStatus');
+  const [selectedTypes] = useFilter('consultTypes');
   const [doctorIDs] = useFilter('doctors');
-  const [date] = useFilter('date');
-  const doctors = useAppSelector((state) => state.DoctorPatientsList.doctors);
+  const [dateFilter] = useFilter('date');
+  const doctorsById = useAppSelector((state) => state.DoctorPatientsList.doctors);
   const recordDetailsByToken = useAppSelector((state) => state.DoctorPatientsList.data);
 
-  const selectedStatuses = consultStatus.flatMap(({ statuses }) => statuses);
-  const shownStatuses = consultStatus.length ? selectedStatuses : defaultStatuses;
+  const selectedStatuses = statusOptions.flatMap(({ statuses }) => statuses);
+  const shownStatuses = statusOptions.length ? selectedStatuses : defaultStatuses;
 
   return (appointment: AppointmentRecord) => {
     const { usertag, token = '', virtualconsult } = appointment;
     const status = getDisplayStatus(appointment);
     const consultationType = virtualconsult ? consultationTypes.ONLINE : consultationTypes.INPERSON;
     const isWithDoctor = (doctorID: string) => {
-      const hasSameTag = !!usertag && doctors[doctorID]?.usertag === usertag;
+      const hasSameTag = !!usertag && doctorsById[doctorID]?.usertag === usertag;
       return hasSameTag || recordDetailsByToken[token]?.doctor === doctorID;
     };
     return (
       shownStatuses.some((shownStatus) => shownStatus === status) &&
       matchesFilter(doctorIDs, isWithDoctor) &&
-      matchesFilter(consultTypes, (selectedType) => selectedType === consultationType) &&
-      filterByDate(date, appointment.date ?? appointment.appointmentdate)
+      matchesFilter(selectedTypes, (selectedType) => selectedType === consultationType) &&
+      filterByDate(dateFilter, appointment.date ?? appointment.appointmentdate)
     );
   };
 }
 
 /** The booking requests that are pending, cancelled or declined. */
 export function ConsultationsScreen() {
-  const { data, ready, refreshing, failure, func__ManualRefresh } = AppointmentData.useValue();
+  const {
+    data: appointmentGroups,
+    ready: hasLoaded,
+    refreshing,
+    failure,
+    func__ManualRefresh,
+  } = AppointmentData.useValue();
   const matchesFilters = useConsultationFilter();
   // An appointment can be in several of these groups. The set removes the duplicates.
-  const appointments = new Set([...data.action_required, ...data.combined, ...data.declined]);
+  const appointments = new Set([
+    ...appointmentGroups.action_required,
+    ...appointmentGroups.combined,
+    ...appointmentGroups.declined,
+  ]);
   const shownAppointments = [...appointments].filter(matchesFilters);
 
   const emptyState =
-    ready && !failure ? (
+    hasLoaded && !failure ? (
       <EmptyHistory contentName="requests for consultations" />
     ) : (
       <LoadingOrError

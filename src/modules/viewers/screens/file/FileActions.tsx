@@ -38,14 +38,14 @@ export function FileActions({ screenParams, storedFile, loader, fileList, setBan
 function ReferralButtons({ usertags }: { usertags?: string[] }) {
   const navigation = useNavigation();
   if (!usertags?.length) return null;
-  const selectDoctor = (options: { forBooking: boolean }) =>
+  const openDoctorSelector = (options: { forBooking: boolean }) =>
     navigation.navigate('Modal__ReferralSelectDoctor', { usertags, ...options });
   return (
     <BottomButton
       primaryTitle="Book Consultation"
-      onPressPrimary={() => selectDoctor({ forBooking: true })}
+      onPressPrimary={() => openDoctorSelector({ forBooking: true })}
       secondaryTitle="View Profile"
-      onPressSecondary={() => selectDoctor({ forBooking: false })}
+      onPressSecondary={() => openDoctorSelector({ forBooking: false })}
     />
   );
 }

@@ -27,18 +27,18 @@ export function WebViewScreen({ route: { params = {} } }: ScreenProps<'Flow__Vie
   const { key: routeKey } = useRoute();
   const leavePage = useLeavePage(backTo);
   const [tabResult, setTabResult] = useState<TabResult>();
-  const hasPage = isWebURL(url);
-  useGoBackWhenEmpty(!hasPage);
+  const hasWebURL = isWebURL(url);
+  useGoBackWhenEmpty(!hasWebURL);
 
   useEffect(() => {
-    if (!hasPage) return;
+    if (!hasWebURL) return;
     if (isPayment) logEvent('payment_attempt')({ url: removeQuery(url) });
     const timer = setTimeout(async () => {
       const isFocused = await waitForFocus({ key: routeKey });
       if (isFocused) setTabResult(await showInBrowserTab(url));
     }, browserTabDelayMs);
     return () => clearTimeout(timer);
-  }, [hasPage, isPayment, url, routeKey]);
+  }, [hasWebURL, isPayment, url, routeKey]);
 
   // After a payment, the page's link may have opened another screen above this one. That screen must stay open.
   const shouldLeave = useIsFocused() && !!tabResult;
