@@ -16,15 +16,15 @@ const joinNonEmpty = (texts: (string | undefined)[], separator: string): string 
  */
 export function bookingUserMaker(doctor: DirectoryDoctor, shouldAddDr = true, shouldAddSpecialty = false): DoctorUser {
   const joinedName = joinNonEmpty([doctor.firstname, doctor.middlename, doctor.lastname], ' ');
-  const hasDr = shouldAddDr && Boolean(joinedName) && !doctor.provider;
-  const joinedNameWithTitle = hasDr ? `Dr. ${joinedName}` : joinedName;
+  const needsDrTitle = shouldAddDr && Boolean(joinedName) && !doctor.provider;
+  const joinedNameWithTitle = needsDrTitle ? `Dr. ${joinedName}` : joinedName;
   const name = doctor.name || joinedNameWithTitle;
-  const hasSpecialty = shouldAddSpecialty && doctor.specialty;
+  const needsSpecialty = shouldAddSpecialty && doctor.specialty;
   const id = doctor.uri || doctor.usertag;
   return {
     _id: id,
     id,
-    name: hasSpecialty ? `${name} (${doctor.specialty})` : name,
+    name: needsSpecialty ? `${name} (${doctor.specialty})` : name,
     avatar: fixDoctorImageURL(doctor.image) ?? '',
   };
 }

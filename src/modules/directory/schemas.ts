@@ -126,9 +126,9 @@ const hitsSchema = objectOf({
 });
 
 /** The directory forwards the response of its search engine as a JSON text. */
-export const hitsTextSchema: Schema<Infer<typeof hitsSchema>> = (input) => {
+export const hitsTextSchema: Schema<Infer<typeof hitsSchema>> = (hitsText) => {
   try {
-    const searchEngineResponse = JSON.parse(text(input) ?? '');
+    const searchEngineResponse = JSON.parse(text(hitsText) ?? '');
     return hitsSchema(searchEngineResponse.hits);
   } catch {
     return undefined;

@@ -91,10 +91,10 @@ function addList(state: BookingState, { category: listId, values }: ReferenceCat
 }
 
 /** Adds a reference list to the state. Also adds the items to `referenceData`, if they are specialties or societies. */
-function addListWithNames(state: BookingState, list: ReferenceCategory): BookingState {
-  const { category: listId, values } = list;
+function addListWithNames(state: BookingState, referenceList: ReferenceCategory): BookingState {
+  const { category: listId, values } = referenceList;
   const isStoredByName = listId === SOCIETIES || listId === SPECIALIZATION;
-  if (!isStoredByName) return addList(state, list);
+  if (!isStoredByName) return addList(state, referenceList);
   const itemsByName = Object.fromEntries(values.map((item) => [item.name, item]));
   return {
     ...state,

@@ -55,13 +55,13 @@ let lastPressedTag = '';
 export function useOpenBooking() {
   const navigation = useNavigation();
   const isMounted = useIsMounted();
-  return useAsyncAction(async (doctor: DirectoryDoctor, extras: BookingExtras) => {
+  return useAsyncAction(async (doctor: DirectoryDoctor, bookingExtras: BookingExtras) => {
     const usertag = doctor.BookingRedirect?.usertag || getDoctorTag(doctor);
     lastPressedTag = usertag;
     await getDoctorDetails(usertag).catch(() => {});
 
     const isLastPressed = usertag === lastPressedTag;
     const isScreenFocused = isMounted() && navigation.isFocused();
-    if (isLastPressed && isScreenFocused) navigation.dispatch(getScreenParamsPayload({ usertag }, extras));
+    if (isLastPressed && isScreenFocused) navigation.dispatch(getScreenParamsPayload({ usertag }, bookingExtras));
   });
 }

@@ -14,14 +14,14 @@ type Props = { transaction: Partial<CheckoutTransaction>; onAddRedeemable?: () =
 
 /** Lists the fee, the discounts and the total amount of a bill. */
 export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
-  const { total_amount: total, original_total_amount: totalBeforeDiscounts = total } = transaction;
+  const { total_amount: totalAmount, original_total_amount: totalBeforeDiscounts = totalAmount } = transaction;
   const redemptions = transaction.redemption_codes ?? [];
   return (
     <View style={styles.container}>
       <Text role="heading" xClass="Title3">
         {Language.get('txt467')}
       </Text>
-      <AmountLine label={Language.get('txt469')} amount={formatPrice(total?.breakdown?.subtotal)} />
+      <AmountLine label={Language.get('txt469')} amount={formatPrice(totalAmount?.breakdown?.subtotal)} />
       <AmountLine label="Service Charge" amount={formatMoney(totalBeforeDiscounts?.breakdown?.service_charge)} />
       {redemptions.map(({ redeem_code, discount_type = '', applied_discount_amount }) => (
         <AmountLine
@@ -39,7 +39,7 @@ export function PaymentDetails({ transaction, onAddRedeemable }: Props) {
       <Divider containerStyle={styles.divider} />
       <View style={styles.line}>
         <Text xClass={['Title3', 'flex']}>{Language.get('txt468')}</Text>
-        <Text xClass={['Title3', 'greenColor']}>{formatPrice(total?.value)}</Text>
+        <Text xClass={['Title3', 'greenColor']}>{formatPrice(totalAmount?.value)}</Text>
       </View>
     </View>
   );

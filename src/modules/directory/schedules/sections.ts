@@ -30,8 +30,11 @@ export function SectionScheduleSortByType<Item extends Appointment>(cards: Appoi
     const items = appointments.map((appointment, index) => ({ ...appointment, index: `${cardType}_${index}` }));
     return { cardType, data: items.sort(compareDates) };
   });
-  const sectionObj = Object.fromEntries(sections.map((section) => [section.cardType, section]));
-  return { sectionArray: cardTypeOrder.flatMap((cardType) => sectionObj[cardType] ?? []), sectionObj };
+  const sectionsByType = Object.fromEntries(sections.map((section) => [section.cardType, section]));
+  return {
+    sectionArray: cardTypeOrder.flatMap((cardType) => sectionsByType[cardType] ?? []),
+    sectionObj: sectionsByType,
+  };
 }
 
 /** Creates a section for each year, with the appointments of all card types for the given list key. @unused */
@@ -39,11 +42,11 @@ export function SectionScheduleSortByYear<Item extends Appointment>(cards: Appoi
   const allAppointments = getAppointmentLists(cards, listKey).flatMap(({ cardType, appointments }) =>
     appointments.map((appointment) => ({ ...appointment, cardType })),
   );
-  const sectionObj: Record<string, { date: string; data: typeof allAppointments }> = {};
+  const sectionsByYear: Record<string, { date: string; data: typeof allAppointments }> = {};
   for (const appointment of allAppointments.sort(compareDates)) {
     const year = toPhilMoment(appointment.date).format('YYYY');
-    sectionObj[year] ??= { date: year, data: [] };
-    sectionObj[year].data.push(appointment);
+    sectionsByYear[year] ??= { date: year, data: [] };
+    sectionsByYear[year].data.push(appointment);
   }
-  return { sectionArray: Object.values(sectionObj), sectionObj };
+  return { sectionArray: Object.values(sectionsByYear), sectionObj: sectionsByYear };
 }

@@ -29,7 +29,7 @@ const DEFAULT_REQUEST_ID = 'default';
 export function useDoctorSearch() {
   // The search needs the server's time to calculate the doctors' earliest schedules.
   useServerTimeMoment();
-  const [data, stateContainer] = useStateContainer<Record<string, SearchState | undefined>>({});
+  const [searchStates, stateContainer] = useStateContainer<Record<string, SearchState | undefined>>({});
 
   const [fetchDoctors] = useState(() => (options: SearchOptions = {}): Promise<PreparedHit[]> => {
     const { filters = {}, fetchMore, requestID = DEFAULT_REQUEST_ID } = options;
@@ -52,7 +52,7 @@ export function useDoctorSearch() {
     updateState({ ...previousState, isFetching: true, promise });
     return promise;
   });
-  return { data, fetchDoctors };
+  return { data: searchStates, fetchDoctors };
 }
 
 function getLoadedResults(searchState?: SearchState): SearchResults | undefined {

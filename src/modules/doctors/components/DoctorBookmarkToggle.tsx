@@ -23,7 +23,7 @@ const { purple, gray400 } = Theme.Colors.brand;
 
 /** A button that saves a doctor. If the doctor is already saved, the button removes the doctor after a confirmation. */
 export function DoctorBookmarkToggle({ usertag, isIconOutlined, onPress }: Props) {
-  const modals = useModalController();
+  const modalController = useModalController();
   const isSaved = useAppSelector((state) => Object.hasOwn(state.DoctorPatientsList.savedDoctors, usertag ?? ''));
   if (!usertag) return <HeaderTail tailType="bookmark" />;
 
@@ -35,7 +35,7 @@ export function DoctorBookmarkToggle({ usertag, isIconOutlined, onPress }: Props
   const removeDoctor = () => store.dispatch(removeSavedDoctor(usertag));
   const handlePress = () => {
     onPress?.(!isSaved);
-    if (isSaved) modals.push(removeSavedDoctorModal, { params: { removeDoctor } });
+    if (isSaved) modalController.push(removeSavedDoctorModal, { params: { removeDoctor } });
     else saveDoctor();
   };
 

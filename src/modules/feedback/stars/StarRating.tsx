@@ -21,13 +21,13 @@ type Props = Pick<Rating, 'starRating' | 'numberOfStars'> & {
  * number.
  */
 export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disabled, label = 'Rating' }: Props) {
-  const selectedStars = starRating ?? 0;
+  const selectedStarNumber = starRating ?? 0;
   const starNumbers = Array.from({ length: numberOfStars }, (_, index) => index + 1);
   return (
     <View role="radiogroup" aria-label={label} style={styles.stars}>
       {starNumbers.map((starNumber) => {
-        const isSelected = starNumber === selectedStars;
-        const isFilled = starNumber <= selectedStars;
+        const isSelected = starNumber === selectedStarNumber;
+        const isFilled = starNumber <= selectedStarNumber;
         return (
           <Touchable
             key={starNumber}
@@ -39,7 +39,7 @@ export function StarRating({ starRating, numberOfStars = 5, onStarSelected, disa
             style={styles.star}
           >
             <Star width={STAR_SIZE} height={STAR_SIZE} color={isFilled ? starColors.filled : starColors.empty} />
-            {(isSelected || !selectedStars) && (
+            {(isSelected || !selectedStarNumber) && (
               <Text xClass={['Label1', 'darkOrange', 'textCenter']} allowFontScaling={false} style={styles.number}>
                 {starNumber}
               </Text>

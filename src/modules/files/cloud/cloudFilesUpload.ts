@@ -27,13 +27,13 @@ type PostOptions<Data> = {
 
 /** Sends a file as form data. There is no timeout, because a large file can take long on a slow connection. */
 export async function postFile<Data>(options: PostOptions<Data>): Promise<Data> {
-  const { url, file, auth, responseSchema, config = {} } = options;
-  const { extraFormData = {}, extraConfig } = config;
-  const name = getFileNameFromPayload(file);
+  const { url, file, auth, responseSchema, config: uploadConfig = {} } = options;
+  const { extraFormData = {}, extraConfig } = uploadConfig;
+  const fileName = getFileNameFromPayload(file);
   const mimeType = file.type ?? '';
   const formData = new FormData();
-  await appendFile(formData, 'file', { uri: file.uri, name, type: mimeType });
-  for (const [fieldName, value] of Object.entries({ filename: name, mimetype: mimeType, ...extraFormData })) {
+  await appendFile(formData, 'file', { uri: file.uri, name: fileName, type: mimeType });
+  for (const [fieldName, value] of Object.entries({ filename: fileName, mimetype: mimeType, ...extraFormData })) {
     if (value !== undefined) formData.append(fieldName, value);
   }
   const cancelDuplicates = false;

@@ -54,10 +54,10 @@ function ImageGrid(cameraRoll: ReturnType<typeof useCameraRoll>) {
       data={[cameraTile, ...images]}
       numColumns={3}
       ListFooterComponent={isLoading ? <ActivityIndicator showLogo={false} /> : undefined}
-      keyExtractor={(item) => (item === cameraTile ? item : `${item.uploadid}`)}
-      renderItem={({ item, index }) => (
+      keyExtractor={(tile) => (tile === cameraTile ? tile : `${tile.uploadid}`)}
+      renderItem={({ item: tile, index }) => (
         <View style={styles.cell}>
-          {item === cameraTile ? (
+          {tile === cameraTile ? (
             <Touchable
               aria-label="Camera"
               disabled={isTakingPhoto}
@@ -73,10 +73,10 @@ function ImageGrid(cameraRoll: ReturnType<typeof useCameraRoll>) {
             <Touchable
               aria-label={`Picture ${index}`}
               disabled={isTakingPhoto}
-              onPress={() => selectEarlierImage(item)}
+              onPress={() => selectEarlierImage(tile)}
               style={styles.imageTile}
             >
-              <Image accessibilityLabel="" source={{ uri: item.uri }} cachePolicy="memory" style={styles.imageTile} />
+              <Image accessibilityLabel="" source={{ uri: tile.uri }} cachePolicy="memory" style={styles.imageTile} />
             </Touchable>
           )}
         </View>

@@ -142,14 +142,14 @@ const cameraReturnDelayMs = 1000;
 /** Whether the camera app may be open or about to return a photo. True while this app is inactive and shortly after. */
 function useIsWaitingForCamera(): boolean {
   const isAppActive = useIsAppActive();
-  const [isWaiting, setIsWaiting] = useState(false);
+  const [isWaitingForCamera, setIsWaitingForCamera] = useState(false);
   useEffect(() => {
     if (!isAppActive) {
-      setIsWaiting(true);
+      setIsWaitingForCamera(true);
       return;
     }
-    const timer = setTimeout(() => setIsWaiting(false), cameraReturnDelayMs);
+    const timer = setTimeout(() => setIsWaitingForCamera(false), cameraReturnDelayMs);
     return () => clearTimeout(timer);
   }, [isAppActive]);
-  return isWaiting;
+  return isWaitingForCamera;
 }

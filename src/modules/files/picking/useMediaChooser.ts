@@ -143,7 +143,7 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
   const fileType = targetCloudType === 'prescription' ? 'prescription' : 'id';
   const allFiles = useAppSelector(({ Files }) => getStoredDocuments(Files, fileType)) ?? [];
   const hasTypeFilter = fileType === 'id' && idType !== ALL_CHANNELS;
-  const [isOpen, setIsOpen] = useState(false);
+  const [isListOpen, setIsListOpen] = useState(false);
   const { isBusy, hasFailed } = useQuery(
     async () => {
       // Fetch the IDs and the prescriptions, so that both stored lists are up to date. The screen shows only the list
@@ -152,14 +152,14 @@ function useCloudFiles({ targetCloudType, idType = ALL_CHANNELS }: MediaChooserP
       await Promise.all([GetFiles[fileType](), GetFiles[otherFileType]().catch(() => {})]);
     },
     [fileType],
-    { enabled: isOpen },
+    { enabled: isListOpen },
   );
   return {
     files: hasTypeFilter ? allFiles.filter(({ idtype }) => idtype === idType) : allFiles,
     isLoading: isBusy,
     hasFailed,
-    isOpen,
-    open: () => setIsOpen(true),
-    close: () => setIsOpen(false),
+    isOpen: isListOpen,
+    open: () => setIsListOpen(true),
+    close: () => setIsListOpen(false),
   };
 }

@@ -13,12 +13,12 @@ export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   const [isButtonPressed, setIsButtonPressed] = useState(false);
   const shouldSelect = isButtonPressed && !isWheelTurning;
   const isFutureDate = date > getPhilippineToday().format(calendarDateFormat);
-  const isDisabled = !isWheelTurning && isFutureDate;
+  const isButtonDisabled = !isWheelTurning && isFutureDate;
 
   const selectDate = useEffectEvent(() => {
     // If the patient has pressed the button while the wheel was turning, the wheel can still stop at a date in the
     // future. Then ignore the press.
-    if (isDisabled) setIsButtonPressed(false);
+    if (isButtonDisabled) setIsButtonPressed(false);
     else onSelect(date);
   });
   useEffect(() => {
@@ -28,8 +28,8 @@ export function useWheelChoice(date = '', onSelect: (date: string) => void) {
   return {
     wheel: { onScrollStart: () => setIsWheelTurning(true), onScrollEnd: () => setIsWheelTurning(false) },
     button: {
-      xClass: isDisabled ? 'btn004BlueDisabled' : 'btn004Blue',
-      disabled: isDisabled,
+      xClass: isButtonDisabled ? 'btn004BlueDisabled' : 'btn004Blue',
+      disabled: isButtonDisabled,
       isLoading: isButtonPressed,
       onPress: () => setIsButtonPressed(true),
     } as const,

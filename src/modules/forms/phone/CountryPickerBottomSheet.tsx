@@ -30,11 +30,11 @@ type CountryPickerProps = {
 /** A button that shows the country of a phone number. Opens a sheet in which the patient can select another country. */
 function CountryPickerBottomSheet(props: CountryPickerProps) {
   const { countryCode, callingCode, onSelectCountry, disabled, showFlag, onOpen } = props;
-  const [isOpen, setIsOpen] = useState(false);
+  const [isSheetOpen, setIsSheetOpen] = useState(false);
 
   const openSheet = () => {
     onOpen?.();
-    setIsOpen(true);
+    setIsSheetOpen(true);
   };
   return (
     <>
@@ -52,11 +52,11 @@ function CountryPickerBottomSheet(props: CountryPickerProps) {
           </Text>
         )}
       </Touchable>
-      {isOpen && (
+      {isSheetOpen && (
         <LazyCountrySheet
           countryCode={countryCode}
           onSelectCountry={onSelectCountry}
-          onClose={() => setIsOpen(false)}
+          onClose={() => setIsSheetOpen(false)}
         />
       )}
     </>

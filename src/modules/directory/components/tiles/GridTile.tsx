@@ -32,8 +32,16 @@ export type GridTileProps = {
 
 /** A square button with a picture and a label. All tiles in a row have the same width. */
 export function GridTile(props: GridTileProps) {
-  const { label, source, icon, disabled, onPress, containerStyle, labelContainerStyle = styles.label } = props;
-  const hasPicture = Boolean(source || icon);
+  const {
+    label,
+    source: imageSource,
+    icon,
+    disabled,
+    onPress,
+    containerStyle,
+    labelContainerStyle = styles.label,
+  } = props;
+  const hasPicture = Boolean(imageSource || icon);
   return (
     <ShadowPanel disabled={disabled} onPress={onPress} style={[styles.tile, containerStyle]}>
       {hasPicture && <Picture {...props} />}
@@ -50,18 +58,25 @@ export function GridTile(props: GridTileProps) {
   );
 }
 
-function Picture({ source, icon: Icon, imgStyle = styles.image, disabled, hasBadge, index }: GridTileProps) {
+function Picture({
+  source: imageSource,
+  icon: Icon,
+  imgStyle = styles.image,
+  disabled,
+  hasBadge,
+  index,
+}: GridTileProps) {
   // In a grid, each picture appears a bit later than the picture before.
   const delayMs = 100 * (index ?? 0);
   const hasDelayElapsed = useHasElapsed(delayMs);
 
   return (
     <View aria-hidden style={[styles.picture, disabled && styles.disabledPicture]}>
-      {hasDelayElapsed && !!source && (
-        <Image source={source} contentFit="contain" accessibilityLabel="" style={imgStyle} />
+      {hasDelayElapsed && !!imageSource && (
+        <Image source={imageSource} contentFit="contain" accessibilityLabel="" style={imgStyle} />
       )}
       <View style={styles.iconSquare}>
-        {hasDelayElapsed && !source && Icon && <Icon width="100%" height="100%" />}
+        {hasDelayElapsed && !imageSource && Icon && <Icon width="100%" height="100%" />}
         {hasBadge && (
           <Tada containerStyle={styles.badge}>
             <NewBadge width="100%" height="100%" />

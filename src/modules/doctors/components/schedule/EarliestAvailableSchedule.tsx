@@ -24,7 +24,12 @@ type Props = {
 };
 
 /** The earliest time at which a doctor is available, and the clinic of this appointment. */
-export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, hasCard, ...bookingProps }: Props) {
+export function EarliestAvailableSchedule({
+  data: earliestSchedule,
+  isProvider,
+  hasCard: isOnSeparateCard,
+  ...bookingProps
+}: Props) {
   const today = usePhilippineDay();
   const timeText = formatEarliestSchedule(earliestSchedule, today, isProvider);
   if (!earliestSchedule || !timeText) return null;
@@ -32,13 +37,13 @@ export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, 
   const { clinic } = earliestSchedule;
   const cityText = !clinic.virtual && clinic.city;
   // If the schedule is on a separate card, `FeesAndBooking` shows the fees.
-  const feeRange = !hasCard && formatFeeRange(clinic);
+  const feeRange = !isOnSeparateCard && formatFeeRange(clinic);
   const clinicAndTime = (
-    <View style={hasCard ? styles.cardTexts : styles.compactTexts}>
+    <View style={isOnSeparateCard ? styles.cardTexts : styles.compactTexts}>
       <Text xClass="Label2">{Language.get('txt925')}</Text>
       <ScheduleHeader
         forEarliestAvailability
-        compact={!hasCard}
+        compact={!isOnSeparateCard}
         title={clinic.name}
         virtual={clinic.virtual}
         image={clinic.image || clinic.clinicimage}
@@ -48,7 +53,7 @@ export function EarliestAvailableSchedule({ data: earliestSchedule, isProvider, 
       </ScheduleHeader>
     </View>
   );
-  if (!hasCard) return clinicAndTime;
+  if (!isOnSeparateCard) return clinicAndTime;
   return (
     <ShadowPanel style={styles.card}>
       {clinicAndTime}

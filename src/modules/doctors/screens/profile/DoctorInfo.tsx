@@ -14,10 +14,10 @@ type Props = { results: DirectoryDoctor['professional']; hasVirtual?: boolean; h
 export function DoctorInfo({ results: professionalInfo = {}, hasVirtual, hasOnsite }: Props) {
   const { mainspecialty, practicingSince, subspecialty: subspecialties = [] } = professionalInfo;
   const specialties = mainspecialty ? [mainspecialty] : [];
-  const experience = practicingSince ? [`${computeYrsExperience(practicingSince)} Years`] : [];
+  const experienceLines = practicingSince ? [`${computeYrsExperience(practicingSince)} Years`] : [];
   const fields = [
     { subtitle: Language.get('txt913'), lines: specialties },
-    { subtitle: Language.get('txt914'), lines: experience },
+    { subtitle: Language.get('txt914'), lines: experienceLines },
     { subtitle: Language.get('txt915'), lines: subspecialties },
   ];
   const filledFields = fields.filter(({ lines }) => lines.length);

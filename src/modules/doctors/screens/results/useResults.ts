@@ -54,9 +54,9 @@ export function useResults(routeParams: ResultsParams) {
   const { func__GetDoctors: searchDoctors, func__LoadMore: loadNextPage } = directory;
   const searchText = useSearchText(filters, routeParams);
   const today = usePhilippineDay();
-  const hasSameTypes = ({ consultationTypes }: Tab) =>
+  const matchesFilters = ({ consultationTypes }: Tab) =>
     String(consultationTypes) === String(filters.consultationtype ?? []);
-  const selectedTab = tabs.find(hasSameTypes) ?? tabs[0];
+  const selectedTab = tabs.find(matchesFilters) ?? tabs[0];
 
   // `searchDoctors` reads the filters from the store. This is a layout effect, because with a normal effect, the screen
   // would briefly show the doctors of the previous search.
