@@ -115,8 +115,8 @@ const needsRefresh = (storedRecord?: StoredRecord) =>
  * Whether the clinic has an outdated push token of this phone. This happens if the phone only got its push token, or
  * the permission for notifications, after the last request for the record's details.
  */
-export const hasOutdatedPushToken = ({ apn }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
-  Boolean(apn && pushToken && apn !== pushToken);
+export const hasOutdatedPushToken = ({ apn: sentPushToken }: Partial<StoredRecord> = {}, pushToken: string): boolean =>
+  Boolean(sentPushToken && pushToken && sentPushToken !== pushToken);
 
 /**
  * Returns a doctor's details from the store if they are newer than `maxAge` seconds. Otherwise, fetches them into the

@@ -12,7 +12,7 @@ const errorMessage = 'Failed to add to basket, please try again later.';
 /** Asks whether to add a previous order to the basket. */
 function Reorder({ modal: { params, close } }: ModalContentProps<Params>) {
   const basketCount = useAppSelector((state) => state.Pharmacy.basketCount);
-  const [reorder, isLoading] = useReorder(params.orderid, { errorMessage, onSuccess: close });
+  const [reorder, isReordering] = useReorder(params.orderid, { errorMessage, onSuccess: close });
 
   return (
     <ModalPanel>
@@ -24,7 +24,7 @@ function Reorder({ modal: { params, close } }: ModalContentProps<Params>) {
           By confirming, this transaction will be added on top of the current {basketCount} items in your basket.
         </ModalText>
       )}
-      <ConfirmChoices confirmTitle="Yes, Continue" onYes={reorder} onNo={close} isLoading={isLoading} />
+      <ConfirmChoices confirmTitle="Yes, Continue" onYes={reorder} onNo={close} isLoading={isReordering} />
     </ModalPanel>
   );
 }

@@ -16,9 +16,12 @@ const warningIconPath = 'M12 3.5 21.5 20h-19zM12 10v4.5M12 17v.2';
  * Shows that the clinic has archived a patient record (a patient's data at one doctor) or merged it into another
  * record. A press opens the list of all archived and merged records.
  */
-export function ArchivedOrMergedIndicator({ merged, textString = 'This profile is archived or merged' }: Props) {
+export function ArchivedOrMergedIndicator({
+  merged: isArchivedOrMerged,
+  textString: message = 'This profile is archived or merged',
+}: Props) {
   const navigation = useNavigation();
-  if (!merged) return null;
+  if (!isArchivedOrMerged) return null;
   return (
     <Touchable role="link" onPress={() => navigation.navigate(ScreenNames.ArchivedMergedTokens)} style={styles.row}>
       <LineIcon
@@ -28,7 +31,7 @@ export function ArchivedOrMergedIndicator({ merged, textString = 'This profile i
         fill={Theme.Colors.DateColors.pending}
         style={{ flexShrink: 0 }}
       />
-      <Text xClass={['small', 'medium', 'flexShrink']}>{textString}</Text>
+      <Text xClass={['small', 'medium', 'flexShrink']}>{message}</Text>
     </Touchable>
   );
 }

@@ -10,12 +10,12 @@ import { type Person, toAvatarUser } from './Layout__Picture';
 type Props = { item: Person & { subtitle?: string; merged?: boolean } };
 
 /** A card with a doctor or a patient. */
-export const PatientProfileItem = ({ item }: Props) => (
+export const PatientProfileItem = ({ item: person }: Props) => (
   <View style={styles.row}>
-    <Avatar avatarUser={toAvatarUser(item)} size={70} />
+    <Avatar avatarUser={toAvatarUser(person)} size={70} />
     <View style={styles.texts}>
-      <InfoBlock title={item.name} subtitle={item.subtitle} xClass="ProfileItem" />
-      <ArchivedOrMergedIndicator merged={item.merged} />
+      <InfoBlock title={person.name} subtitle={person.subtitle} xClass="ProfileItem" />
+      <ArchivedOrMergedIndicator merged={person.merged} />
     </View>
   </View>
 );

@@ -20,12 +20,12 @@ type DetailsUpdate = { token: string; details: Partial<TokenDetails>; time: stri
  * is missing. The `lastUpdated` time of a known record stays the same: only `storeDetailsBatch` changes it.
  */
 export function storeDetails(state: State, { token, details, time }: DetailsUpdate): State {
-  const { patient, doctor, apn } = details;
+  const { patient, doctor, apn: pushToken } = details;
   if (!patient || !doctor) return state;
   const patientKey = createPatientKey(patient.id, token);
   const previousRecord = state.data[token];
-  const isRecordUnchanged = previousRecord && previousRecord.apn === apn;
-  const storedRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn };
+  const isRecordUnchanged = previousRecord && previousRecord.apn === pushToken;
+  const storedRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn: pushToken };
   const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
   return updateDisplayNames({
     ...state,
@@ -52,7 +52,7 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
   };
   const updatedDoctors = new Map<string, StoredDoctor>();
   for (const [token, details] of Object.entries(detailsByToken)) {
-    const { patient, doctor, apn } = details;
+    const { patient, doctor, apn: pushToken } = details;
     if (!patient || !doctor) continue;
     const patientKey = createPatientKey(patient.id, token);
     const updatedDoctor = updatedDoctors.get(doctor.id) ?? {
@@ -63,7 +63,7 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
     updatedDoctors.set(doctor.id, updatedDoctor);
     newState.doctors[doctor.id] = updatedDoctor;
     const storedRecord = state.data[token] ?? createStoredRecord(patientKey, doctor, time);
-    newState.data[token] = { ...storedRecord, lastUpdated: time, apn };
+    newState.data[token] = { ...storedRecord, lastUpdated: time, apn: pushToken };
     newState.patients[patientKey] = createStoredPatient(patientKey, patient);
     newState.blocking[token] = getBlocking(details);
     newState.consents[token] ??= time;

@@ -13,14 +13,14 @@ export const getPlaces = (searchText: string) => suggestPlaces({ text: searchTex
 
 /** Returns the addresses at a point, the nearest one first. */
 export async function getAddresses({ latitude, longitude }: Coordinates): Promise<Location[]> {
-  const results = await reverseGeocode({
+  const geocoderResults = await reverseGeocode({
     lat: latitude,
     lng: longitude,
     maxResults: 5,
     locale: 'en',
     ...preferredArea,
   });
-  return results.map(mapToLocationShape);
+  return geocoderResults.map(mapToLocationShape);
 }
 
 export const getCoordinates = (address: string): Promise<Location> => geocodeAddress(address).then(mapToLocationShape);

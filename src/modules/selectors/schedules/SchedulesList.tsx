@@ -57,13 +57,13 @@ type GroupProps = { group: ScheduleGroup; isSelected: boolean; areLabelsHidden?:
 const remarkClasses = ['Body4', 'gray400'] as const;
 
 function Group({ group, isSelected, areLabelsHidden }: GroupProps) {
-  const color = isSelected ? 'dodgerBlue' : 'darkText';
+  const textColor = isSelected ? 'dodgerBlue' : 'darkText';
   return (
     <View>
-      <Text xClass={['Body2', color]}>{group.days}</Text>
+      <Text xClass={['Body2', textColor]}>{group.days}</Text>
       {group.slots.map(({ time, info }, slotIndex) => (
         <View key={time} style={slotIndex === 0 ? styles.firstSlot : styles.slot}>
-          {!!time && <Text xClass={['Body3', color]}>{withTimezoneNote(time)}</Text>}
+          {!!time && <Text xClass={['Body3', textColor]}>{withTimezoneNote(time)}</Text>}
           {info.map(({ scheduletype, label, notes }) => (
             <Remarks key={scheduletype} label={areLabelsHidden ? '' : label} notes={notes} />
           ))}

@@ -65,7 +65,7 @@ export function BottomNavBar({ state, descriptors, navigation, insets }: BottomT
  */
 function useHeightUpdates() {
   const sharedBarHeight = useContext(BottomBarSharedValueContext);
-  const [barHeight, setHeight] = useState(0);
+  const [barHeight, setBarHeight] = useState(0);
   useEffect(() => {
     if (!barHeight) return;
     const timer = setTimeout(() => sharedBarHeight?.setValue(barHeight), heightUpdateDelayMs);
@@ -75,7 +75,7 @@ function useHeightUpdates() {
     const { layout } = event.nativeEvent;
     // In a browser, the bar has no size while another screen covers it.
     if (!layout.height) return;
-    setHeight(layout.height);
+    setBarHeight(layout.height);
     handleBarLayout(event);
   };
 }

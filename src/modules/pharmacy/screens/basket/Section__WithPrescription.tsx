@@ -42,11 +42,11 @@ export function createPrescriptionRows(props: Props) {
 function SectionHeader({ prescription, sectionIndex }: Props) {
   const navigation = useNavigation();
   const { prescriptionid: prescriptionID, uploadid, remarks } = prescription;
-  const docid = useStoredFile(uploadid)?.docid;
+  const documentID = useStoredFile(uploadid)?.docid;
   const isWholeFileOrdered = useAppSelector((state) => isFileOrdered(prescription, state.Pharmacy));
 
   const sectionType = BasketSectionType.WITH_PRESCRIPTION;
-  const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid, remarks };
+  const params: SectionParams = { prescriptionID, sectionType, sectionIndex, uploadid, docid: documentID, remarks };
   const openPrescription = () => navigation.navigate(ScreenNames.ViewPrescription, params);
   const [editPrescription, isEditorOpening] = useAsyncAction(() =>
     openPrescriptionEditor(navigation, prescription, params),
@@ -65,7 +65,7 @@ function SectionHeader({ prescription, sectionIndex }: Props) {
 
 function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
   const { prescriptionid: prescriptionID, uploadid, remarks, items } = prescription;
-  const docid = useStoredFile(uploadid)?.docid;
+  const documentID = useStoredFile(uploadid)?.docid;
   const coupons = useAppSelector((state) => state.Pharmacy.coupons[prescriptionID]);
   const availableCoupons = availableRedeemables(coupons);
 
@@ -86,7 +86,7 @@ function SectionFooter({ prescription, sectionIndex, isOnlySection }: Props) {
         {!isWholeFileOrdered && (
           <Note__OrderInstructions instructions={remarks} sectionIndex={sectionIndex} prescriptionID={prescriptionID} />
         )}
-        {SHOULD_SHOW_SUBTOTAL && hasMissingPrices && <Note__TBDPriceInfo allHasNoPrice={!!docid} />}
+        {SHOULD_SHOW_SUBTOTAL && hasMissingPrices && <Note__TBDPriceInfo allHasNoPrice={!!documentID} />}
         <SubtotalAndDivider
           isOnlySection={isOnlySection}
           subtotalProps={subtotal ? { subtotal, isIncomplete: hasMissingPrices } : undefined}

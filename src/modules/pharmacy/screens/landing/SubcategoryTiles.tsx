@@ -32,12 +32,12 @@ export function SubcategoryStrip({ subcategories = placeholders, tileWidth = 120
 }
 
 export function SubcategoryGrid({ subcategories, maxColumns }: { subcategories: Subcategory[]; maxColumns: number }) {
-  const width = `${100 / Math.max(1, maxColumns)}%` as const;
+  const cellWidth = `${100 / Math.max(1, maxColumns)}%` as const;
   return (
     <View style={styles.grid}>
-      {subcategories.map((item) => (
-        <View key={item.id || item.title} style={[styles.cell, { width }]}>
-          <SubcategoryRenderItem item={item} />
+      {subcategories.map((subcategory) => (
+        <View key={subcategory.id || subcategory.title} style={[styles.cell, { width: cellWidth }]}>
+          <SubcategoryRenderItem item={subcategory} />
         </View>
       ))}
     </View>
@@ -50,7 +50,7 @@ type TileProps = {
   tileWidth?: number;
 };
 
-function SubcategoryRenderItem({ item: { title, image }, tileWidth }: TileProps) {
+function SubcategoryRenderItem({ item: { title, image: imageURL }, tileWidth }: TileProps) {
   const navigation = useNavigation();
   // Each tile waits for a random time, so that the pictures don't all render in the same frame.
   const isPictureVisible = useHasElapsed(50 + 200 * Math.random());
@@ -58,8 +58,8 @@ function SubcategoryRenderItem({ item: { title, image }, tileWidth }: TileProps)
   return (
     <ShadowPanel onPress={title ? openSubcategory : undefined} style={[styles.tile, { width: tileWidth ?? '100%' }]}>
       <View style={[styles.pictureArea, !!tileWidth && { justifyContent: 'flex-start', paddingTop: tileWidth / 6 }]}>
-        {isPictureVisible && !!image && (
-          <Image accessibilityLabel="" source={{ uri: image }} contentFit="contain" style={styles.picture} />
+        {isPictureVisible && !!imageURL && (
+          <Image accessibilityLabel="" source={{ uri: imageURL }} contentFit="contain" style={styles.picture} />
         )}
       </View>
       <View style={[styles.title, !tileWidth && styles.gridTitle]}>

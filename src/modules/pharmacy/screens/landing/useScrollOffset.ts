@@ -30,9 +30,9 @@ export const interpolateClamped = (animatedValue: Animated.Value, inputRange: nu
   animatedValue.interpolate({ inputRange, outputRange, extrapolate: 'clamp' });
 
 export function useIsScrolledPast({ layoutScrollY }: ScrollOffset, limit: number): boolean {
-  const [isScrolledPast, setIsPast] = useState(false);
+  const [isScrolledPast, setIsScrolledPast] = useState(false);
   useEffect(() => {
-    const listener = layoutScrollY.addListener(({ value }) => setIsPast(value > limit));
+    const listener = layoutScrollY.addListener(({ value }) => setIsScrolledPast(value > limit));
     return () => layoutScrollY.removeListener(listener);
   }, [layoutScrollY, limit]);
   return isScrolledPast;

@@ -22,9 +22,9 @@ const hasProductNamed = (products: MedicineProfile[], name: string): boolean =>
   });
 
 /** Appends an item with the typed name, because the patient can order medicines that are not in the catalogue. */
-function addCustomItem(products: MedicineProfile[], name: string): MedicineProfile[] {
-  if (!name || hasProductNamed(products, name)) return products;
-  return [...products, { name }];
+function addCustomItem(products: MedicineProfile[], typedName: string): MedicineProfile[] {
+  if (!typedName || hasProductNamed(products, typedName)) return products;
+  return [...products, { name: typedName }];
 }
 
 const wrapError = (error: unknown) => ({ error });

@@ -20,7 +20,7 @@ import { ScreenNames } from '../../routeNames';
 
 type Props = { order: OrderRecord; group: PharmacyOrdersGroup };
 
-export function PharmacyServiceCard({ order, group }: Props) {
+export function PharmacyServiceCard({ order, group: ordersGroup }: Props) {
   const navigation = useNavigation();
   const { orderid = '' } = order;
   const { label: statusLabel, colour: statusColor = Theme.Colors.brand.crimson } = getStatusInfo(order) ?? {};
@@ -45,7 +45,7 @@ export function PharmacyServiceCard({ order, group }: Props) {
           subtitle={isPickup ? detailsSubtitleLang.pickup : detailsSubtitleLang.medicine}
           title={isPickup ? order.branchName : addressCombinerV2(order.address ?? {})}
         />
-        {group !== 'ongoing' && (
+        {ordersGroup !== 'ongoing' && (
           // The list reuses cards for other orders. The key resets the state of the buttons.
           <View key={orderid} style={styles.row}>
             <ReportIssueButton orderid={orderid} />

@@ -11,12 +11,14 @@ import { hasMissingDetails } from '@/modules/queueTokens/provider/useDetailsRefr
  * don't exist.
  */
 export function NoProfiles() {
-  const { refreshing, failure, refreshFunc } = TokenData.useValue();
+  const { refreshing: isRefreshing, failure, refreshFunc } = TokenData.useValue();
   const areDetailsMissing = useAppSelector(hasMissingDetails);
-  const mayHaveProfiles = refreshing || failure || areDetailsMissing;
+  const mayHaveProfiles = isRefreshing || failure || areDetailsMissing;
   if (mayHaveProfiles) {
     const advice = failure ? getAdvice(failure) : TRY_LATER;
-    return <LoadingOrError contentName="Your profiles" hasFailed={!refreshing} advice={advice} onRetry={refreshFunc} />;
+    return (
+      <LoadingOrError contentName="Your profiles" hasFailed={!isRefreshing} advice={advice} onRetry={refreshFunc} />
+    );
   }
   return <EmptyState {...EmptyStateInfo.Doctors} type="centered" textContent="You have no profiles yet." />;
 }

@@ -32,7 +32,7 @@ const checkForUpdate = (accountId: string) =>
 export function CodePushVersionChecker() {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const reloadFlags = useReloadFlags();
-  const [updateStatus, setStatus] = useState<UpdateStatus>();
+  const [updateStatus, setUpdateStatus] = useState<UpdateStatus>();
   const [handlePress, isBusy] = useAsyncAction(async () => {
     void reloadFlags();
     if (updateStatus === 'available') {
@@ -41,7 +41,7 @@ export function CodePushVersionChecker() {
       return;
     }
     const newStatus = await checkForUpdate(accountId);
-    setStatus(newStatus);
+    setUpdateStatus(newStatus);
   });
 
   return (

@@ -50,14 +50,17 @@ export function AppointmentsScreen({ route }: ScreenProps<'Tabbed/Doctors'>) {
 }
 
 /** If a notification has opened the list, fetches the appointments of the notification's patient record. */
-function useRefreshForNotification({ fromNotif, selectedToken }: RouteParams['Tabbed/Doctors'] = {}) {
+function useRefreshForNotification({
+  fromNotif: isFromNotification,
+  selectedToken,
+}: RouteParams['Tabbed/Doctors'] = {}) {
   const navigation = useNavigation();
   useEffect(() => {
-    if (!fromNotif) return;
+    if (!isFromNotification) return;
     const patientRecord = selectedToken && getTokenObject(selectedToken);
     if (patientRecord) refetchAppointments(patientRecord);
     navigation.dispatch(CommonActions.setParams({ fromNotif: undefined, selectedToken: undefined }));
-  }, [fromNotif, selectedToken, navigation]);
+  }, [isFromNotification, selectedToken, navigation]);
 }
 
 /**
@@ -70,7 +73,7 @@ type CategoryListsProps = OnDemandProps & { params: RouteParams['Tabbed/Doctors'
 
 function CategoryLists({ onDemandQuery, params }: CategoryListsProps) {
   const categoryProps = useAppointmentCategories(params);
-  const { lists, categories, selectedCategory } = categoryProps;
+  const { lists: listsByCategory, categories, selectedCategory } = categoryProps;
   return (
     <>
       <AppointmentsFetcher />
@@ -79,7 +82,7 @@ function CategoryLists({ onDemandQuery, params }: CategoryListsProps) {
       {selectedCategory === 'ODConsultationCategory' ? (
         <AppointmentList
           onDemandQuery={onDemandQuery}
-          data={lists[selectedCategory]}
+          data={listsByCategory[selectedCategory]}
           renderItem={renderOnDemandBooking}
           keyExtractor={({ _id }) => _id}
         />
@@ -87,7 +90,7 @@ function CategoryLists({ onDemandQuery, params }: CategoryListsProps) {
         <AppointmentList
           key={selectedCategory}
           onDemandQuery={onDemandQuery}
-          data={lists[selectedCategory]}
+          data={listsByCategory[selectedCategory]}
           renderItem={renderAppointment}
           keyExtractor={keyExtractor}
         />

@@ -30,11 +30,11 @@ export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbe
   const hasLoadedAll = AppointmentData.useValue(({ ready, failure }) => ready && !failure);
   const onDemandState = useAppSelector((state) => state.OnDemand);
   const onDemandBookings = selectBookings(onDemandState);
-  const lists = {
+  const listsByCategory = {
     ...appointments,
     ODConsultationCategory: onDemandBookings.filter((booking) => !isAccepted(booking)),
   };
-  const categories = ConsultationSubTypesOrder.filter((category) => lists[category].length);
+  const categories = ConsultationSubTypesOrder.filter((category) => listsByCategory[category].length);
 
   const [pressedCategory, setPressedCategory] = useState<AppointmentCategory>();
   const isPressedCategoryListed = categories.some((category) => category === pressedCategory);
@@ -47,10 +47,10 @@ export function useAppointmentCategories({ screen, opensOn }: RouteParams['Tabbe
 
   // After a doctor has accepted an on-demand booking, the list shows it as an appointment.
   const isAcceptedBooking = onDemandBookings.some((booking) => booking._id === opensOn && isAccepted(booking));
-  const requestedCategory = isAcceptedBooking ? 'combined' : findCategory(lists, opensOn);
+  const requestedCategory = isAcceptedBooking ? 'combined' : findCategory(listsByCategory, opensOn);
   const defaultCategory = categories.find((category) => category === requestedCategory) ?? categories[0];
   const selectedCategory = (isPressedCategoryListed ? pressedCategory : defaultCategory) ?? 'action_required';
-  return { lists, categories, selectedCategory, selectCategory: setPressedCategory };
+  return { lists: listsByCategory, categories, selectedCategory, selectCategory: setPressedCategory };
 }
 
 /** Finds a category by its name, or by the id of an appointment in it. */

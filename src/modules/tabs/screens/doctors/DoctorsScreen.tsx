@@ -72,25 +72,30 @@ function ArchivedProfilesNote() {
 }
 
 function ListHeader() {
-  const { isStale, refreshing, refreshFunc } = TokenData.useValue();
+  const { isStale, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   return (
     <>
       <ArchivedProfilesNote />
       {isStale && (
-        <LoadingOrError contentName="Some of your providers" hasFailed onRetry={refreshFunc} isRetrying={refreshing} />
+        <LoadingOrError
+          contentName="Some of your providers"
+          hasFailed
+          onRetry={refreshFunc}
+          isRetrying={isRefreshing}
+        />
       )}
     </>
   );
 }
 
 function NoDoctors() {
-  const { isIncomplete, refreshing, refreshFunc } = TokenData.useValue();
+  const { isIncomplete, refreshing: isRefreshing, refreshFunc } = TokenData.useValue();
   // Every patient record belongs to a doctor, but only the record's details contain the doctor. So while details are
   // missing, the account may have doctors that aren't listed yet.
   const areDetailsMissing = useAppSelector(hasMissingDetails);
   const mayHaveDoctors = areDetailsMissing || isIncomplete;
   if (mayHaveDoctors) {
-    if (refreshing) return <BottomTabbedActivityLoader />;
+    if (isRefreshing) return <BottomTabbedActivityLoader />;
     return (
       <View style={styles.failure}>
         <ProblemNote message="Failed to load content." onRetry={refreshFunc} />

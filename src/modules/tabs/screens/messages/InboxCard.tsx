@@ -31,8 +31,8 @@ export const InboxCard = memo(
     if (inboxItem.inboxItemType === 'ORDER') return <InboxOrderCard data={inboxItem} />;
     return <InboxMessageCard data={inboxItem} {...people} />;
   },
-  ({ data: previousData, ...previousPeople }, { data: inboxItem, ...people }) =>
-    shallowEqual(previousData, inboxItem) && shallowEqual(previousPeople, people),
+  ({ data: previousInboxItem, ...previousPeople }, { data: inboxItem, ...people }) =>
+    shallowEqual(previousInboxItem, inboxItem) && shallowEqual(previousPeople, people),
 );
 
 function InboxMessageCard({

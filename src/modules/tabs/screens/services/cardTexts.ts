@@ -68,11 +68,11 @@ function formatSchedule({ ordertype, timeOfAppointment: startTime }: OrderRecord
 export function getRecipient(order: OrderRecord): LabelledValue | undefined {
   const { ordertype = '', firstname, middlename, lastname } = order;
   const isPickup = order.fulfillmentmode === FulfillmentMode.pickup;
-  const recipients: Record<string, string | undefined> = {
+  const recipientsByOrderType: Record<string, string | undefined> = {
     medicine: isPickup ? order.branchName : addressCombinerV2(order.address ?? {}),
     diagnostics: namesCombinerArgs(firstname, middlename, lastname),
   };
-  const recipient = recipients[ordertype]?.trim();
+  const recipient = recipientsByOrderType[ordertype]?.trim();
   if (!recipient) return;
   const label = detailsSubtitleLang[isPickup ? FulfillmentMode.pickup : ordertype];
   return { subtitle: label, title: recipient };

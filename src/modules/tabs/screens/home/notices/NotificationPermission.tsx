@@ -33,10 +33,10 @@ export function NotificationPermission() {
  * again when the patient returns to the app, for example from the phone's settings.
  */
 function useNotificationPermission(): boolean {
-  const [areNotificationsAllowed, setIsAllowed] = useState(true);
+  const [areNotificationsAllowed, setAreNotificationsAllowed] = useState(true);
   const checkPermission = useCallback(async () => {
     const isGranted = (await getPushPermission()) > 0;
-    setIsAllowed(isGranted);
+    setAreNotificationsAllowed(isGranted);
     return isGranted;
   }, []);
 
