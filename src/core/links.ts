@@ -31,19 +31,19 @@ export function LinkingOpen(settings: LinkingSettings): void {
 export const goToDialler = (number: string): void =>
   LinkingOpen({ url: number, tagMessage: 'goToDialler', config: { type: 'phonecall', prompt: true } });
 
-async function openURL(settings: LinkingSettings): Promise<void> {
-  const { tagName, tagMessage, supportedFunc, unsupportedFunc, genericErrorFunc } = settings;
+async function openURL(linkSettings: LinkingSettings): Promise<void> {
+  const { tagName, tagMessage, supportedFunc, unsupportedFunc, genericErrorFunc } = linkSettings;
   const reportError = (message: string, error?: unknown) => {
-    if (settings.suppressError) return;
+    if (linkSettings.suppressError) return;
     const fullMessage = tagMessage ? `${tagMessage} -- ${message}` : message;
-    logCrash(tagName || defaultCrashTag, fullMessage)(error, settings);
+    logCrash(tagName || defaultCrashTag, fullMessage)(error, linkSettings);
   };
 
-  const originalURL = settings.url?.trim();
+  const originalURL = linkSettings.url?.trim();
   if (!originalURL) return;
   let supportedURL: string | undefined;
   try {
-    supportedURL = await findSupportedURL(originalURL, settings.config);
+    supportedURL = await findSupportedURL(originalURL, linkSettings.config);
   } catch (error) {
     reportError('Linking.canOpenURL - ERROR', error);
     return genericErrorFunc?.();
@@ -62,8 +62,8 @@ async function openURL(settings: LinkingSettings): Promise<void> {
     reportError('Linking.openURL - ERROR', error);
     return genericErrorFunc?.();
   }
-  const eventSource = [tagName, tagMessage].filter(Boolean).join('__');
-  logEvent('LinkingOpen')({ url: removeQuery(supportedURL), name: eventSource });
+  const combinedTag = [tagName, tagMessage].filter(Boolean).join('__');
+  logEvent('LinkingOpen')({ url: removeQuery(supportedURL), name: combinedTag });
 }
 
 /**

@@ -60,11 +60,11 @@ export function checkEnvironment(environment: Record<string, string | undefined>
  * that a path can follow it.
  */
 function parseSetting(name: SettingName, value = ''): string {
-  const type = settingTypes[name];
-  if (!value && type !== 'optionalText') throw createSettingError(`The setting ${name} is missing.`);
-  if (type === 'text' || type === 'optionalText') return value;
+  const settingType = settingTypes[name];
+  if (!value && settingType !== 'optionalText') throw createSettingError(`The setting ${name} is missing.`);
+  if (settingType === 'text' || settingType === 'optionalText') return value;
   if (!isWebAddress(value)) throw createSettingError(`The setting ${name} is no web address: "${value}".`);
-  const needsSlash = type === 'baseURL' && !value.endsWith('/');
+  const needsSlash = settingType === 'baseURL' && !value.endsWith('/');
   return needsSlash ? `${value}/` : value;
 }
 

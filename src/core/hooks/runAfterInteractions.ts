@@ -45,8 +45,8 @@ export function endStartup(): void {
 
 function runWhenIdle(task: () => void): () => void {
   if (typeof requestIdleCallback === 'function') {
-    const handle = requestIdleCallback(task, { timeout: idleTimeoutMs });
-    return () => cancelIdleCallback(handle);
+    const callbackId = requestIdleCallback(task, { timeout: idleTimeoutMs });
+    return () => cancelIdleCallback(callbackId);
   }
   const timer = setTimeout(task, 0);
   return () => clearTimeout(timer);

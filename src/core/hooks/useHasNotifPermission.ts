@@ -8,14 +8,14 @@ import { runAfterInteractions } from './runAfterInteractions';
 /** Whether push notifications are allowed. Checks the permission each time the app returns to the foreground. */
 export function useHasNotifPermission(): boolean {
   const isAppActive = useIsAppActive();
-  const [isAllowed, setIsAllowed] = useState(false);
+  const [isPushAllowed, setIsPushAllowed] = useState(false);
 
   useEffect(() => {
     if (!isAppActive) return;
     let isLatestCheck = true;
     // A status above 0 means that push notifications are allowed.
     const handleStatus = (status: number) => {
-      if (isLatestCheck) setIsAllowed(status > 0);
+      if (isLatestCheck) setIsPushAllowed(status > 0);
     };
     const handleFailure = () => handleStatus(0);
     const cancelCheck = runAfterInteractions(() => getPushPermission().then(handleStatus, handleFailure));
@@ -25,5 +25,5 @@ export function useHasNotifPermission(): boolean {
     };
   }, [isAppActive]);
 
-  return isAllowed;
+  return isPushAllowed;
 }

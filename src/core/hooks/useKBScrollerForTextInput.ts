@@ -25,11 +25,11 @@ export function useKBScrollerForTextInput({ scrollViewNode, offsetPadding = 0 }:
 
   const scrollToFocusedField = () => {
     // In a browser, there is no `currentlyFocusedInput`. The browser scrolls to the field itself.
-    const field = isKeyboardShown() && TextInput.State.currentlyFocusedInput?.();
-    if (!field) return;
+    const focusedField = isKeyboardShown() && TextInput.State.currentlyFocusedInput?.();
+    if (!focusedField) return;
     const scrollView = scrollViewNode.current?.getNativeScrollRef();
     scrollView?.measureInWindow((_x, scrollViewTop, _width, scrollViewHeight) => {
-      field.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
+      focusedField.measureInWindow((_fieldX, fieldTop, _fieldWidth, fieldHeight) => {
         const fieldBottom = fieldTop + fieldHeight + offsetPadding;
         const visibleBottom = scrollViewTop + scrollViewHeight - bottomNodeHeightRef.current;
         const hiddenHeight = fieldBottom - visibleBottom;

@@ -9,7 +9,7 @@ import { getAppOffsetLeft } from '@/platform/views/column';
 import type { FocusedTooltip } from './TooltipViewProvider';
 
 /** The space between the tooltip and the focused element. */
-const gap = Theme.Spacing.MEDIUM;
+const tooltipGap = Theme.Spacing.MEDIUM;
 
 type Props = FocusedTooltip & {
   /** Called when the patient presses beside the tooltip or uses the back key. */
@@ -24,7 +24,8 @@ export function FocusLayer({ renderTooltip, focusedComponent, layout, onDismiss 
   const { x, y, width, height } = layout;
   const spaceAbove = y;
   const spaceBelow = window.height - y - height;
-  const tooltipPosition = spaceAbove > spaceBelow ? { bottom: window.height - y + gap } : { top: y + height + gap };
+  const tooltipPosition =
+    spaceAbove > spaceBelow ? { bottom: window.height - y + tooltipGap } : { top: y + height + tooltipGap };
 
   return (
     <Dialog style={styles.background}>

@@ -25,13 +25,13 @@ export const TooltipViewContext = createContext({
 /** Lets a screen show a tooltip for one of its elements. The rest of the app is darkened until the tooltip closes. */
 export function TooltipViewProvider({ children }: { children: ReactNode }) {
   const [tooltip, setTooltip] = useState<FocusedTooltip>();
-  const [actions] = useState(() => createTooltipActions(setTooltip));
+  const [tooltipActions] = useState(() => createTooltipActions(setTooltip));
   const handleDismiss = () => {
     const isDismissedByPatient = true;
-    actions.close(isDismissedByPatient);
+    tooltipActions.close(isDismissedByPatient);
   };
   return (
-    <TooltipViewContext value={actions}>
+    <TooltipViewContext value={tooltipActions}>
       <Covered isCovered={!!tooltip}>{children}</Covered>
       {tooltip && <FocusLayer {...tooltip} onDismiss={handleDismiss} />}
     </TooltipViewContext>
@@ -48,10 +48,10 @@ function createTooltipActions(setTooltip: (tooltip: FocusedTooltip | undefined) 
     show: updateTooltip,
     close(isDismissedByPatient = false) {
       if (!currentTooltip) return;
-      const { config } = currentTooltip;
-      if (isDismissedByPatient && config?.disableBackgroundExit) return;
+      const { config: tooltipConfig } = currentTooltip;
+      if (isDismissedByPatient && tooltipConfig?.disableBackgroundExit) return;
       updateTooltip(undefined);
-      config?.onClose?.();
+      tooltipConfig?.onClose?.();
     },
   };
 }

@@ -13,9 +13,9 @@ import type { OpenModal } from './types';
 
 /** Renders all open modals above a dark background. */
 export function ModalContentRenderer({ controller }: { controller: ObservableModalController }) {
-  const stack = useSyncExternalStore(controller.subscribe, controller.getStack);
-  const { renderedModals, removeClosedModals } = useRenderedModals(stack);
-  const isOpen = stack.length > 0;
+  const openModals = useSyncExternalStore(controller.subscribe, controller.getStack);
+  const { renderedModals, removeClosedModals } = useRenderedModals(openModals);
+  const isAnyModalOpen = openModals.length > 0;
 
   /** Closes the top modal when the patient presses beside the modal or uses the back key. */
   const dismissTopModal = () => {
@@ -28,13 +28,13 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
     controller.close({ index: stackIndex });
   };
 
-  useBackKey(dismissTopModal, isOpen);
+  useBackKey(dismissTopModal, isAnyModalOpen);
 
   return (
     <Fading
-      isVisible={isOpen}
+      isVisible={isAnyModalOpen}
       onHidden={removeClosedModals}
-      style={[styles.background, { pointerEvents: isOpen ? 'auto' : 'none' }]}
+      style={[styles.background, { pointerEvents: isAnyModalOpen ? 'auto' : 'none' }]}
     >
       {renderedModals.map((openModal, renderIndex) => {
         const Renderer = openModal.modalRenderer ?? ModalRenderer;
@@ -43,7 +43,7 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
             <Renderer
               index={renderIndex}
               showScrim={renderIndex > 0}
-              isOpen={stack.includes(openModal)}
+              isOpen={openModals.includes(openModal)}
               onDismiss={dismissTopModal}
               onGone={removeClosedModals}
             />
@@ -55,19 +55,19 @@ export function ModalContentRenderer({ controller }: { controller: ObservableMod
 }
 
 /** Returns the open modals, followed by the closed modals that are still fading out. */
-function useRenderedModals(stack: readonly OpenModal[]) {
+function useRenderedModals(openModals: readonly OpenModal[]) {
   // The modals of the previous render, including those that were fading out.
-  const [previousModals, setPreviousModals] = useState(stack);
-  const closedModals = previousModals.filter(({ key }) => !stack.some((otherModal) => otherModal.key === key));
-  const renderedModals = [...stack, ...closedModals];
-  const hasChanged =
+  const [previousModals, setPreviousModals] = useState(openModals);
+  const closedModals = previousModals.filter(({ key }) => !openModals.some((otherModal) => otherModal.key === key));
+  const renderedModals = [...openModals, ...closedModals];
+  const haveModalsChanged =
     renderedModals.length !== previousModals.length ||
-    renderedModals.some((openModal, position) => openModal !== previousModals[position]);
+    renderedModals.some((openModal, index) => openModal !== previousModals[index]);
   // Remember the rendered modals for the next change of the stack. React allows this during rendering, because
-  // `hasChanged` is false in the next render.
-  if (hasChanged) setPreviousModals(renderedModals);
+  // `haveModalsChanged` is false in the next render.
+  if (haveModalsChanged) setPreviousModals(renderedModals);
 
-  return { renderedModals, removeClosedModals: () => setPreviousModals(stack) };
+  return { renderedModals, removeClosedModals: () => setPreviousModals(openModals) };
 }
 
 const styles = StyleSheet.create({

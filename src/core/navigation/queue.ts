@@ -80,8 +80,8 @@ export function navigateChecker(queue: Partial<Record<QueuedRouteSource, QueuedR
   const readyRoutes = Priority.flatMap((source) => {
     const route = queue[source];
     if (!route || !hasConsent(route, consents)) return [];
-    const isReady = Boolean(route.action) || canOpen(route.name);
-    return isReady ? [{ source, route }] : [];
+    const isRouteReady = Boolean(route.action) || canOpen(route.name);
+    return isRouteReady ? [{ source, route }] : [];
   });
   const incomingCall = readyRoutes.find(({ route }) => route.name === incomingCallRoute);
   if (getFocusedRouteName() === incomingCallRoute) {
@@ -107,8 +107,8 @@ const canOpen = (routeName: string | undefined): routeName is string =>
 const isQueued = (route: QueuedRoute, source: QueuedRouteSource) => store.getState().Navigation.queue[source] === route;
 
 function hasConsent(route: QueuedRoute, consents: Consents) {
-  const token = getTokenFromQueue(route);
-  return !token || Boolean(consents[token]) || route.params?.bypassConsent === true;
+  const recordToken = getTokenFromQueue(route);
+  return !recordToken || Boolean(consents[recordToken]) || route.params?.bypassConsent === true;
 }
 
 /** Opens a queued route, or runs its action. */

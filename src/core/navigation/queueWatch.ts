@@ -10,12 +10,12 @@ const debounceMilliseconds = 300;
  * or a change of the open screens. Returns a function that stops the checks.
  */
 export function watchQueue(): () => void {
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let checkTimer: ReturnType<typeof setTimeout> | undefined;
   let previousValues = getWatchedValues();
 
   const scheduleCheck = () => {
-    clearTimeout(timer);
-    timer = setTimeout(() => {
+    clearTimeout(checkTimer);
+    checkTimer = setTimeout(() => {
       const { Navigation, DoctorPatientsList } = store.getState();
       navigateChecker(Navigation.queue, DoctorPatientsList.consents);
     }, debounceMilliseconds);
@@ -33,7 +33,7 @@ export function watchQueue(): () => void {
   scheduleCheck();
 
   return () => {
-    clearTimeout(timer);
+    clearTimeout(checkTimer);
     unsubscribeFromStore();
     removeReadyListener();
     removeStateListener();

@@ -34,7 +34,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
   }
 
   scheduleAttempt();
-  const stopListening = onReconnect(() => {
+  const removeReconnectListener = onReconnect(() => {
     delayMs = minDelayMs;
     // Don't wait for the current attempt: it may hang until its request times out.
     void runAttempt();
@@ -44,7 +44,7 @@ export function retryWithBackoff(task: () => unknown): () => void {
     // attempt.
     latestAttemptNumber += 1;
     clearTimeout(timer);
-    stopListening();
+    removeReconnectListener();
   };
 }
 

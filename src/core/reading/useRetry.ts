@@ -13,14 +13,14 @@ import { retryWithBackoff } from './retryWithBackoff';
  * false, the delays start from the beginning.
  */
 export function useRetry(hasFailed: boolean, task: () => unknown, failure?: unknown): void {
-  const isRetryable = failure === undefined || isOutage(failure);
-  const canRetry = hasFailed && isRetryable;
-  // While `canRetry` is false, both hooks return false and never render the component again.
-  const isFocused = useIsFocused(canRetry);
-  const shouldRetry = useIsAppActive(canRetry) && isFocused;
+  const isPossibleOutage = failure === undefined || isOutage(failure);
+  const needsRetry = hasFailed && isPossibleOutage;
+  // While `needsRetry` is false, both hooks return false and never render the component again.
+  const isFocused = useIsFocused(needsRetry);
+  const isRetrying = useIsAppActive(needsRetry) && isFocused;
   const runTask = useEffectEvent(task);
   useEffect(() => {
-    if (!shouldRetry) return undefined;
+    if (!isRetrying) return undefined;
     return retryWithBackoff(() => runTask());
-  }, [shouldRetry]);
+  }, [isRetrying]);
 }

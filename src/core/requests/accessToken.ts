@@ -15,10 +15,10 @@ export function extractAccountJWT(tokenOrHeader = '') {
 
 /** Parses the middle part of a JSON Web Token. Returns an empty object if the token is invalid. */
 function parseClaims(token: string): TokenClaims {
-  const parts = token.split('.');
-  if (parts.length !== 3 || !parts[1]) return {};
+  const tokenParts = token.split('.');
+  if (tokenParts.length !== 3 || !tokenParts[1]) return {};
   try {
-    const claims: unknown = JSON.parse(atob(convertBase64UrlToBase64(parts[1])));
+    const claims: unknown = JSON.parse(atob(convertBase64UrlToBase64(tokenParts[1])));
     return claims && typeof claims === 'object' ? claims : {};
   } catch {
     return {};

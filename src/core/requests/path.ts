@@ -50,9 +50,9 @@ export function convertToParams(values?: Record<string, unknown> | null, isAppen
     return [key, filledItems.map(String)];
   });
   const queryString = query(Object.fromEntries(filledEntries));
-  const pairs = queryString.replace('?', '');
+  const joinedPairs = queryString.replace('?', '');
   const prefix = isAppending ? '&' : '?';
-  return pairs ? `${prefix}${pairs}&` : prefix;
+  return joinedPairs ? `${prefix}${joinedPairs}&` : prefix;
 }
 
 /** Adds values to the URL's query. The URL can already have a query and a fragment ("#…"). */

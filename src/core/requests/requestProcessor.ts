@@ -10,9 +10,9 @@ export const requestProcessor = (service: string, toAnalytics = false) => {
     const { promise: requestPromise, resolve: promiseResolve, reject: promiseReject } = createDeferred<Result>();
     const errorLogger = (failure?: unknown): void => {
       promiseReject(failure);
-      const source = operation ? `${service}_${operation}` : service;
-      logCrash(source, operation)(failure);
-      if (toAnalytics) logEvent('error_logging')({ source });
+      const operationTag = operation ? `${service}_${operation}` : service;
+      logCrash(operationTag, operation)(failure);
+      if (toAnalytics) logEvent('error_logging')({ source: operationTag });
     };
     return { requestPromise, promiseResolve, promiseReject, errorLogger };
   };

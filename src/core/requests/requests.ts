@@ -92,8 +92,8 @@ type RequestSettings = {
 };
 
 /** Sends a request. All requests of the app use this function. */
-async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
-  const { method, url, credential, body, options, cancelDuplicates, hasTimeout, requestKey } = settings;
+async function _REQUEST(requestSettings: RequestSettings): Promise<ApiResponse> {
+  const { method, url, credential, body, options, cancelDuplicates, hasTimeout, requestKey } = requestSettings;
   if (!REQUEST_ALLOW_CONFIG.allowed) throw createNotAllowedFailure(url);
 
   const request = prepareRequest({ method, url, credential, body, options });
@@ -111,7 +111,7 @@ async function _REQUEST(settings: RequestSettings): Promise<ApiResponse> {
     const failure = toRequestFailure(error, request);
     const isAccessTokenRejected = failure.status === 403 && hasAccountCredential(request);
     if (isAccessTokenRejected) {
-      for (const notify of forbiddenListeners) notify(url);
+      for (const notifyListener of forbiddenListeners) notifyListener(url);
     }
     throw failure;
   }

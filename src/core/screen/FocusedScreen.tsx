@@ -19,7 +19,7 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
     if (!isFocused) return;
     // Moving the focus makes a browser compute the layout. Wait for the next frame: by then the screen's own effects
     // have rendered, so the layout is not computed twice.
-    const frame = requestAnimationFrame(() => {
+    const animationFrameId = requestAnimationFrame(() => {
       // After a return to this screen, focus the element that had the focus before.
       restoreFocus(previousElementRef.current);
       // If no element had the focus, focus the screen itself. `focusOn` does nothing if the focus is already inside the
@@ -27,7 +27,7 @@ export function FocusedScreen({ children }: { children: ReactNode }) {
       focusOn(viewRef.current);
     });
     return () => {
-      cancelAnimationFrame(frame);
+      cancelAnimationFrame(animationFrameId);
       previousElementRef.current = getFocusedElement();
     };
   }, [isFocused]);

@@ -15,8 +15,8 @@ export function usePageChange(pageKey: unknown) {
     if (previousPageKeyRef.current === pageKey) return;
     previousPageKeyRef.current = pageKey;
     notifyScreenChange();
-    const frame = requestAnimationFrame(() => focusOnPage(viewRef.current));
-    return () => cancelAnimationFrame(frame);
+    const animationFrameId = requestAnimationFrame(() => focusOnPage(viewRef.current));
+    return () => cancelAnimationFrame(animationFrameId);
   }, [pageKey]);
   return viewRef;
 }

@@ -29,9 +29,9 @@ const initialState: NavigationState = { queue: {}, verificationState: Verificati
 export const navigationReducer = createReducer<NavigationState, ActionsOf<typeof Navigation> | RecordRemovedAction>(
   initialState,
   {
-    'navigation/ADD_TO_QUEUE': (state, { queueType, payload }) => ({
+    'navigation/ADD_TO_QUEUE': (state, { queueType, payload: route }) => ({
       ...state,
-      queue: { ...state.queue, [queueType]: payload },
+      queue: { ...state.queue, [queueType]: route },
     }),
     'navigation/CLEAN_QUEUE': (state, { source }) => {
       const queue = omit(state.queue, source ?? '');

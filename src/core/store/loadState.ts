@@ -57,21 +57,21 @@ export function loadState(storage: KeyValueStore, reportFailure: StorageFailureL
   const changedSlices: Partial<RootState> = {};
   const unchangedSlices: Partial<RootState> = {};
 
-  for (const name of savedSliceNames) {
-    if (!savedState[name]) continue;
-    savedState[name] = removeInvalidFields(savedState[name], {
-      initialSlice: initialState[name],
-      examples: entryExamples[name],
-      onInvalidField: () => reportFailure(name, createUnreadableError()),
+  for (const sliceName of savedSliceNames) {
+    if (!savedState[sliceName]) continue;
+    savedState[sliceName] = removeInvalidFields(savedState[sliceName], {
+      initialSlice: initialState[sliceName],
+      examples: entryExamples[sliceName],
+      onInvalidField: () => reportFailure(sliceName, createUnreadableError()),
     });
-    const mergedSlice = { ...initialState[name], ...savedState[name] };
+    const mergedSlice = { ...initialState[sliceName], ...savedState[sliceName] };
     try {
-      const reducer = savedSlices[name] as (slice: unknown, action: Action) => unknown;
+      const reducer = savedSlices[sliceName] as (slice: unknown, action: Action) => unknown;
       const restoredSlice = reducer(mergedSlice, restore(savedState));
       const isUnchanged = restoredSlice === mergedSlice;
-      Object.assign(isUnchanged ? unchangedSlices : changedSlices, { [name]: restoredSlice });
+      Object.assign(isUnchanged ? unchangedSlices : changedSlices, { [sliceName]: restoredSlice });
     } catch (failure) {
-      reportFailure(name, failure);
+      reportFailure(sliceName, failure);
     }
   }
   // Add the messages only now. The checks above would parse all conversations.

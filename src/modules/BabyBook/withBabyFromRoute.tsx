@@ -47,10 +47,10 @@ function useDefaultBabyToken(): string | undefined {
 function useSelectBaby(requestedToken?: string) {
   const navigation = useNavigation();
   const { selectedBabyToken } = useSelectedBaby();
-  const baby = useBabies().babiesObj[requestedToken ?? ''];
-  const babyId = baby?.id;
+  const requestedBaby = useBabies().babiesObj[requestedToken ?? ''];
+  const babyId = requestedBaby?.id;
   // The baby's token differs from the requested token if the clinic has merged two patient records.
-  const babyToken = baby?.token ?? requestedToken;
+  const babyToken = requestedBaby?.token ?? requestedToken;
 
   // When the screen regains focus, select the baby again, because another screen may have selected a different baby.
   const isFocused = useIsFocused();

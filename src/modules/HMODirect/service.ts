@@ -107,16 +107,16 @@ export const claimMemberVerify = (partnercode: string | undefined, verifytoken: 
   });
 
 /** Adds the member to the queue of one of the insurer's doctors. */
-export function hmoBook(body: Membership & { usertag: string }) {
-  const insurerDoctors = [body.usertag, ...(KnownHMOPartnerUsertagMatch[body.partnercode] ?? [])];
+export function hmoBook(booking: Membership & { usertag: string }) {
+  const insurerDoctors = [booking.usertag, ...(KnownHMOPartnerUsertagMatch[booking.partnercode] ?? [])];
   const isAtInsurer = ({ hmo, usertag = '' }: Pick<Appointment, 'hmo' | 'usertag'>) =>
-    hmo === body.partnercode || insurerDoctors.includes(usertag);
+    hmo === booking.partnercode || insurerDoctors.includes(usertag);
   /**
    * Whether this booking has created an appointment that has no request date. This is the case if the appointment is
    * for this member, is today and isn't over.
    */
   const isCreatedByBooking = (appointment: Appointment) =>
-    appointment.memberid === body.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
+    appointment.memberid === booking.memberid && isToday(appointment) && !isFinalStatus(appointment.status);
   const toExistingEntry = (appointment: Appointment) => {
     // For `sendOnce`, `undefined` means that this booking has created the appointment, and '' that another booking has
     // created it.
@@ -126,10 +126,10 @@ export function hmoBook(body: Membership & { usertag: string }) {
   };
 
   return sendOnce<Infer<typeof bookResponseSchema>>({
-    kind: `queue ${body.partnercode}`,
-    contentToCompare: body,
+    kind: `queue ${booking.partnercode}`,
+    contentToCompare: booking,
     send() {
-      const request = _post(ENDPOINTS.book, undefined, body, { timeoutSeconds: bookingTimeoutSeconds });
+      const request = _post(ENDPOINTS.book, undefined, booking, { timeoutSeconds: bookingTimeoutSeconds });
       return parseResponse('HMODirectService_hmoBook', request, bookResponseSchema);
     },
     async findExisting() {

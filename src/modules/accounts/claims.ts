@@ -36,9 +36,10 @@ export const canContinueClaim = (result: number) =>
  * @unused
  */
 export function getTokensForClaiming(patientRecords: TokenObject[] = [], tokens: string[] = []): TokenObject[] {
-  const { tokenObjects, tokenObjectsPK } = getUnverfiedTokensArrPK(patientRecords);
-  const otherTokens = tokens.filter((token) => !Object.hasOwn(tokenObjectsPK, token));
-  return [...tokenObjects, ...otherTokens.map((token) => ({ token }))];
+  const { tokenObjects: unverifiedRecords, tokenObjectsPK: unverifiedRecordsByToken } =
+    getUnverfiedTokensArrPK(patientRecords);
+  const otherTokens = tokens.filter((token) => !Object.hasOwn(unverifiedRecordsByToken, token));
+  return [...unverifiedRecords, ...otherTokens.map((token) => ({ token }))];
 }
 
 /** Checks whether a patient record can be claimed. Doesn't send a code. */

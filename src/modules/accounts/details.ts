@@ -65,8 +65,8 @@ function requestDetails() {
   return request.catch((failure) => {
     if (failure?.status === 403) {
       // If the patient has deleted the account, the message "session expired" would be wrong.
-      const mayBeDeleted = isOutcomeUnknown(ACCOUNT_DELETION);
-      void AccountLogout(mayBeDeleted ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
+      const mayAccountBeDeleted = isOutcomeUnknown(ACCOUNT_DELETION);
+      void AccountLogout(mayAccountBeDeleted ? LOGOUT_STATUS.default : LOGOUT_STATUS.expired);
     }
     accountDetailsError.set(failure);
     throw failure;
@@ -88,8 +88,8 @@ export async function FetchAccountDetails({ firstAttempt = false } = {}) {
   const isFirstResponse = firstAttempt || accessToken !== refreshedAccessToken;
   // When the app starts, the store contains the saved details of the same account. After a sign-in, the store contains
   // either no details or the details of another account.
-  const hasJustStarted = !refreshedAccessToken;
-  const isSameAccount = hasJustStarted || accessToken === refreshedAccessToken;
+  const hasAppJustStarted = !refreshedAccessToken;
+  const isSameAccount = hasAppJustStarted || accessToken === refreshedAccessToken;
   const hasPreviousDetails = Boolean(previousDetails.blockbooking) && isSameAccount;
   refreshedAccessToken = accessToken;
 

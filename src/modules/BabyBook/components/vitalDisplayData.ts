@@ -28,13 +28,13 @@ function getVitalDisplay({ vitals = [], appointmentDate, unit, multiplier = 1 }:
   if (isBeforeAppointment) return {};
 
   const formatValue = (storedValue: number) => `${to2DecimalPlaces(storedValue * multiplier).toFixed(2)} ${unit}`;
-  const value = formatValue(latestVital.value);
-  if (!previousVital?.value) return { value };
+  const formattedValue = formatValue(latestVital.value);
+  if (!previousVital?.value) return { value: formattedValue };
   const exactDifference = latestVital.value - previousVital.value;
   // Rounding removes floating-point errors: 90.1 cm is stored as 0.9009999999999999 m, which should equal 0.901 m.
   // `|| 0` replaces -0 with 0.
   const difference = Number(exactDifference.toFixed(9)) || 0;
-  return { value, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
+  return { value: formattedValue, deltaValue: formatValue(difference), deltaMultiplier: Math.sign(difference) };
 }
 
 /** If the latest measurement is older than the day of the appointment, its display data is empty. */

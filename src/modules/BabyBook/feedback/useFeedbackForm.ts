@@ -30,20 +30,20 @@ const showFormMessage = (type: 'success' | 'error', message: string) =>
   showMessage({ type, message, pointerEvents: 'auto', fallbackToRoot: true });
 
 /** The feedback form. Only the back end checks whether all required fields are filled. */
-export function useFeedbackForm(source?: string) {
-  const ownScreen = useScreenActions();
-  const timer = useTimer();
+export function useFeedbackForm(analyticsSource?: string) {
+  const screenActions = useScreenActions();
+  const loadingScreenTimer = useTimer();
   const form = useForm();
   const { selectedBabyToken: token } = useSelectedBaby();
   const [isLoadingScreenVisible, setIsLoadingScreenVisible] = useState(false);
-  useLogScreenView(token, source);
+  useLogScreenView(token, analyticsSource);
 
   const [submit] = useAsyncAction(async () => {
     if (isLoadingScreenVisible) return;
     const formData: FormData<keyof typeof FieldNames> = form.formData;
-    const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...otherFields } = formData;
+    const { fieldScore, fieldMentionDoctor, fieldLikeMost, fieldImprove, fieldContactMe, ...unsentFields } = formData;
     // If the form gets a new field that isn't sent, the compiler reports an error here.
-    otherFields satisfies NoFields;
+    unsentFields satisfies NoFields;
     const feedback: FeedbackBody = {
       token,
       mentionedToDoctor: fieldMentionDoctor?.value,
@@ -58,23 +58,23 @@ export function useFeedbackForm(source?: string) {
     try {
       await BabyBookService.submitBabyBookFeedback(feedback);
       showFormMessage('success', 'Form has been submitted.');
-      ownScreen.close();
+      screenActions.close();
     } catch {
       if (hasRequiredFields) showUnexpectedError();
       else showFormMessage('error', 'Unable to submit form. Please fill up all fields.');
     }
-    timer.start(hideLoadingDelayMs, () => setIsLoadingScreenVisible(false));
+    loadingScreenTimer.start(hideLoadingDelayMs, () => setIsLoadingScreenVisible(false));
   });
 
   return { form, submit, isLoadingScreenVisible };
 }
 
-function useLogScreenView(token: string, source?: string) {
+function useLogScreenView(token: string, analyticsSource?: string) {
   const { doctor } = useDoctorFromToken(token);
   const { consultation } = useBestLatestConsultation(token);
   const date = consultation?.appointmentdate || consultation?.date || null;
   const logScreenView = useEffectEvent(() =>
-    babyBookEventLogger('babybook_feedback', { source, selectedDoctor: doctor?.usertag, date }),
+    babyBookEventLogger('babybook_feedback', { source: analyticsSource, selectedDoctor: doctor?.usertag, date }),
   );
   useEffect(() => logScreenView(), []);
 }

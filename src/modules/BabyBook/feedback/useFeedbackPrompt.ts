@@ -12,16 +12,20 @@ import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabl
  * `isDue` is true if the screen should ask for feedback, and `showPrompt` asks for feedback. `showPrompt` also
  * increases the saved count of the screen, so that `isDue` becomes false.
  */
-export function useFeedbackPrompt(screen: FeedbackPromptScreen, source: string) {
+export function useFeedbackPrompt(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
-  const { type, count, updateCount } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
-  const { disabled } = useScreenViewCountDisabled(type);
+  const {
+    type,
+    count: viewCount,
+    updateCount: increaseViewCount,
+  } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
+  const { disabled: isPromptDisabled } = useScreenViewCountDisabled(type);
   const isFocused = useIsFocused();
-  const isDue = isFocused && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !disabled;
+  const isDue = isFocused && viewCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !isPromptDisabled;
 
   function showPrompt() {
-    modals.push(feedbackScoreModal, { options: { source } });
-    updateCount();
+    modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
+    increaseViewCount();
   }
   return { isDue, showPrompt };
 }

@@ -13,20 +13,25 @@ import { type FeedbackPromptScreen, useScreenViewCount, useScreenViewCountDisabl
 /**
  * Counts how often the screen has been opened. When the count reaches a fixed value (the trigger), asks for feedback.
  */
-export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, source: string) {
+export function useFeedbackPromptOnOpen(screen: FeedbackPromptScreen, analyticsSource: string) {
   const modals = useModalController();
-  const { type, count, updateCount, isCountUpdated } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
-  const { disabled } = useScreenViewCountDisabled(type);
-  const isDue = isCountUpdated && count === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !disabled;
-  const increaseCount = useEffectEvent(() => updateCount());
+  const {
+    type,
+    count: viewCount,
+    updateCount,
+    isCountUpdated,
+  } = useScreenViewCount(BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen]);
+  const { disabled: isPromptDisabled } = useScreenViewCountDisabled(type);
+  const isPromptDue = isCountUpdated && viewCount === BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen] && !isPromptDisabled;
+  const increaseViewCount = useEffectEvent(() => updateCount());
 
   // A new count renders the screen again, so wait until the opening animation has finished.
-  useEffect(() => runAfterInteractions(() => increaseCount()), []);
+  useEffect(() => runAfterInteractions(() => increaseViewCount()), []);
 
   useEffect(() => {
-    if (!isDue) return;
-    modals.push(feedbackScoreModal, { options: { source } });
+    if (!isPromptDue) return;
+    modals.push(feedbackScoreModal, { options: { source: analyticsSource } });
     // Increase the count above the trigger, so that the prompt isn't shown again.
-    increaseCount();
-  }, [isDue, modals, source]);
+    increaseViewCount();
+  }, [isPromptDue, modals, analyticsSource]);
 }

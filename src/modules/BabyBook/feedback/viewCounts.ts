@@ -35,13 +35,13 @@ export function useScreenViewCount(type: string) {
  * when its saved count reaches a fixed value, the trigger. The screen then increases the count again. So a count above
  * the trigger means that the screen has already asked.
  */
-export function useScreenViewCountDisabled(ownType: string) {
-  const disabled = useAppSelector(({ BabyBook: { screenViewCount } }) =>
+export function useScreenViewCountDisabled(currentScreenType: string) {
+  const hasOtherScreenAsked = useAppSelector(({ BabyBook: { screenViewCount } }) =>
     promptScreens.some((screen) => {
       const type = BABYBOOK_SCREEN_VIEW_COUNT_TYPES[screen];
       const count = screenViewCount[type]?.count ?? 0;
-      return type !== ownType && count > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
+      return type !== currentScreenType && count > BABYBOOK_SCREEN_VIEW_COUNT_TRIGGERS[screen];
     }),
   );
-  return { disabled };
+  return { disabled: hasOtherScreenAsked };
 }

@@ -16,14 +16,20 @@ type Props = {
 };
 
 /** The name of a category, with a bar that shows how many of its milestones are achieved or flagged. */
-export function MilestoneProgressBar({ category, values, size, showProgressBar = true, progressColor }: Props) {
+export function MilestoneProgressBar({
+  category,
+  values: milestones,
+  size,
+  showProgressBar = true,
+  progressColor,
+}: Props) {
   const CategoryIcon = Icons[category];
   const label = GrowthMilestonesCategoryLabels[category];
   const isBig = size === 'big';
 
   function getPercentage(milestoneValue: number) {
-    const matchingMilestones = values.filter(({ value }) => value === milestoneValue);
-    return (100 * matchingMilestones.length) / values.length;
+    const matchingMilestones = milestones.filter(({ value }) => value === milestoneValue);
+    return (100 * matchingMilestones.length) / milestones.length;
   }
   const achievedPercentage = getPercentage(MilestoneValues.achieved);
   const flaggedPercentage = getPercentage(MilestoneValues.flagged);
@@ -38,7 +44,7 @@ export function MilestoneProgressBar({ category, values, size, showProgressBar =
       >
         {label}
       </Text>
-      {showProgressBar && values.length > 0 && (
+      {showProgressBar && milestones.length > 0 && (
         <View role="progressbar" aria-label={label} aria-valuenow={Math.round(achievedPercentage)} style={styles.bar}>
           <AnimatedBarSection percentage={achievedPercentage} color={progressColor ?? ProgressColors[category]} />
           <View style={{ width: `${flaggedPercentage}%`, backgroundColor: ProgressColors.bad }} />

@@ -21,19 +21,19 @@ type Props = DoseRowProps & {
 
 /** A collapsible group of doses: all doses for one age, or all doses of one vaccine. */
 export function VaccineHistoryCategoryItem({ title, vaccineEntries, scheduledDoseCount, ...rowProps }: Props) {
-  const [isOpen, setIsOpen] = useState(true);
-  const ChevronIcon = isOpen ? ChevronUp : ChevronDown;
+  const [isGroupOpen, setIsGroupOpen] = useState(true);
+  const ChevronIcon = isGroupOpen ? ChevronUp : ChevronDown;
   const takenDoseCount = vaccineEntries.filter(isTaken).length;
   return (
     <View style={styles.group}>
-      <Touchable aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.header}>
+      <Touchable aria-expanded={isGroupOpen} onPress={() => setIsGroupOpen(!isGroupOpen)} style={styles.header}>
         <Text xClass={['Title3', 'flex']}>{title}</Text>
         {!!scheduledDoseCount && (
           <Text xClass={['Body3', 'gray600']}>{`Dose ${takenDoseCount} of ${scheduledDoseCount}`}</Text>
         )}
         <ChevronIcon aria-hidden width={20} height={20} color={Theme.Colors.brand.gray600} />
       </Touchable>
-      {isOpen &&
+      {isGroupOpen &&
         vaccineEntries.map((vaccineEntry, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: doses beyond the schedule have no id
           <VaccineEntryItem key={index} vaccineEntry={vaccineEntry} {...rowProps} />

@@ -16,9 +16,9 @@ export function HMODirectEntryBanner() {
   // Members must not see the demo. The app only knows whether the patient is a member after it has fetched the
   // account's details.
   const hasAccountDetails = useAppSelector(({ Account }) => Boolean(Account.details.firstname));
-  const signInPartner = storage.get(HMODirectStorageKeys.hmoLogin);
-  const canShowDemo = hasAccountDetails && !signInPartner;
-  const banners = allBanners.filter(({ partnerCode }) => !signInPartner || partnerCode === signInPartner);
+  const signInPartnerCode = storage.get(HMODirectStorageKeys.hmoLogin);
+  const canShowDemo = hasAccountDetails && !signInPartnerCode;
+  const banners = allBanners.filter(({ partnerCode }) => !signInPartnerCode || partnerCode === signInPartnerCode);
   return banners.map(({ partnerCode, Banner }) => (
     <Banner key={partnerCode} demo={canShowDemo && Boolean(demoPartners?.[partnerCode])} />
   ));

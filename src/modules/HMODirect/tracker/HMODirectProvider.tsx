@@ -11,25 +11,25 @@ import { isExpectedCall, QueueTracker } from './QueueTracker';
 export const HMODirectContext = createContext(new QueueTracker());
 
 export function HMODirectProvider({ children }: { children: ReactNode }) {
-  const [tracker] = useState(() => new QueueTracker());
+  const [queueTracker] = useState(() => new QueueTracker());
   const accessToken = useAppSelector((state) => state.Account.accessToken);
   const bookingRequests = useAppSelector((state) => state.EventsList.newRequests);
   const memberships = useAppSelector((state) => state.HMODirect.memberships);
 
   useEffect(
-    () => tracker.trackPendingRequests(bookingRequests),
+    () => queueTracker.trackPendingRequests(bookingRequests),
     // Run this effect again when the memberships change, because the tracker only tracks requests at insurers of which
     // the patient is a member. Also run the effect after a sign-in, because a sign-out resets the tracker.
-    [tracker, bookingRequests, memberships, accessToken],
+    [queueTracker, bookingRequests, memberships, accessToken],
   );
 
   useEffect(() => {
     if (!accessToken) return;
-    const resetAfterSignOut = () => tracker.reset();
+    const resetAfterSignOut = () => queueTracker.reset();
     return resetAfterSignOut;
-  }, [tracker, accessToken]);
+  }, [queueTracker, accessToken]);
 
-  return <HMODirectContext value={tracker}>{children}</HMODirectContext>;
+  return <HMODirectContext value={queueTracker}>{children}</HMODirectContext>;
 }
 
 type Options = {
@@ -42,9 +42,12 @@ type Options = {
 /** Returns a request in an insurer's queue. Checks its status regularly while the screen is focused. */
 export function useQueueRequest({ partnerCode, pollingPeriodMs, requestToken: givenToken }: Options) {
   const tracker = useContext(HMODirectContext);
-  const { focusedRequestToken, rtDetails } = useSyncExternalStore(tracker.state.subscribe, tracker.state.getState);
+  const { focusedRequestToken, rtDetails: requestsByToken } = useSyncExternalStore(
+    tracker.state.subscribe,
+    tracker.state.getState,
+  );
   const requestToken = givenToken || focusedRequestToken[partnerCode] || undefined;
-  const queueRequest = rtDetails[requestToken ?? ''];
+  const queueRequest = requestsByToken[requestToken ?? ''];
 
   const shouldCheck = !!requestToken && !queueRequest?.hasEnded;
   const statusQuery = useQuery(

@@ -14,10 +14,10 @@ import { useConsultationDetails } from '../useConsultationDetails';
 export function LastConsultationFiles({ route: { params } }: ScreenProps<'profile/lastconsultation/files'>) {
   const { value: consultation, isLoaded, isBusy, refresh } = useConsultationDetails(params);
   const files = consultation?.files ?? [];
-  const isEmpty = files.length === 0;
+  const hasNoFiles = files.length === 0;
   return (
     <PlainScreen ready={isLoaded || !isBusy} disableScroll topBarType="default" headType="chevron" title="Files">
-      {!isEmpty && (
+      {!hasNoFiles && (
         <FlatList
           data={files}
           keyExtractor={({ uploadid }) => uploadid}
@@ -27,8 +27,8 @@ export function LastConsultationFiles({ route: { params } }: ScreenProps<'profil
           contentContainerStyle={styles.list}
         />
       )}
-      {isEmpty && isLoaded && <EmptyState {...EmptyStateInfo.Files} type="centered" />}
-      {isEmpty && !isLoaded && <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />}
+      {hasNoFiles && isLoaded && <EmptyState {...EmptyStateInfo.Files} type="centered" />}
+      {hasNoFiles && !isLoaded && <LoadingOrError contentName="The consultation" hasFailed onRetry={refresh} />}
     </PlainScreen>
   );
 }

@@ -32,11 +32,11 @@ const headers: Record<HistoryRow['category'], string> = {
 
 /** This screen has no top bar, because it is a tab of `TabbedConsultationFiles`, which already has a top bar. */
 export function ConsultationHistory({ route }: ScreenProps<'profile/consultation/history'>) {
-  const { token: routeToken = '', source } = route.params ?? {};
+  const { token: routeToken = '', source: analyticsSource } = route.params ?? {};
   const token = useCurrentToken(routeToken);
   return (
     <PlainScreen ready disableScroll showTopBar={false} showSafeAreaBottom={false} title="Consultation History">
-      <HistoryList key={token} token={token} source={source} />
+      <HistoryList key={token} token={token} source={analyticsSource} />
     </PlainScreen>
   );
 }
@@ -94,9 +94,9 @@ function HistoryList({ token, source }: { token: string; source?: string }) {
 
 function NoConsultations({ token }: { token: string }) {
   const navigation = useNavigation();
-  const usertag = useDoctorFromToken(token).doctor?.usertag;
+  const doctorUsertag = useDoctorFromToken(token).doctor?.usertag;
   const openBookingForm = () =>
-    navigation.navigate('FormScreen', { formType: 'BookingAppointment', usertag }, { pop: true });
+    navigation.navigate('FormScreen', { formType: 'BookingAppointment', usertag: doctorUsertag }, { pop: true });
   return (
     <EmptyState
       type="centered"
@@ -104,7 +104,7 @@ function NoConsultations({ token }: { token: string }) {
       textContent="No past consultations yet. Your doctor's notes and visit details will appear here."
       contentStyle={styles.emptyState}
     >
-      {!!usertag && (
+      {!!doctorUsertag && (
         <Text role="link" xClass={['Hyperlink1', 'dodgerblue']} onPress={openBookingForm}>
           Book an Appointment
         </Text>
@@ -113,16 +113,16 @@ function NoConsultations({ token }: { token: string }) {
   );
 }
 
-function useLogScreenView(latestConsultation: PastConsultation | undefined, source?: string) {
+function useLogScreenView(latestConsultation: PastConsultation | undefined, analyticsSource?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const logScreenView = useEffectEvent(() => {
     const commonParams = generateAnalyticsApptsParams();
-    const pastParams = latestConsultation && createPastConsultationParams(latestConsultation);
+    const pastConsultationParams = latestConsultation && createPastConsultationParams(latestConsultation);
     babyBookEventLogger('consult_history_screen', {
       ...commonParams,
-      date: `${commonParams.date};apptPast:${pastParams?.daysFromNow ?? 'empty'}`,
-      status: `${commonParams.status};apptPast:${pastParams?.status ?? 'empty'}`,
-      source,
+      date: `${commonParams.date};apptPast:${pastConsultationParams?.daysFromNow ?? 'empty'}`,
+      status: `${commonParams.status};apptPast:${pastConsultationParams?.status ?? 'empty'}`,
+      source: analyticsSource,
     });
   });
   useEffect(() => logScreenView(), []);

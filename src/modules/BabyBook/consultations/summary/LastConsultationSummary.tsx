@@ -22,11 +22,11 @@ import {
 
 /** The summary of a past consultation. The consultation can be that of a baby who is not selected in the baby book. */
 export function LastConsultationSummary({ route: { params } }: ScreenProps<'profile/lastconsultation/summary'>) {
-  const { token = '', pqeid = '', source } = params ?? {};
+  const { token = '', pqeid: queueEntryId = '', source: analyticsSource } = params ?? {};
   const { value: consultation, isBusy, isConsultationYesterday, refresh } = useConsultationDetails(params);
-  const questionnaireQuery = useHealthResponse({ pqeid });
+  const questionnaireQuery = useHealthResponse({ pqeid: queueEntryId });
   useFeedbackPromptWhen(isConsultationYesterday);
-  useLogScreenView(consultation, source);
+  useLogScreenView(consultation, analyticsSource);
 
   return (
     <PlainScreen
@@ -53,7 +53,7 @@ export function LastConsultationSummary({ route: { params } }: ScreenProps<'prof
           />
           <HealthLogSection token={token} questionnaireQuery={questionnaireQuery} />
           <ImmunizationRecordSection token={token} data={consultation.immunizations} />
-          <AttachedFilesSection token={token} pqeid={pqeid} files={consultation.files} />
+          <AttachedFilesSection token={token} pqeid={queueEntryId} files={consultation.files} />
         </ScrollView>
       )}
     </PlainScreen>
@@ -71,21 +71,21 @@ function useFeedbackPromptWhen(condition: boolean) {
 }
 
 /** Logs an event when the consultation has loaded, and again when its date or its number of files or doses changes. */
-function useLogScreenView(consultation: PastConsultation | undefined, source?: string) {
+function useLogScreenView(consultation: PastConsultation | undefined, analyticsSource?: string) {
   const { generateAnalyticsApptsParams } = useBabyBookAnalytics();
   const date = consultation?.date;
-  const status =
+  const itemCounts =
     consultation && `numFiles:${consultation.files.length};numVaccines:${consultation.immunizations.length}`;
   useEffect(() => {
-    if (!status) return;
+    if (!itemCounts) return;
     const commonParams = generateAnalyticsApptsParams();
     babyBookEventLogger('consult_summary', {
       ...commonParams,
       date: `${commonParams.date};apptD:${date}`,
-      status,
-      source,
+      status: itemCounts,
+      source: analyticsSource,
     });
-  }, [generateAnalyticsApptsParams, date, status, source]);
+  }, [generateAnalyticsApptsParams, date, itemCounts, analyticsSource]);
 }
 
 const styles = StyleSheet.create({ sections: { gap: 24, padding: 20 } });

@@ -95,10 +95,14 @@ export function ImmunizationRecordSection({ token, data: doses }: { token: strin
   );
 }
 
-export function AttachedFilesSection({ token, pqeid, files }: ConsultationParams & { files: ConsultationFile[] }) {
+export function AttachedFilesSection({
+  token,
+  pqeid: queueEntryId,
+  files,
+}: ConsultationParams & { files: ConsultationFile[] }) {
   const navigation = useNavigation();
   const hiddenFileCount = files.length - maxVisibleFiles;
-  const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid });
+  const openFiles = () => navigation.navigate(ScreenNames.profileLastConsultationFiles, { token, pqeid: queueEntryId });
   return (
     <Section title="Attached Files">
       {files.slice(0, maxVisibleFiles).map((file) => (

@@ -30,9 +30,9 @@ type Props = {
 
 const { dodgerblue, gray100, mountainGreen } = Theme.Colors.brand;
 
-export function CategoryChecklist({ category, ageGroupId, values, isComplete, disabled, onToggle }: Props) {
+export function CategoryChecklist({ category, ageGroupId, values: valuesById, isComplete, disabled, onToggle }: Props) {
   const milestones = GrowthMilestonesChecklist[ageGroupId][category];
-  const milestonesWithValues = milestones.map((milestone) => ({ ...milestone, value: values[milestone.id] }));
+  const milestonesWithValues = milestones.map((milestone) => ({ ...milestone, value: valuesById[milestone.id] }));
   const isLastCategory = category === GrowthMilestoneCategoryOrder.at(-1);
   return (
     <View style={[styles.category, !isLastCategory && styles.categoryWithDivider]}>
@@ -58,9 +58,11 @@ export function CategoryChecklist({ category, ageGroupId, values, isComplete, di
 
 type TogglerProps = Milestone & { value?: number; onPress: () => void };
 
-function MilestoneToggler({ id, title, value, onPress }: TogglerProps) {
+function MilestoneToggler({ id: milestoneId, title, value, onPress }: TogglerProps) {
   const logMilestoneEvent = useMilestoneEventLogger();
-  const logChange = useEffectEvent(() => logMilestoneEvent('milestone_check', { data: `mlstn_check:${value}`, id }));
+  const logChange = useEffectEvent(() =>
+    logMilestoneEvent('milestone_check', { data: `mlstn_check:${value}`, id: milestoneId }),
+  );
   const previousValueRef = useRef(value);
   useEffect(() => {
     if (previousValueRef.current !== value) logChange();

@@ -16,16 +16,16 @@ import { TipsAndActivitiesCard } from './TipsAndActivitiesCard';
 import { AGE_BEYOND_MAX, useChecklist } from './useChecklist';
 
 export function GrowthMilestones({ route }: ScreenProps<'profile/growthmilestones'>) {
-  const { profileID = '', source } = route.params ?? {};
+  const { profileID = '', source: analyticsSource } = route.params ?? {};
   const currentProfileID = useCurrentToken(profileID);
   // The key is the token from the route, because this token stays the same. The current token changes if the clinic
   // merges the baby's patient record (the data at one doctor) into another record. If the current token were the key,
   // the checklist would then lose its unsaved changes.
-  return <ChecklistScreen key={profileID} profileID={currentProfileID} source={source} />;
+  return <ChecklistScreen key={profileID} profileID={currentProfileID} source={analyticsSource} />;
 }
 
-function ChecklistScreen({ profileID, source }: { profileID: string; source?: string }) {
-  const checklist = useChecklist(profileID, source);
+function ChecklistScreen({ profileID, source: analyticsSource }: { profileID: string; source?: string }) {
+  const checklist = useChecklist(profileID, analyticsSource);
   const { selectedTab, isBeyondMaxRange, isInEditMode, isSaving, leave, save, selectTab } = checklist;
   useBackKey(leave);
   return (
@@ -47,7 +47,16 @@ function ChecklistScreen({ profileID, source }: { profileID: string; source?: st
 }
 
 function AgeGroupChecklist({ checklist }: { checklist: ReturnType<typeof useChecklist> }) {
-  const { selectedTab, ageGroup, values, status, isLoading, hasFailed, hasLoaded, retry } = checklist;
+  const {
+    selectedTab,
+    ageGroup,
+    values: valuesById,
+    status: groupStatus,
+    isLoading,
+    hasFailed,
+    hasLoaded,
+    retry,
+  } = checklist;
   if (selectedTab === AGE_BEYOND_MAX) return <MilestoneFinished />;
   if (!ageGroup) return null;
   if (isLoading || !hasLoaded) {
@@ -56,14 +65,14 @@ function AgeGroupChecklist({ checklist }: { checklist: ReturnType<typeof useChec
   return (
     <ScrollView key={ageGroup.id} tabIndex={0} contentContainerStyle={styles.page}>
       {hasFailed && <LoadErrorLine contentName="The latest changes" onRetry={retry} />}
-      {status && <MilestonesStatusBanner status={status} />}
+      {groupStatus && <MilestonesStatusBanner status={groupStatus} />}
       {GrowthMilestoneCategoryOrder.map((category) => (
         <CategoryChecklist
           key={category}
           category={category}
           ageGroupId={ageGroup.id}
-          values={values}
-          isComplete={status === 'complete'}
+          values={valuesById}
+          isComplete={groupStatus === 'complete'}
           disabled={checklist.isBeyondMaxRange}
           onToggle={checklist.toggleMilestone}
         />

@@ -80,11 +80,11 @@ function useOpenFeedbackForm({ feedbackValue, feedbackSource }: DashboardParams)
   const navigation = useNavigation<Navigation>();
   const isFocused = useIsFocused();
   const shouldOpenForm = isFocused && feedbackValue != null;
-  function openForm() {
+  function openFeedbackForm() {
     navigation.navigate(ScreenNames.profileFeedbackForm, { feedbackValue, source: feedbackSource });
     // Remove the score from the route params. Otherwise the form would open again when the parent returns to the
     // dashboard.
     navigation.setParams({ feedbackValue: undefined });
   }
-  useTimeout(openFormDelayMs, openForm, shouldOpenForm);
+  useTimeout(openFormDelayMs, openFeedbackForm, shouldOpenForm);
 }

@@ -20,30 +20,30 @@ type Props = { chartData: GrowthChartData; loadingProps?: ComponentProps<typeof 
 /** The latest measurement. If it is up to date, a note below says whether it is within the expected range. */
 export function LatestValue({ chartData, loadingProps }: Props) {
   const { baby, chartType, latestVitals, isFresh } = chartData;
-  const { date, value } = getLatestVital(latestVitals, chartType) ?? {};
+  const { date: latestDate, value: latestValue } = getLatestVital(latestVitals, chartType) ?? {};
   const { latestVitalString, latestMeasurementDateString } = ChartLabelMappings[chartType];
-  const note = isFresh ? getNoteConfig(chartType, baby.gender, baby.birthdate, latestVitals) : undefined;
+  const noteProps = isFresh ? getNoteConfig(chartType, baby.gender, baby.birthdate, latestVitals) : undefined;
   const vitalDisplay = generateGrowthMeasurementDisplayData(latestVitals)[chartType];
-  const measurementDate = latestMeasurementDateString(latestVitals);
-  const age = withNonBreakingSpaces(getAge(baby.birthdate, date));
+  const measurementDateText = latestMeasurementDateString(latestVitals);
+  const age = withNonBreakingSpaces(getAge(baby.birthdate, latestDate));
 
   return (
     <View style={styles.card}>
-      <View style={[styles.texts, { backgroundColor: note?.backgroundColor }]}>
+      <View style={[styles.texts, { backgroundColor: noteProps?.backgroundColor }]}>
         <View style={styles.valueRow}>
           <Text xClass="Title1">{latestVitalString(latestVitals)}</Text>
-          <VitalDeltaBadge vitalDisplay={vitalDisplay} customColor={note?.color} />
+          <VitalDeltaBadge vitalDisplay={vitalDisplay} customColor={noteProps?.color} />
           <PercentilePill
             baby={baby}
             chartType={chartType}
-            date={date}
-            value={toDisplayValue(chartType, value)}
-            color={note?.color}
+            date={latestDate}
+            value={toDisplayValue(chartType, latestValue)}
+            color={noteProps?.color}
           />
         </View>
-        <Text xClass={['Body3', 'gray600']}>{`Last Measured: ${measurementDate} • ${age}`}</Text>
+        <Text xClass={['Body3', 'gray600']}>{`Last Measured: ${measurementDateText} • ${age}`}</Text>
       </View>
-      {note && <GrowthDataNote {...note} />}
+      {noteProps && <GrowthDataNote {...noteProps} />}
       {!isFresh && (
         <View style={styles.notePlaceholder}>
           {loadingProps ? <LoadErrorLine {...loadingProps} /> : <ActivityIndicator showLogo={false} size={18} />}

@@ -46,8 +46,8 @@ function getAdvice(chartData: GrowthChartData, hasAskedDoctor: boolean): string 
   const babyName = baby.firstname || 'your baby';
   const pronoun = baby.gender === '1' ? 'her' : 'his';
   // This component only renders if the current chart is empty, so any measurements belong to the other chart.
-  const hasOtherChart = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
-  if (hasOtherChart) {
+  const hasMeasurementsInOtherChart = latestVitals.heights.length > 0 || latestVitals.weights.length > 0;
+  if (hasMeasurementsInOtherChart) {
     const requestHint = hasAskedDoctor ? '' : ' or request an update';
     return `You're almost there! Add ${babyName}'s ${chartType}${requestHint} to start charting ${pronoun} full growth journey.`;
   }

@@ -13,8 +13,8 @@ type Props = { token: string; hasOnlyParentMeasurements: boolean };
 export function RequestGrowthDataRecordBanner({ token, hasOnlyParentMeasurements }: Props) {
   const [isDismissed, setDismissed] = useState(false);
   const { requestWithinLastWeek, requestData } = useLastDataRequest(token, 'vital');
-  const isVisible = hasOnlyParentMeasurements && !isDismissed && !requestWithinLastWeek;
-  if (!isVisible) return null;
+  const isBannerVisible = hasOnlyParentMeasurements && !isDismissed && !requestWithinLastWeek;
+  if (!isBannerVisible) return null;
 
   return (
     <View style={styles.banner}>

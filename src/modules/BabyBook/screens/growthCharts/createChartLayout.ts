@@ -33,7 +33,7 @@ export function createChartLayout(points: GrowthPoint[], plotArea: PlotArea) {
   const lastMonth = points.at(-1)?.months ?? defaultLastMonth;
   const monthStep = Math.ceil(lastMonth / 12);
 
-  const values = points.flatMap((point) => lineKeys.flatMap((key) => point[key] ?? []));
+  const values = points.flatMap((point) => lineKeys.flatMap((lineKey) => point[lineKey] ?? []));
   const minValue = values.length ? Math.min(...values) : 0;
   const maxValue = values.length ? Math.max(...values) : 1;
   const valueStep = roundUpStep((maxValue - minValue) / maxTickCount);
@@ -48,8 +48,8 @@ export function createChartLayout(points: GrowthPoint[], plotArea: PlotArea) {
     const fraction = (value - axisStart) / (axisEnd - axisStart);
     return plotArea.bottom - fraction * (plotArea.bottom - plotArea.top);
   }
-  function getPositions(key: LineKey): [number, number][] {
-    return points.flatMap(({ months, [key]: value }) => (value ? [[getX(months), getY(value)]] : []));
+  function getPositions(lineKey: LineKey): [number, number][] {
+    return points.flatMap(({ months, [lineKey]: value }) => (value ? [[getX(months), getY(value)]] : []));
   }
 
   const monthLabels = getMultiples({ step: monthStep, from: firstMonth, to: lastMonth });
@@ -57,7 +57,7 @@ export function createChartLayout(points: GrowthPoint[], plotArea: PlotArea) {
   return {
     xTicks: monthLabels.map((label) => ({ label, x: getX(label) })),
     yTicks: valueLabels.map((label) => ({ label, y: getY(label) })),
-    lines: lineKeys.map((key) => ({ key, path: createSmoothPath(getPositions(key)) })),
+    lines: lineKeys.map((lineKey) => ({ key: lineKey, path: createSmoothPath(getPositions(lineKey)) })),
     /** The positions of the baby's measurements. */
     dots: getPositions('value'),
   };

@@ -15,13 +15,13 @@ export type DoseFormValues = { status: DoseStatus; day?: DayId };
 export const statusEventNames: Record<DoseStatus, string> = { 0: 'not taken', 1: 'taken', 2: 'skip' };
 
 /** `value` contains the texts of a row in the vaccine history. The last text is the status. */
-export const getStatusText = ({ value }: VaccineEntry): string => value.at(-1) ?? '';
+export const getStatusText = ({ value: rowTexts }: VaccineEntry): string => rowTexts.at(-1) ?? '';
 
 /**
  * Returns a text such as "Dose 2 • ". If sorted by date, returns '' for doses that are not in the vaccination schedule.
  */
-export const getDoseText = ({ label, value }: VaccineEntry, sortMode: SortMode): string =>
-  sortMode === 'type' ? `${label} • ` : value.slice(0, -1).join('');
+export const getDoseText = ({ label, value: rowTexts }: VaccineEntry, sortMode: SortMode): string =>
+  sortMode === 'type' ? `${label} • ` : rowTexts.slice(0, -1).join('');
 
 export const getStatusTextClass = (statusText: string) => (statusText.startsWith('Overdue') ? 'crimson' : 'gray400');
 

@@ -66,10 +66,10 @@ export const BookingConfirmation = ({ partnercode, isBooking, onLater, onConfirm
 
 /** Shown while the doctors are loading, after an error, and if the insurer has no doctors. */
 export function NoDoctorsScreen({ value: doctors, hasFailed, refresh }: ReturnType<typeof usePartnerDoctors>) {
-  const isReady = doctors ? !doctors.length : hasFailed;
+  const shouldShowMessage = doctors ? !doctors.length : hasFailed;
   const message = doctors ? Language.get('HMODirect_Selection_2') : 'The doctors could not be loaded.';
   return (
-    <PlainScreen ready={isReady}>
+    <PlainScreen ready={shouldShowMessage}>
       <View style={[styles.page, styles.centered]}>
         <ProblemNote message={message} onRetry={refresh} />
       </View>

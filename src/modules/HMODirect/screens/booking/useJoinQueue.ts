@@ -22,11 +22,11 @@ function getErrorMessage(response?: { result?: number }): string {
  * demo mode, nothing is booked.
  */
 export function useJoinQueue({ partnercode, demo }: QueueParams) {
-  const tracker = useContext(HMODirectContext);
-  const ownScreen = useScreenActions();
+  const queueTracker = useContext(HMODirectContext);
+  const screenActions = useScreenActions();
   const openWaitingScreen = (requestToken: string) => {
-    tracker.focusRequest(partnercode, requestToken);
-    ownScreen.replace(ScreenNames.waitingScreen, { partnercode, demo });
+    queueTracker.focusRequest(partnercode, requestToken);
+    screenActions.replace(ScreenNames.waitingScreen, { partnercode, demo });
   };
   const [joinQueue, isJoining] = useAsyncAction(async (memberid: string, usertag: string) => {
     if (demo) return openWaitingScreen(demoPrefix + partnercode);

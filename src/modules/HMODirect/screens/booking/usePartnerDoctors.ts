@@ -4,10 +4,10 @@ import { KnownHMOPartnersInfo } from '../../partners';
 import { getHMODoctors } from '../../service';
 
 async function fetchPartnerDoctors(partnerCode: string) {
-  const replacements = KnownHMOPartnersInfo[partnerCode]?.doctorDataRemap;
+  const replacementsByUsertag = KnownHMOPartnersInfo[partnerCode]?.doctorDataRemap;
   const doctors = await getHMODoctors(partnerCode);
   return doctors.map((doctor) => {
-    const replacement = replacements?.[doctor.usertag];
+    const replacement = replacementsByUsertag?.[doctor.usertag];
     return { ...doctor, name: replacement?.name ?? doctor.name, Picture: replacement?.Picture };
   });
 }

@@ -25,7 +25,7 @@ export function useMemberCheck(partnercode?: string) {
   const route = useRoute();
   const modals = useModalController();
   const [memberid, setMemberID] = useState('');
-  const [error, setError] = useState('');
+  const [errorMessage, setErrorMessage] = useState('');
 
   const openCaptcha = () =>
     new Promise<CaptchaResult>((resolve) => {
@@ -34,7 +34,7 @@ export function useMemberCheck(partnercode?: string) {
     });
 
   const [submit, isSubmitting] = useAsyncAction(async () => {
-    setError('');
+    setErrorMessage('');
     if (!memberid || !partnercode) return;
     const { code: captchaCode } = await openCaptcha();
     if (!captchaCode) return;
@@ -44,9 +44,9 @@ export function useMemberCheck(partnercode?: string) {
     const response = await requestCode(memberid, partnercode, captchaCode).catch(() => undefined);
     const isFocused = await waitForFocus(route);
     if (!isFocused) return;
-    if (!response) setError('Failed to verify');
+    if (!response) setErrorMessage('Failed to verify');
     else if (response.result === 1) navigation.navigate('OTPScreen', { type: codeType });
-    else setError(errorMessages[`${response.result}`] ?? `An unknown error occurred (${response.result})`);
+    else setErrorMessage(errorMessages[`${response.result}`] ?? `An unknown error occurred (${response.result})`);
   });
-  return { memberid, setMemberID, error, submit, isSubmitting };
+  return { memberid, setMemberID, error: errorMessage, submit, isSubmitting };
 }

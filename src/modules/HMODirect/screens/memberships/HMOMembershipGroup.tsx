@@ -77,7 +77,7 @@ async function removeMembership(membership: { memberid: string; partnercode: str
 
 function HMOMembershipMemberRow({ memberid, partnercode }: { memberid: string; partnercode: string }) {
   const modals = useModalController();
-  const details = useAppSelector((state) => state.HMODirect.membershipsDetails[partnercode]?.[memberid]);
+  const memberDetails = useAppSelector((state) => state.HMODirect.membershipsDetails[partnercode]?.[memberid]);
   const [removeMember, isRemoving] = useAsyncAction(() => removeMembership({ memberid, partnercode }));
   const askToRemove = () => {
     const title = 'Would you like to remove this from your account?';
@@ -86,8 +86,8 @@ function HMOMembershipMemberRow({ memberid, partnercode }: { memberid: string; p
   return (
     <View style={[styles.row, styles.member]}>
       <View style={styles.texts}>
-        {details && <Text xClass="Body2">{formatName(details)}</Text>}
-        <Text xClass="Body3">{formatDescription(memberid, details)}</Text>
+        {memberDetails && <Text xClass="Body2">{formatName(memberDetails)}</Text>}
+        <Text xClass="Body3">{formatDescription(memberid, memberDetails)}</Text>
       </View>
       {isRemoving ? (
         <View style={styles.button}>

@@ -35,17 +35,17 @@ function findPatientRecord({ requestToken, queueRequest = {} }: KnownRequest): {
   const doctor = allDoctors.find(({ usertag }) => usertag && usertag === queueRequest.usertag);
   const getVXRequestID = (token: string) => getTodaysAppointment(token)?.VXRequestID ?? 0;
   // The `VXRequestID` of a newer appointment is higher, so the newest appointment comes first.
-  const tokens = Object.values(doctor?.patients ?? {})
+  const recordTokens = Object.values(doctor?.patients ?? {})
     .filter(getTodaysAppointment)
     .sort((a, b) => getVXRequestID(b) - getVXRequestID(a));
-  const matchingToken = tokens.find((token) => {
+  const matchingToken = recordTokens.find((token) => {
     const appointmentRequestId = getRequestId(getTodaysAppointment(token) ?? {});
     if (appointmentRequestId) return appointmentRequestId === requestToken;
     // The appointment has no request ID, so compare the patient's name instead.
     const patient = patients[storedRecords[token]?.patient ?? ''] ?? {};
     return isSamePerson(patient, queueRequest);
   });
-  return { token: matchingToken ?? tokens[0], isCertain: Boolean(matchingToken) };
+  return { token: matchingToken ?? recordTokens[0], isCertain: Boolean(matchingToken) };
 }
 
 /**

@@ -107,14 +107,14 @@ export function OTP({
 
 /** Returns whether the error message is visible, and a function to show or hide it. A new message is always visible. */
 function useErrorVisibility(errorMessage?: string) {
-  const [isVisible, setIsVisible] = useState(Boolean(errorMessage));
+  const [isErrorVisible, setIsErrorVisible] = useState(Boolean(errorMessage));
   const [previousMessage, setPreviousMessage] = useState(errorMessage);
   // Change the state while rendering, so that a new message is never rendered with the previous visibility.
   if (errorMessage !== previousMessage) {
     setPreviousMessage(errorMessage);
-    setIsVisible(Boolean(errorMessage));
+    setIsErrorVisible(Boolean(errorMessage));
   }
-  return [isVisible, setIsVisible] as const;
+  return [isErrorVisible, setIsErrorVisible] as const;
 }
 
 /** The `target` for snackbar messages about the code. */

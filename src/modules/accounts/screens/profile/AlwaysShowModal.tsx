@@ -11,12 +11,12 @@ const saveSetting = (value: unknown) => store.dispatch(System.updateSettings(sho
 export function AlwaysShowModal() {
   const settings = useAppSelector((state) => state.System.settings);
   if (!settings[shouldShowModalButton]) return null;
-  const item = {
+  const checkboxItem = {
     id: shouldAlwaysShowModal,
     type: 'checkbox',
     checkboxLabel: 'Always Show Modal',
     value: Boolean(settings[shouldAlwaysShowModal]),
   } as const;
   // A form field calls `setValue` to get the function that saves its value.
-  return <FormField__Checkbox item={item} setValue={() => saveSetting} />;
+  return <FormField__Checkbox item={checkboxItem} setValue={() => saveSetting} />;
 }

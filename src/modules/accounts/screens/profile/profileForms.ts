@@ -112,8 +112,8 @@ export function useContactForm(contactSection: ContactSection, onClose: () => vo
     if (newContact === currentDetails[fieldName]) return setProblem({ message: unchangedMessage });
     // This request needs the token of the captcha, not the token that the back end returns after validating the
     // captcha.
-    const updatetoken = await getCaptchaCode({ action: 'update', skipValidate: true });
-    if (!updatetoken) return;
+    const captchaToken = await getCaptchaCode({ action: 'update', skipValidate: true });
+    if (!captchaToken) return;
     const openCodeScreen = () => {
       // If an incoming call covers the form by now, keep the form open, so that the patient can save it again.
       if (!navigation.isFocused()) return;
@@ -126,7 +126,7 @@ export function useContactForm(contactSection: ContactSection, onClose: () => vo
       onClose();
     };
     await waitForSave({
-      request: AccountUpdateTypeRequest(newContact, contactType, updatetoken),
+      request: AccountUpdateTypeRequest(newContact, contactType, captchaToken),
       onSuccess: openCodeScreen,
       problemsByResult: { [RESULT_UPDATE_REQUEST.ALREADY_EXISTS]: { message: AlreadyTakenMessages[contactSection] } },
     });

@@ -39,8 +39,8 @@ export function DashboardPrescriptionsCard({ onWidgetRender }: WidgetProps) {
   });
   useConsultationPolling(consultationQuery);
   const hasAppointmentsError = AppointmentData.useValue(({ failure }) => !!failure);
-  const isUpToDate = consultationQuery.isLoaded && !hasAppointmentsError;
-  const { label, status } = getCardTexts({ latestFile, lastConsultation, isUpToDate });
+  const isConsultationUpToDate = consultationQuery.isLoaded && !hasAppointmentsError;
+  const { label, status } = getCardTexts({ latestFile, lastConsultation, isUpToDate: isConsultationUpToDate });
 
   useEffect(() => onWidgetRender?.('Prescriptions', { latestFile }), [onWidgetRender, latestFile]);
 

@@ -15,11 +15,14 @@ const colors = { background: vaccineColors.backgroundColor, text: vaccineColors.
 
 type Props = WidgetProps & { summary?: VaccineSummary; isLoading: boolean; isOutdated: boolean };
 
-export function DashboardVaccineCard({ summary, isLoading, isOutdated, onWidgetRender }: Props) {
+export function DashboardVaccineCard({ summary: vaccineSummary, isLoading, isOutdated, onWidgetRender }: Props) {
   const navigation = useNavigation();
-  const statusColor = summary && VaccineStyleStates[summary.state];
+  const statusColor = vaccineSummary && VaccineStyleStates[vaccineSummary.state];
 
-  useEffect(() => onWidgetRender?.('Vaccines', { immunizationDueStrings: summary }), [onWidgetRender, summary]);
+  useEffect(
+    () => onWidgetRender?.('Vaccines', { immunizationDueStrings: vaccineSummary }),
+    [onWidgetRender, vaccineSummary],
+  );
 
   const openVaccineHistory = () => navigation.navigate(ScreenNames.profileVaccineSchedule, { source: 'dashboard' });
 
@@ -27,15 +30,15 @@ export function DashboardVaccineCard({ summary, isLoading, isOutdated, onWidgetR
     <HalfCard
       picture={<VaccineIcon width={32} height={32} />}
       title="Vaccines"
-      label={summary?.labelString}
+      label={vaccineSummary?.labelString}
       isLoading={isLoading}
       isOutdated={isOutdated}
       colors={colors}
       onPress={openVaccineHistory}
     >
-      {summary?.state !== 'None' && <InformationIcon aria-hidden width={14} height={14} color={statusColor} />}
+      {vaccineSummary?.state !== 'None' && <InformationIcon aria-hidden width={14} height={14} color={statusColor} />}
       <Text xClass={['Body5', 'flexShrink']} style={{ color: statusColor }}>
-        {summary?.statusString}
+        {vaccineSummary?.statusString}
       </Text>
     </HalfCard>
   );

@@ -18,27 +18,27 @@ const easing = Easing.bezier(0, 1, 1, 1);
  * unmounted.
  */
 export function Collapsible({ isOpen, style, children }: Props) {
-  const [height] = useState(() => new Animated.Value(0));
+  const [animatedHeight] = useState(() => new Animated.Value(0));
   const [contentHeight, setContentHeight] = useState(0);
-  const [isMounted, setIsMounted] = useState(isOpen);
-  if (isOpen && !isMounted) setIsMounted(true);
+  const [areChildrenMounted, setAreChildrenMounted] = useState(isOpen);
+  if (isOpen && !areChildrenMounted) setAreChildrenMounted(true);
 
   useEffect(() => {
     const toValue = isOpen ? contentHeight : 0;
-    const animation = Animated.timing(height, { toValue, easing, duration: 300, useNativeDriver: false });
+    const animation = Animated.timing(animatedHeight, { toValue, easing, duration: 300, useNativeDriver: false });
     animation.start(({ finished }) => {
-      if (finished) setIsMounted(isOpen);
+      if (finished) setAreChildrenMounted(isOpen);
     });
     return () => animation.stop();
-  }, [height, isOpen, contentHeight]);
+  }, [animatedHeight, isOpen, contentHeight]);
 
   function handleLayout({ nativeEvent: { layout } }: LayoutChangeEvent) {
     if (layout.height > 0) setContentHeight(layout.height);
   }
 
   return (
-    <Animated.View style={[styles.container, { height }]}>
-      {isMounted && (
+    <Animated.View style={[styles.container, { height: animatedHeight }]}>
+      {areChildrenMounted && (
         <View style={[styles.content, style]} onLayout={handleLayout}>
           {children}
         </View>

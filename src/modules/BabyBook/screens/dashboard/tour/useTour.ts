@@ -15,13 +15,13 @@ type Options = { shouldStart: boolean | undefined; isScreenReady: boolean };
 export function useTour({ shouldStart, isScreenReady }: Options) {
   const modals = useModalController();
   const tooltipRef = useRef<TooltipRef>(null);
-  const isPendingRef = useRef(shouldStart);
+  const isTourPendingRef = useRef(shouldStart);
   const isFocused = useIsFocused();
   const canStart = isFocused && isScreenReady;
 
   useEffect(() => {
-    if (!canStart || !isPendingRef.current) return;
-    isPendingRef.current = false;
+    if (!canStart || !isTourPendingRef.current) return;
+    isTourPendingRef.current = false;
     modals.push(onboardingModal, {
       params: { onNext: () => tooltipRef.current?.show() },
       options: { disableBackgroundExit: true },
