@@ -77,8 +77,8 @@ export const compareTokens = <Tokens extends TokenObject[] | undefined>(previous
   isAllSame(tokens, previousTokens) ? previousTokens : tokens;
 
 /** Replaces the middle digits of a mobile number with asterisks. */
-export const mobilenumberMasker = (text = '') =>
-  text.replace(
+export const mobilenumberMasker = (mobileNumber = '') =>
+  mobileNumber.replace(
     /(\+?\d{3})(\d+)(\d{4})/g,
     (_, start: string, middle: string, end: string) => start + '*'.repeat(middle.length) + end,
   );

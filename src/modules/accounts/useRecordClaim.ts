@@ -57,9 +57,9 @@ export function useRecordClaim({ action, shouldCheckFirst }: Options) {
       if (!(await waitForFocus(route))) return { status: 'left' };
     }
 
-    const consent = await getConsent(token);
-    if (consent === 'consentDenied') navigation.goBack();
-    if (consent !== 'consentAccepted') return { status: 'left' };
+    const consentResult = await getConsent(token);
+    if (consentResult === 'consentDenied') navigation.goBack();
+    if (consentResult !== 'consentAccepted') return { status: 'left' };
     if (!GetAccessToken()) return { status: 'noAccount' };
     setIsSending(true);
     const { result } = await AccountClaim(token, defaultAccessToken, captchatoken).finally(() => setIsSending(false));

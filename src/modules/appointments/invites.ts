@@ -45,9 +45,9 @@ type IgnoredUpdate = { token: string; isIgnored: boolean; request: Promise<ApiRe
 
 /** Waits until the back end has saved whether the patient ignores an invitation. Then updates the store. */
 async function updateIgnoredState({ token, isIgnored, request }: IgnoredUpdate): Promise<void> {
-  const response = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema);
+  const pendingResponse = parseResponse(LOGCRASH_TAGS.INVITE_IGNORE, request, ignoreInviteResponseSchema);
   // The back end may have saved the change even if the request has failed.
-  await response.finally(inviteReadGuard.invalidate);
+  await pendingResponse.finally(inviteReadGuard.invalidate);
   const invite = store.getState().Invites.inviteData[token];
   if (invite) store.dispatch(Invites.addSpecificInviteData({ ...invite, ignore: isIgnored }));
 }

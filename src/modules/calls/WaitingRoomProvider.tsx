@@ -41,16 +41,16 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
     () => ({
       addAppointment({ token, pqeid: queueEntryId }: Partial<QueuedAppointment> = {}) {
         if (!token || !queueEntryId) return;
-        setAppointment((previous) => {
+        setAppointment((previousAppointment) => {
           // Keep the same object for an equal appointment. A new object would send the presence again.
-          const isSameAppointment = previous?.token === token && previous.pqeid === queueEntryId;
-          return isSameAppointment ? previous : { token, pqeid: queueEntryId };
+          const isSameAppointment = previousAppointment?.token === token && previousAppointment.pqeid === queueEntryId;
+          return isSameAppointment ? previousAppointment : { token, pqeid: queueEntryId };
         });
       },
       removeAppointment(token?: string) {
-        setAppointment((previous) => {
-          const isOtherAppointment = token && previous?.token !== token;
-          return isOtherAppointment ? previous : undefined;
+        setAppointment((previousAppointment) => {
+          const isOtherAppointment = token && previousAppointment?.token !== token;
+          return isOtherAppointment ? previousAppointment : undefined;
         });
       },
     }),
@@ -61,7 +61,7 @@ export function WaitingRoomProvider({ children }: { children: ReactNode }) {
 
 /** Tells the clinic regularly that the patient is present. The returned function reports that the patient has left. */
 function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () => void {
-  let timer: ReturnType<typeof setInterval> | undefined;
+  let presenceTimer: ReturnType<typeof setInterval> | undefined;
   const sendEvent = (eventName: 'waitcall_enter' | 'waitcall_exit') => {
     const now = new Date();
     socket.emit(eventName, {
@@ -72,12 +72,12 @@ function sendPresence(socket: LiveSocket, appointment: QueuedAppointment): () =>
     });
   };
   const enterWaitingRoom = () => {
-    clearInterval(timer);
+    clearInterval(presenceTimer);
     sendEvent('waitcall_enter');
-    timer = setInterval(() => sendEvent('waitcall_enter'), presenceIntervalMs);
+    presenceTimer = setInterval(() => sendEvent('waitcall_enter'), presenceIntervalMs);
   };
   const exitWaitingRoom = () => {
-    clearInterval(timer);
+    clearInterval(presenceTimer);
     sendEvent('waitcall_exit');
   };
   enterWaitingRoom();

@@ -9,14 +9,14 @@ function formatCount(count: number, { singular, plural }: Noun): string {
 }
 
 /** Formats the numbers of attached discount IDs and files, for example "1 SC ID, 2 PWD IDs & Booklets". */
-export function formatDiscountSummary({ sc, pwd, files = 0 }: Counts): string {
-  if (sc > 0 && sc === pwd) {
-    return formatCount(sc, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
+export function formatDiscountSummary({ sc: seniorIDCount, pwd: pwdIDCount, files: fileCount = 0 }: Counts): string {
+  if (seniorIDCount > 0 && seniorIDCount === pwdIDCount) {
+    return formatCount(seniorIDCount, { singular: 'SC, PWD, & Booklet', plural: 'SC, PWD, & Booklets' });
   }
   const parts = [
-    formatCount(sc, { singular: 'SC ID', plural: 'SC IDs' }),
-    formatCount(pwd, { singular: 'PWD ID & Booklet', plural: 'PWD IDs & Booklets' }),
-    formatCount(files, { singular: 'File', plural: 'Files' }),
+    formatCount(seniorIDCount, { singular: 'SC ID', plural: 'SC IDs' }),
+    formatCount(pwdIDCount, { singular: 'PWD ID & Booklet', plural: 'PWD IDs & Booklets' }),
+    formatCount(fileCount, { singular: 'File', plural: 'Files' }),
   ];
   return parts.filter(Boolean).join(', ');
 }

@@ -130,10 +130,10 @@ function removeOutdatedRequests(appointments: AppointmentRecord[]): AppointmentR
   const isPendingRequest = ({ _eventType }: AppointmentRecord) =>
     _eventType === 'pending' || _eventType === 'newRequests';
   const otherAppointments = appointments.filter((appointment) => !isPendingRequest(appointment));
-  const otherIds = new Set(otherAppointments.map(getAppointmentId));
+  const otherAppointmentIds = new Set(otherAppointments.map(getAppointmentId));
   return appointments.filter((appointment) => {
     const id = getAppointmentId(appointment);
-    const isRequestOutdated = isPendingRequest(appointment) && id !== '' && otherIds.has(id);
+    const isRequestOutdated = isPendingRequest(appointment) && id !== '' && otherAppointmentIds.has(id);
     return !isRequestOutdated;
   });
 }
@@ -154,11 +154,11 @@ const closedInviteStatuses = new Set<number | undefined>([Booked, Expired, Respo
 
 /** Returns the doctors' invitations that the patient can still accept. */
 function getOpenInvites({ Invites }: GroupingInput, appointments: AppointmentRecord[]): AppointmentRecord[] {
-  const acceptedInvites = new Set(appointments.map(({ bookinginvite }) => bookinginvite));
-  const isOpen = ({ invitetoken, status }: Invite) =>
-    !acceptedInvites.has(invitetoken) && !closedInviteStatuses.has(status);
+  const acceptedInviteTokens = new Set(appointments.map(({ bookinginvite }) => bookinginvite));
+  const isInviteOpen = ({ invitetoken, status }: Invite) =>
+    !acceptedInviteTokens.has(invitetoken) && !closedInviteStatuses.has(status);
   const invites = Invites.invitesList.map((inviteToken) => Invites.inviteData[inviteToken]);
-  const openInvites = invites.filter((invite) => invite !== undefined).filter(isOpen);
+  const openInvites = invites.filter((invite) => invite !== undefined).filter(isInviteOpen);
   return openInvites.map((invite) => ({
     ...invite,
     status: '__invitetoken',

@@ -61,7 +61,7 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
       }),
       sendCachedRequest('blockOffs', async () => {
         const { id, doctorid } = await doctorRequest;
-        return fetchBlockOffs(usertag, doctorID ?? id ?? doctorid ?? '');
+        return fetchBlockedDays(usertag, doctorID ?? id ?? doctorid ?? '');
       }),
       fetchMissingPatients(inviteData?.patienttoken),
       // Updates the clock, which decides on the days that can still be booked.
@@ -84,12 +84,12 @@ export function createAvailabilityFetcher(getContext: () => BookingContext, onDo
 /** Returns a function that sends each request only once, identified by its name. A failed request is sent again. */
 function createRequestCache() {
   const requestsByName: Record<string, Promise<unknown>> = {};
-  return <ResponseBody>(name: string, sendRequest: () => Promise<ResponseBody>) => {
-    requestsByName[name] ??= sendRequest().catch((error) => {
-      delete requestsByName[name];
+  return <ResponseBody>(requestName: string, sendRequest: () => Promise<ResponseBody>) => {
+    requestsByName[requestName] ??= sendRequest().catch((error) => {
+      delete requestsByName[requestName];
       throw error;
     });
-    return requestsByName[name] as Promise<ResponseBody>;
+    return requestsByName[requestName] as Promise<ResponseBody>;
   };
 }
 
@@ -107,7 +107,7 @@ const fetchDoctor = (usertag: string) =>
     throw new Error(ErrorType.DoctorUnavailable);
   });
 
-const fetchBlockOffs = (usertag: string, doctorID: string) =>
+const fetchBlockedDays = (usertag: string, doctorID: string) =>
   getBlockedDatesByDoctorTag(usertag, doctorID).catch((error) => {
     throw new Error(ErrorType.FetchBlockedDays, { cause: error });
   });

@@ -69,11 +69,11 @@ export function ClinicCardV3(props: Props) {
 }
 
 function ClinicImage({ clinic, isProvider }: Pick<Props, 'clinic' | 'isProvider'>) {
-  const { name, image, clinicimage, virtual } = clinic;
+  const { name, image, clinicimage, virtual: isOnlineClinic } = clinic;
   const uri = fixDoctorImageURL(image);
   if (isProvider && uri) return <Image accessibilityLabel="" source={{ uri }} style={styles.image} />;
   if (isProvider) return <Hospital aria-hidden width={72} height={72} />;
-  if (virtual) return <Laptop aria-hidden width={48} height={48} />;
+  if (isOnlineClinic) return <Laptop aria-hidden width={48} height={48} />;
   return <Avatar avatarUser={{ name, profile_url: clinicimage }} size={72} />;
 }
 

@@ -107,7 +107,7 @@ export function RenderItem__ConsultationType(props: BookingItemProps<'consultTyp
       <SnackbarConsumer id={SNACKBAR_HOST} position="bottom">
         <View role="radiogroup" aria-label={Language.get('txt398')} style={styles.row}>
           {ConsultationTypesList.map((type) => (
-            <IndividualItem
+            <ConsultationTypeTile
               key={type}
               type={type}
               isSelected={item.value === type}
@@ -125,9 +125,9 @@ RenderItem__ConsultationType.__validator = ({ value }: BookingItems['consultType
   valid: Boolean(value) || null,
 });
 
-type IndividualItemProps = { type: ConsultType; isSelected: boolean; isAvailable: boolean; onPress: () => void };
+type ConsultationTypeTileProps = { type: ConsultType; isSelected: boolean; isAvailable: boolean; onPress: () => void };
 
-function IndividualItem({ type, isSelected, isAvailable, onPress }: IndividualItemProps) {
+function ConsultationTypeTile({ type, isSelected, isAvailable, onPress }: ConsultationTypeTileProps) {
   const { icon, label } = consultTypes[type];
   const { borderColor, textClass } = getColors({ isSelected, isAvailable });
   return (
@@ -149,7 +149,7 @@ const colors = {
   unavailable: { borderColor: gray100, textClass: 'gray200' },
 } as const;
 
-function getColors({ isSelected, isAvailable }: Pick<IndividualItemProps, 'isSelected' | 'isAvailable'>) {
+function getColors({ isSelected, isAvailable }: Pick<ConsultationTypeTileProps, 'isSelected' | 'isAvailable'>) {
   if (isSelected) return colors.selected;
   return isAvailable ? colors.available : colors.unavailable;
 }

@@ -10,7 +10,7 @@ import { Language } from '@/texts/Language';
 
 /** Lets the patient choose one of the health cards that the doctor accepts. */
 export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartnersList'>) {
-  const { data: healthCards = [], prevState, __sourceRequest, extraScreenParams } = route.params;
+  const { data: healthCards = [], prevState: previousRoute, __sourceRequest, extraScreenParams } = route.params;
   const navigation = useNavigation();
   const [selectedCode, setSelectedCode] = useState(route.params.selected);
   useBackKey(navigation.goBack);
@@ -18,7 +18,7 @@ export function HMOPartnersList__Modal({ route }: ScreenProps<'Modal__HMOPartner
   // The previous screen expects the result in the route param `__sourceRequest`, as an object with the key `_key`.
   const returnSelectedCard = () => {
     const result = { ...extraScreenParams, value: selectedCode };
-    return returnTo(prevState, { [__sourceRequest]: { [extraScreenParams._key]: result } });
+    return returnTo(previousRoute, { [__sourceRequest]: { [extraScreenParams._key]: result } });
   };
 
   return (

@@ -24,11 +24,11 @@ export function useRequiredPatientRecord(token: string, { isSessionKnown = true,
   const patientRecord = isSessionKnown ? validRecord : undefined;
   const navigation = useNavigation();
   const { key: screenKey } = useRoute();
-  const isMissing = !patientRecord && !isTestCall;
+  const isRecordMissing = !patientRecord && !isTestCall;
   useEffect(() => {
     // A sign-out removes the records too, but the app already closes this screen after a sign-out.
     const isSignedIn = !!GetAccessToken();
-    if (!isMissing || !isSignedIn) return;
+    if (!isRecordMissing || !isSignedIn) return;
     logCrash('CONFERENCE', 'NO TOKEN__useCallRecord')();
     navigation.dispatch((state) => {
       const screenIndex = state.routes.findIndex(({ key }) => key === screenKey);
@@ -36,6 +36,6 @@ export function useRequiredPatientRecord(token: string, { isSessionKnown = true,
       const remainingRoutes = state.routes.slice(0, Math.max(1, screenIndex));
       return CommonActions.reset({ ...state, index: remainingRoutes.length - 1, routes: remainingRoutes });
     });
-  }, [isMissing, navigation, screenKey]);
+  }, [isRecordMissing, navigation, screenKey]);
   return patientRecord;
 }

@@ -37,8 +37,8 @@ const minWidthForFourColumns = 600;
 /** The section of the home screen with the women's health campaigns, and with the featured video if there is one. */
 export function WomensHealthSection({ featuredVideoProps }: { featuredVideoProps: FeaturedVideoProps }) {
   const { viewRef, isSeen, toggle: handleLayout } = useIsElemVisibleInScrollView(featuredVideoProps);
-  const { width } = useWindowDimensions();
-  const bannerStyle = width < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
+  const { width: windowWidth } = useWindowDimensions();
+  const bannerStyle = windowWidth < minWidthForFourColumns ? styles.halfWidth : styles.quarterWidth;
   const video = useMainVideo();
   useAdvertisementViews(isSeen ? 'section_womenshealth_20250324_01' : undefined, 'Midsection');
 

@@ -17,15 +17,17 @@ export const Title = ({ text, ...paragraphStyle }: Section['title']) => (
 type Props = Paragraph & { isChecked: boolean; onToggle: () => void };
 
 /** Shows one paragraph of a consent document. An agreement has a checkbox. */
-export function ConsentText({ text, type, link, linkTitle, isChecked, onToggle, ...paragraphStyle }: Props) {
+export function ConsentText({ text, type, link: linkUrl, linkTitle, isChecked, onToggle, ...paragraphStyle }: Props) {
   const navigation = useNavigation();
   const { name: routeName } = useRoute();
   const openLink = () =>
-    navigation.dispatch(StackActions.push('Flow__Viewers/Webview', { backTo: routeName, title: linkTitle, url: link }));
+    navigation.dispatch(
+      StackActions.push('Flow__Viewers/Webview', { backTo: routeName, title: linkTitle, url: linkUrl }),
+    );
 
   if (type !== 'agreement') {
     return (
-      <Text style={getTextStyle(paragraphStyle, 'p')} onPress={link ? openLink : undefined}>
+      <Text style={getTextStyle(paragraphStyle, 'p')} onPress={linkUrl ? openLink : undefined}>
         {text}
       </Text>
     );
@@ -33,7 +35,7 @@ export function ConsentText({ text, type, link, linkTitle, isChecked, onToggle, 
   const checkboxLabel = (
     <>
       {text}
-      {link && (
+      {linkUrl && (
         <Text role="link" style={styles.pLink} onPress={openLink}>
           {` Click to View ${linkTitle}.`}
         </Text>

@@ -14,7 +14,7 @@ const routesWithRecord = ['OTPScreen', 'Flow__Appointments/ApptConfirmationInter
 /**
  * Saves the consent for the patient record, and returns the result to the screen that has opened the consent screen.
  */
-export function useReturnConsent({ for: routeName = '', prevState, token = '' }: ConsentParams) {
+export function useReturnConsent({ for: routeName = '', prevState: previousRoute, token = '' }: ConsentParams) {
   const navigation = useNavigation();
 
   const returnConsent = (viewType: ConsentResult['viewType']) => {
@@ -22,7 +22,7 @@ export function useReturnConsent({ for: routeName = '', prevState, token = '' }:
     if (!navigation.isFocused()) return;
     if (!routesWithRecord.includes(routeName)) return navigation.goBack();
     if (viewType === 'consentAccepted') store.dispatch(ActionCreators.DoctorPatientsList.acceptConsent(token));
-    const hasReturned = returnTo(prevState, { token, viewType });
+    const hasReturned = returnTo(previousRoute, { token, viewType });
     if (!hasReturned) navigation.goBack();
   };
   return { accept: () => returnConsent('consentAccepted'), deny: () => returnConsent('consentDenied') };

@@ -37,30 +37,30 @@ export function ActiveSessionsBanner({ token, style, children }: Props) {
 }
 
 function shouldShowBanner({ Account, Call, DoctorPatientsList }: RootState, patientToken?: string): boolean {
-  const [session] = Call.activeSessionsList;
+  const [firstSession] = Call.activeSessionsList;
   const hasPatientRecords = Account.details.validTokenObjects.length > 0;
-  if (!session || !hasPatientRecords) return false;
+  if (!firstSession || !hasPatientRecords) return false;
   // The banner for several consultations opens their list, even while one of the calls is ringing.
   const hasSeveralSessions = Call.activeSessionsList.length > 1;
   if (hasSeveralSessions) return true;
   // While a call is ringing, the patient answers it on the screen of the incoming call.
   const isRinging = Call.calls.some(({ _STATUS }) => _STATUS === CALL_CONSTANTS.RINGING);
-  const patientRecord = DoctorPatientsList.data[patientToken || session.token || ''];
+  const patientRecord = DoctorPatientsList.data[patientToken || firstSession.token || ''];
   return !isRinging && Boolean(patientRecord);
 }
 
 function Banner({ isInCall, style }: { isInCall: boolean; style: Props['style'] }) {
   const navigation = useNavigation();
   const sessions = useAppSelector((state) => state.Call.activeSessionsList);
-  const [session] = sessions;
+  const [firstSession] = sessions;
   const hasSeveralSessions = sessions.length > 1;
-  const { doctor } = useDoctorAndPatient(session?.token);
+  const { doctor } = useDoctorAndPatient(firstSession?.token);
   const title = hasSeveralSessions
     ? Language.get('txt893')
     : Language.get('txt646__stringOnly', { strings: [doctor?.name ?? ''] });
   const handlePress = () => {
     if (hasSeveralSessions) navigation.navigate('Flow__Calls/Sessions', { showType: 'active' });
-    else if (!isInCall) joinCall(session);
+    else if (!isInCall) joinCall(firstSession);
   };
 
   return (

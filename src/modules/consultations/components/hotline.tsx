@@ -46,10 +46,10 @@ export const CallUpdateComponent = memo(function CallUpdateComponent({ hmo, stat
   );
 });
 
-function HotlineButton({ hmo }: Props) {
+function HotlineButton({ hmo: insurer }: Props) {
   const navigation = useNavigation();
-  const insurerName = hmo?.name ?? '';
-  const phoneNumbers = hmo?.contactnumbers ?? [];
+  const insurerName = insurer?.name ?? '';
+  const phoneNumbers = insurer?.contactnumbers ?? [];
   if (!phoneNumbers.length) {
     return (
       <View style={styles.row}>

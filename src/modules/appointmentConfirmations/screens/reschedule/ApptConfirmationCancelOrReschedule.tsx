@@ -50,7 +50,7 @@ function ReminderForm({ params, reminder }: { params: Params; reminder: Reminder
 
   if (hasFailedReschedule || clinic.isDoctorMissing) {
     return (
-      <RenderFailedReschedule
+      <FailedReschedule
         token={reminder.token}
         isCancelling={isCancelling}
         onCancel={() => cancelAppointment({ hasFailedReschedule: true })}
@@ -101,10 +101,10 @@ const SpinnerOrError = ({ retry }: { retry?: () => void }) => (
   </View>
 );
 
-type RenderFailedRescheduleProps = { token?: string; isCancelling: boolean; onCancel: () => void };
+type FailedRescheduleProps = { token?: string; isCancelling: boolean; onCancel: () => void };
 
 /** Shown if the clinic can't be booked in the app. The patient can cancel the appointment or send a message. */
-const RenderFailedReschedule = ({ token, isCancelling, onCancel }: RenderFailedRescheduleProps) => (
+const FailedReschedule = ({ token, isCancelling, onCancel }: FailedRescheduleProps) => (
   <View style={[styles.centred, styles.page]}>
     <SadFace aria-hidden width={64} height={64} />
     <Text role="heading" xClass={['Title1', 'textCenter']}>

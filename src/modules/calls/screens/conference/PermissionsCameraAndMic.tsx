@@ -26,27 +26,28 @@ type Props = {
  * access, checks again each time the app returns to the foreground.
  */
 export function PermissionsCameraAndMic({ deniedComponent = <PermissionsDenied />, onGranted, children }: Props) {
-  const [status, setStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
+  const [permissionStatus, setPermissionStatus] = useState<'REQUESTING' | 'DENIED' | 'GRANTED'>('REQUESTING');
   useEffect(() => {
     // The check in `useOnForeground` may already have found that access is granted.
-    const handleDenied = () => setStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
-    getCameraAndMicPermissions().then(() => setStatus('GRANTED'), handleDenied);
+    const handleDenied = () =>
+      setPermissionStatus((currentStatus) => (currentStatus === 'GRANTED' ? 'GRANTED' : 'DENIED'));
+    getCameraAndMicPermissions().then(() => setPermissionStatus('GRANTED'), handleDenied);
   }, []);
   useOnForeground(async () => {
     const isGranted = await getCameraAndMicPermissionsStatusBool().catch(() => false);
-    if (isGranted) setStatus('GRANTED');
+    if (isGranted) setPermissionStatus('GRANTED');
   });
 
   const handleGranted = useEffectEvent(() => onGranted?.());
   useEffect(() => {
-    if (status !== 'GRANTED') return;
+    if (permissionStatus !== 'GRANTED') return;
     handleGranted();
     // Bluetooth is only needed for headsets, so the call doesn't wait for this permission.
     getBluetoothPermission().catch(() => {});
-  }, [status]);
+  }, [permissionStatus]);
 
-  if (status === 'REQUESTING') return <ActivityLoaderScreen />;
-  return status === 'GRANTED' ? children : deniedComponent;
+  if (permissionStatus === 'REQUESTING') return <ActivityLoaderScreen />;
+  return permissionStatus === 'GRANTED' ? children : deniedComponent;
 }
 
 const PermissionsDenied = () => (

@@ -22,7 +22,7 @@ export function Form_PWDSCField() {
           {field.areLastIDsMissing && (
             <ProblemLine message="The IDs of your last order could not be loaded." onRetry={field.retryLastIDs} />
           )}
-          <PWD_Booklet summary={field.summary} isLoading={field.isLoading} openIDs={field.openIDs} />
+          <DiscountIDsCard summary={field.summary} isLoading={field.isLoading} openIDs={field.openIDs} />
         </>
       )}
     </FormField>
@@ -31,7 +31,7 @@ export function Form_PWDSCField() {
 
 type CardProps = Pick<DiscountField, 'summary' | 'isLoading' | 'openIDs'>;
 
-const PWD_Booklet = ({ summary, isLoading, openIDs }: CardProps) => (
+const DiscountIDsCard = ({ summary, isLoading, openIDs }: CardProps) => (
   <FieldCard onPress={openIDs} disabled={isLoading}>
     <View style={styles.row}>
       <Paperclip aria-hidden width={24} height={24} color={Theme.Colors.brand.black} />

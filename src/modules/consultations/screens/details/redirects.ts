@@ -41,18 +41,18 @@ export function useLOAFormRedirect(
 /** Opens the payment page once if the patient has just booked because of an invitation and still has to pay. */
 export function useInvitePaymentRedirect(isEnabled: boolean, params: ConsultationDetailsParams) {
   const navigation = useNavigation();
-  const hasOpenedRef = useRef(false);
-  const { redirect_url: url = '', result } = params.data;
+  const hasOpenedPaymentRef = useRef(false);
+  const { redirect_url: paymentUrl = '', result: bookingResult } = params.data;
   const isUnpaidInvite =
-    params.__fromSuccessfulBooking && params.isInvite && result === BookAppointmentResults.PAYMENT_REQUIRED;
+    params.__fromSuccessfulBooking && params.isInvite && bookingResult === BookAppointmentResults.PAYMENT_REQUIRED;
 
   const openPaymentPage = useEffectEvent(() => {
-    const canOpen = isUnpaidInvite && isSecureURL(url) && !hasOpenedRef.current;
+    const canOpen = isUnpaidInvite && isSecureURL(paymentUrl) && !hasOpenedPaymentRef.current;
     // If a call covers the screen, this function runs again after the call, when the consultation has been refetched.
     if (!canOpen || !navigation.isFocused()) return;
-    hasOpenedRef.current = true;
+    hasOpenedPaymentRef.current = true;
     navigation.navigate(Viewers.WebViewScreen, {
-      url,
+      url: paymentUrl,
       title: 'Bills Payment',
       isPayment: true,
       backTo: ScreenNames.ConsultationDetails,

@@ -16,14 +16,14 @@ import { useInvite } from './useInvite';
 
 /** Shows a doctor's invitation to book a consultation. */
 export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNames.BookingInvite>) {
-  const { isReady, hasFailed, refresh, summary, ignoreButton, ...booking } = useInvite(params);
+  const { isReady, hasFailed, refresh, summary, ignoreButton, ...bookingActions } = useInvite(params);
   if (!summary) {
     return (
       <PlainScreen ready={isReady}>
         {hasFailed ? (
           <LoadingOrError contentName="This invitation" hasFailed onRetry={refresh} />
         ) : (
-          <UnavailableInvite onBook={booking.bookWithoutInvite} />
+          <UnavailableInvite onBook={bookingActions.bookWithoutInvite} />
         )}
       </PlainScreen>
     );
@@ -38,8 +38,8 @@ export function BookingInvite({ route: { params } }: ScreenProps<typeof ScreenNa
           <Button
             xClass="btn004Blue"
             title={Language.get('txt1406')}
-            isLoading={booking.isProceeding}
-            onPress={booking.proceedToBook}
+            isLoading={bookingActions.isProceeding}
+            onPress={bookingActions.proceedToBook}
           />
           {ignoreButton && (
             <Button

@@ -94,7 +94,7 @@ function OngoingAppointment(props: ContentProps) {
       <SubTestCallBanner {...appointment} />
       <RequirementsCard appointment={appointment} />
       <Summary {...props} />
-      <GetButtons {...appointment} />
+      <CancelAndMessageButtons {...appointment} />
     </View>
   );
 }
@@ -107,7 +107,7 @@ function FinishedAppointment(props: ContentProps) {
       <BookingStatusText data={{ ...appointment, doctorname: doctor?.name ?? '' }} />
       {!!reminderID && <AppointmentConfirmationReminderCard reminderID={reminderID} appointment={appointment} />}
       <Summary {...props} />
-      <GetButtons {...appointment} />
+      <CancelAndMessageButtons {...appointment} />
       <SubTestCallBanner {...appointment} />
     </View>
   );
@@ -144,7 +144,7 @@ function Summary({ appointment, doctor, patient }: ContentProps) {
   );
 }
 
-function GetButtons({ status, token }: Consultation) {
+function CancelAndMessageButtons({ status, token }: Consultation) {
   const modals = useModalController();
   if (cancelledStatuses.includes(status)) return null;
   return (

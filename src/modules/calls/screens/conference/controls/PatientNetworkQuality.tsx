@@ -30,12 +30,12 @@ const barDistance = 8;
 /** Shows the quality of the patient's connection as four bars. */
 export function PatientNetworkQuality() {
   const isOnline = useAppSelector((state) => state.Connection.hasInternet);
-  const level = useRTCSelector(({ testMode, networkQuality }) => {
+  const qualityLevel = useRTCSelector(({ testMode, networkQuality }) => {
     // In a test call, no video service measures the quality.
     if (testMode && isOnline) return bestLevel;
     return networkQuality[patientID];
   });
-  const { name, colors } = levels[level ?? 0] ?? offlineLevel;
+  const { name, colors } = levels[qualityLevel ?? 0] ?? offlineLevel;
   return (
     <TooltipTarget id="videocall__networkQuality" highlightStyle={styles.highlight}>
       <View role="img" aria-label={`Connection: ${name}`}>
