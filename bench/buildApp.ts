@@ -20,9 +20,9 @@ export function buildApp(name: string, { entryFile, isDevelopment = false }: Bui
   const options = ['--platform', 'web', '--dev', String(isDevelopment), '--entry-file', entryFile];
   execFileSync('expo', ['export:embed', ...options, '--bundle-output', `${folder}/app.js`], { stdio: 'ignore' });
 
-  const page = readFileSync(`${webBuild}/index.html`, 'utf8');
+  const htmlPage = readFileSync(`${webBuild}/index.html`, 'utf8');
   // The real app can have several script tags. The variant has only one script, so one tag replaces them all.
-  const [scriptsOfRealApp] = page.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
-  writeFileSync(`${folder}/index.html`, page.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
+  const [scriptsOfRealApp] = htmlPage.match(/(<script src="\/_expo[^>]*><\/script>)+/) ?? [''];
+  writeFileSync(`${folder}/index.html`, htmlPage.replace(scriptsOfRealApp, '<script src="/app.js" defer></script>'));
   return folder;
 }

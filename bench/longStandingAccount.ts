@@ -21,8 +21,8 @@ export async function createLongStandingAccount(browser: Browser, sandbox: Sandb
   const savedState = await readSavedState(page);
   await page.context().close();
 
-  const chats = account.records.more.map(({ token }) => [`Chat/combinedChannel__${token}`, chatMessages]);
-  return { account, savedState: { ...savedState, ...Object.fromEntries(chats) } };
+  const chatEntries = account.records.more.map(({ token }) => [`Chat/combinedChannel__${token}`, chatMessages]);
+  return { account, savedState: { ...savedState, ...Object.fromEntries(chatEntries) } };
 }
 
 /** Reads everything that the app has saved in the browser. */

@@ -48,9 +48,9 @@ export const createControl = (sandbox: Sandbox) =>
 /** Opens a page of a phone's size, without any saved data. Closes it after the task, and returns the task's result. */
 export async function runOnPhone<Value>(browser: Browser, task: (page: Page) => Promise<Value>): Promise<Value> {
   const page = await browser.newPage(phoneOptions);
-  const value = await task(page);
+  const taskResult = await task(page);
   await page.context().close();
-  return value;
+  return taskResult;
 }
 
 /** Makes the page as slow as on a cheap phone. */
@@ -145,6 +145,6 @@ export const measureStart = ({ browser, sandbox, text, savedState }: StartOption
       checkText();
     }, text);
     await startApp(page, sandbox.getOrigin('app'), savedState);
-    const startDuration = await page.waitForFunction(() => (globalThis as { startDuration?: number }).startDuration);
-    return (await startDuration.jsonValue()) as number;
+    const durationHandle = await page.waitForFunction(() => (globalThis as { startDuration?: number }).startDuration);
+    return (await durationHandle.jsonValue()) as number;
   });

@@ -15,7 +15,7 @@ type Fiber = { child?: Fiber; sibling?: Fiber; memoizedProps?: { value?: Navigat
  * tree for the one that the app uses.
  */
 export async function goTo(page: Page, routeName: string, params?: object): Promise<void> {
-  const result = await page.waitForFunction(
+  const outcomeHandle = await page.waitForFunction(
     (route) => {
       const findNavigation = (fiber?: Fiber): Navigation | undefined => {
         if (!fiber) return;
@@ -26,8 +26,8 @@ export async function goTo(page: Page, routeName: string, params?: object): Prom
       const rootElement = document.getElementById('root') ?? {};
       // React stores its component tree in a property of the root element whose name contains a random suffix.
       const containerKey = Object.keys(rootElement).find((key) => key.includes('reactContainer')) ?? '';
-      const container = Reflect.get(rootElement, containerKey) as Fiber | undefined;
-      const navigation = findNavigation(container?.stateNode?.current);
+      const rootFiber = Reflect.get(rootElement, containerKey) as Fiber | undefined;
+      const navigation = findNavigation(rootFiber?.stateNode?.current);
       // The app is still starting. Playwright calls this function again until it returns something.
       if (!navigation) return;
 
@@ -37,7 +37,7 @@ export async function goTo(page: Page, routeName: string, params?: object): Prom
     },
     { name: routeName, params },
   );
-  if ((await result.jsonValue()) === 'unknown route') {
+  if ((await outcomeHandle.jsonValue()) === 'unknown route') {
     throw new Error(`The app has no route "${routeName}" now. Some routes exist only before or after the sign-in.`);
   }
 }

@@ -29,13 +29,15 @@ for (const file of initiallyFailedFiles) {
 process.exit(failedFiles.length ? 1 : 0);
 
 function runJest(options: string[]): FileResult[] {
-  const folder = mkdtempSync(join(tmpdir(), 'tessaline-tests-'));
-  const reportPath = join(folder, 'report.json');
+  const reportFolder = mkdtempSync(join(tmpdir(), 'tessaline-tests-'));
+  const reportPath = join(reportFolder, 'report.json');
   const env = { ...process.env, ALL_TESTS: 'yes' };
   spawnSync('jest', ['--json', `--outputFile=${reportPath}`, ...options], { stdio: 'inherit', env });
-  const results: FileResult[] = existsSync(reportPath) ? JSON.parse(readFileSync(reportPath, 'utf8')).testResults : [];
-  rmSync(folder, { recursive: true });
-  if (results.length) return results;
+  const fileResults: FileResult[] = existsSync(reportPath)
+    ? JSON.parse(readFileSync(reportPath, 'utf8')).testResults
+    : [];
+  rmSync(reportFolder, { recursive: true });
+  if (fileResults.length) return fileResults;
   console.error('Jest did not run any test. Its error message is above.');
   process.exit(1);
 }

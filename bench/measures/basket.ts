@@ -133,11 +133,11 @@ async function scrollCatalogue(page: Page, shownProducts: Set<string>): Promise<
   let maxCardCount = 0;
   const maxScrolls = 4 * medicines.length;
   for (let scrolls = 0; shownProducts.size < medicines.length && scrolls < maxScrolls; scrolls += 1) {
-    const names = await page
+    const visibleProductNames = await page
       .getByRole('group')
       .evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label') ?? ''));
-    for (const name of names) shownProducts.add(name);
-    maxCardCount = Math.max(maxCardCount, names.length);
+    for (const name of visibleProductNames) shownProducts.add(name);
+    maxCardCount = Math.max(maxCardCount, visibleProductNames.length);
     await page.mouse.wheel(0, 400);
     await page.waitForTimeout(100);
   }

@@ -48,7 +48,7 @@ export async function measure({ browser, appSandbox, savedState }: MeasureContex
     });
   const durations = await measureLowest({
     screen: () => measureCard((card) => measurePress(card, { selector: '[aria-label="Close"]' })),
-    content: () => measureCard(measureContent),
+    content: () => measureCard(measureContentRendering),
   });
 
   return [
@@ -76,7 +76,7 @@ const countChanges = (cards: Locator) =>
     for (const card of cardElements.slice(0, 3)) observer.observe(card.parentElement ?? card, allChanges);
   });
 
-async function measureContent(card: Locator, page: Page): Promise<number> {
+async function measureContentRendering(card: Locator, page: Page): Promise<number> {
   await page.evaluate(() => performance.clearResourceTimings());
   const totalDuration = await measurePress(card, { text: "Provider's Name", selector: appWithoutSpinner });
   const requestDuration = await getRequestDuration(page);

@@ -10,14 +10,19 @@ const times = ['Morning', 'Noon', 'Evening'];
 const timeOptions = times.map((label) => ({ id: label, label }));
 
 /** Creates one item of each type. The text item updates the form with each letter, which needs the most time. */
-const createSection = (number: number): FormItem[] => [
-  { id: `name${number}`, type: 'text', label: `Name ${number}`, allowImmediateSync: true },
-  { id: `email${number}`, type: 'email', label: 'Email', optional: true },
-  { id: `mobile${number}`, type: 'phoneNumber', label: 'Mobile Number' },
-  { id: `born${number}`, type: 'date', label: 'Birthdate' },
-  { id: `time${number}`, type: 'selections', label: 'Time', options: times, values: times },
-  { id: `call${number}`, type: 'radio', label: 'Call', options: timeOptions },
-  { id: `city${number}`, type: 'listBoxV3', label: 'City', filterScreenProps: { dataType: 'CitiesAndProvinces' } },
+const createSection = (sectionNumber: number): FormItem[] => [
+  { id: `name${sectionNumber}`, type: 'text', label: `Name ${sectionNumber}`, allowImmediateSync: true },
+  { id: `email${sectionNumber}`, type: 'email', label: 'Email', optional: true },
+  { id: `mobile${sectionNumber}`, type: 'phoneNumber', label: 'Mobile Number' },
+  { id: `born${sectionNumber}`, type: 'date', label: 'Birthdate' },
+  { id: `time${sectionNumber}`, type: 'selections', label: 'Time', options: times, values: times },
+  { id: `call${sectionNumber}`, type: 'radio', label: 'Call', options: timeOptions },
+  {
+    id: `city${sectionNumber}`,
+    type: 'listBoxV3',
+    label: 'City',
+    filterScreenProps: { dataType: 'CitiesAndProvinces' },
+  },
 ];
 
 class LongForm extends BaseForm {

@@ -21,7 +21,7 @@ type AppointmentWithSurvey = { surveyinfo: { surveyid: string } };
 const doctorUsertag = 'jnavarro';
 const mobileNumber = '+639175550000';
 const complaint = 'Dizzy spells after meals';
-const day = 24 * 3_600_000;
+const dayMs = 24 * 3_600_000;
 const tenMinutes = 10 * 60_000;
 
 /** A new patient registers, consults a doctor by video, gets the prescribed medicines and signs out. */
@@ -43,14 +43,14 @@ export default async function haveFirstConsultation(journey: Journey) {
   assert.deepEqual(orderedMedicines, [[prescriptionID, 3]]);
 
   await rateOrderAndConsultation(journey);
-  const getRating = async (surveyID?: string) => {
+  const getSurveyResponse = async (surveyID?: string) => {
     const { response } = await control.get<{ response: Record<string, unknown> }>(`/surveys/${surveyID}`);
     return response;
   };
-  const orderRating = await getRating(order.surveyinfo?.surveyid);
-  assert.equal(orderRating.orderrating, 4);
-  const consultationRating = await getRating(consultationSurveyID);
-  assert.equal(consultationRating.consultexperience, 5);
+  const orderSurveyResponse = await getSurveyResponse(order.surveyinfo?.surveyid);
+  assert.equal(orderSurveyResponse.orderrating, 4);
+  const consultationSurveyResponse = await getSurveyResponse(consultationSurveyID);
+  assert.equal(consultationSurveyResponse.consultexperience, 5);
 
   const { token, requestid } = appointment;
   const ids = [token, requestid, prescriptionID, String(order.orderid), String(order.orderrefno)];
@@ -65,7 +65,7 @@ function getDaysToOpenDay(): number {
   const now = Date.now();
   const openDay = findNextOpenDay(onlineClinic, now, 2);
   const today = formatPhilippineDay(now);
-  return (Date.parse(openDay) - Date.parse(today)) / day;
+  return (Date.parse(openDay) - Date.parse(today)) / dayMs;
 }
 
 async function bookAndPay({ page, control, beginStep, takeScreenshot }: Journey): Promise<Appointment> {

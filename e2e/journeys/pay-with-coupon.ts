@@ -11,12 +11,12 @@ export default async function payWithCoupon(journey: Journey) {
   const { press, choose, pickDayFromToday, enterReason } = createBookingSteps(page);
   const account = await control.newAccount();
   const daughterCredential = `Token ${account.records.daughters.accesstoken}`;
-  const requestsResponse = page.waitForResponse(
+  const bookingRequestsResponse = page.waitForResponse(
     (response) =>
       response.url().endsWith('/appointments/requests') &&
       response.request().headers().authorization === daughterCredential,
   );
-  const response = await triggerEvent(requestsResponse, () => startSignedIn(account));
+  const response = await triggerEvent(bookingRequestsResponse, () => startSignedIn(account));
   const [openRequest] = await response.json();
 
   beginStep("The clinic declines the daughter's open request, because a patient can have only one at a doctor");

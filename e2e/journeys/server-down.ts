@@ -5,7 +5,7 @@ import { createBasicSteps } from '../steps/basics.ts';
 export default async function refreshWithoutServer(journey: Journey) {
   const { page, sandbox, control, beginStep, startSignedIn, takeScreenshot } = journey;
   const { waitForText } = createBasicSteps(page);
-  const consultation = 'Your confirmation needed';
+  const consultationStatus = 'Your confirmation needed';
   const pullToRefresh = async () => {
     await page.mouse.move(180, 260);
     await page.mouse.down();
@@ -17,13 +17,13 @@ export default async function refreshWithoutServer(journey: Journey) {
   beginStep('The patient opens the list of consultations');
   await startSignedIn(await control.newAccount());
   await page.getByRole('link', { name: 'View All' }).first().click();
-  await waitForText(consultation);
+  await waitForText(consultationStatus);
 
   beginStep('The server goes down, and the patient refreshes the list, which stays visible');
   await sandbox.stop();
   await Promise.all([page.waitForEvent('requestfailed', isAccountRequest), pullToRefresh()]);
   await page.getByRole('progressbar').waitFor({ state: 'detached' });
-  await waitForText(consultation);
+  await waitForText(consultationStatus);
   await takeScreenshot('1-list');
 
   beginStep('The server is up again, and the patient can refresh the list');

@@ -2,12 +2,12 @@ import type { Page } from 'playwright-core';
 
 import { createBasicSteps } from './basics.ts';
 
-const hour = 3_600_000;
+const hourMs = 3_600_000;
 
 /** Creates functions for what a patient does to book an appointment. */
 export function createBookingSteps(page: Page) {
-  const basics = createBasicSteps(page);
-  const { press, choose, fill } = basics;
+  const basicSteps = createBasicSteps(page);
+  const { press, choose, fill } = basicSteps;
 
   /**
    * Searches for a doctor on Home and opens the booking form. If the search finds several doctors, pass the doctor's
@@ -25,7 +25,7 @@ export function createBookingSteps(page: Page) {
   /** Picks a date in the calendar, counted from today's date in the Philippines. */
   async function pickDayFromToday(daysFromToday: number) {
     // The Philippines are 8 hours ahead of UTC. With this offset, the date in UTC is the date in the Philippines.
-    const date = new Date(Date.now() + (daysFromToday * 24 + 8) * hour);
+    const date = new Date(Date.now() + (daysFromToday * 24 + 8) * hourMs);
     const month = date.toLocaleDateString('en-US', { month: 'long', year: 'numeric', timeZone: 'UTC' });
     await press('Select Date');
     const shownMonth = await page.getByRole('heading', { name: /^[A-Z][a-z]+ \d{4}$/ }).textContent();
@@ -37,5 +37,5 @@ export function createBookingSteps(page: Page) {
 
   const enterReason = (reason: string) => fill('Reason for Consultation', reason);
 
-  return { ...basics, findAndBook, pickDayFromToday, enterReason };
+  return { ...basicSteps, findAndBook, pickDayFromToday, enterReason };
 }

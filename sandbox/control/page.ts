@@ -79,15 +79,15 @@ type Form = Pick<Extract<Button, { post: string }>, 'label' | 'body' | 'fields'>
  * Renders a button of the control panel as a form. When the form is submitted, the `script` below sends the request.
  */
 function renderForm({ method, path, label, body = {}, fields = {} }: Form) {
-  const inputs = Object.entries(fields).map(([name, value]) => {
-    if (typeof value === 'object') {
-      const options = Object.entries(value).map(
+  const inputs = Object.entries(fields).map(([name, valueOrOptions]) => {
+    if (typeof valueOrOptions === 'object') {
+      const options = Object.entries(valueOrOptions).map(
         ([optionLabel, optionValue]) => html`<option value="${optionValue}">${optionLabel}</option>`,
       );
       return html`<label>${name} <select name="${name}">${options}</select></label>`;
     }
-    const type = typeof value === 'number' ? 'number' : 'text';
-    return html`<label>${name} <input name="${name}" type="${type}" step="any" value="${value}"></label>`;
+    const inputType = typeof valueOrOptions === 'number' ? 'number' : 'text';
+    return html`<label>${name} <input name="${name}" type="${inputType}" step="any" value="${valueOrOptions}"></label>`;
   });
   return html`<form data-method="${method}" data-path="${path}" data-body="${JSON.stringify(body)}">
 ${inputs}<button>${label}</button></form>`;

@@ -17,12 +17,12 @@ export function web(sandbox: Sandbox) {
     return context.body(`globalThis.tessalineSettings = ${JSON.stringify(createSettings(sandbox))};`);
   });
 
-  const root = resolve(sandbox.webBuild);
-  if (!existsSync(`${root}/index.html`)) {
-    app.get('*', (context) => context.text(`The web app is not in ${root}. Build it with "npm run web".`, 404));
+  const buildFolder = resolve(sandbox.webBuild);
+  if (!existsSync(`${buildFolder}/index.html`)) {
+    app.get('*', (context) => context.text(`The web app is not in ${buildFolder}. Build it with "npm run web".`, 404));
     return;
   }
-  app.use(serveStatic({ root }));
+  app.use(serveStatic({ root: buildFolder }));
   // Every other path belongs to a screen. The response is the app itself, which then opens this screen.
-  app.get('*', serveStatic({ path: `${root}/index.html` }));
+  app.get('*', serveStatic({ path: `${buildFolder}/index.html` }));
 }

@@ -65,13 +65,13 @@ const toScheduleTime = (time: string) => time && `1970-01-01T${time}:00.000Z`;
  * `OnlineNewPxBookingFee` for new patients.
  */
 function createFees(fee: number) {
-  const fees = consultationTypes.flatMap((consultationType) =>
+  const feeEntries = consultationTypes.flatMap((consultationType) =>
     patientTypes.flatMap((patientType) => [
       [`${consultationType}${patientType}BookingFee`, patientType === 'NewPx' ? fee : fee * discountFactor],
       [`ServiceCharge${consultationType}${patientType}Booking`, serviceCharge],
     ]),
   );
-  return Object.fromEntries(fees);
+  return Object.fromEntries(feeEntries);
 }
 
 export function createClinic({

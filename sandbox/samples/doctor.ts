@@ -119,7 +119,7 @@ const getWeekdayMask = ({ schedule }: Clinic) => schedule.reduce((mask, { dayofw
  */
 function createHealthCardSchedules(clinics: Clinic[]) {
   const insurerCodes = [...new Set(clinics.flatMap((clinic) => clinic.hmos))];
-  const schedules = insurerCodes.map((insurerCode) => {
+  const scheduleEntries = insurerCodes.map((insurerCode) => {
     const schedule = clinics
       .filter((clinic) => clinic.hmos.includes(insurerCode))
       .map((clinic) => ({
@@ -129,5 +129,5 @@ function createHealthCardSchedules(clinics: Clinic[]) {
       }));
     return [insurerCode, { hmocode: insurerCode, schedule }] as const;
   });
-  return Object.fromEntries(schedules);
+  return Object.fromEntries(scheduleEntries);
 }

@@ -29,7 +29,7 @@ export function createContours(path: string, { penWidth, isFilled = false }: Pen
  * Returns the outline of a line or an arc: along one side, around the end, back along the other side, and around the
  * start.
  */
-function createOutline(line: PathPoint[], penRadius: number): Point[] {
+function createOutline(segment: PathPoint[], penRadius: number): Point[] {
   const moveSideways = ({ x, y, angle }: PathPoint, turn: number) => ({
     x: x + penRadius * Math.cos(angle + turn),
     y: y + penRadius * Math.sin(angle + turn),
@@ -37,12 +37,12 @@ function createOutline(line: PathPoint[], penRadius: number): Point[] {
   /** Returns the 7 points that divide a half circle around an end of the line into 8 parts. */
   const createHalfCircle = (centre: PathPoint, firstTurn: number) =>
     [1, 2, 3, 4, 5, 6, 7].map((step) => moveSideways(centre, firstTurn + (step * quarterTurn) / 4));
-  const start = line[0] as PathPoint;
-  const end = line.at(-1) as PathPoint;
+  const start = segment[0] as PathPoint;
+  const end = segment.at(-1) as PathPoint;
   return [
-    ...line.map((point) => moveSideways(point, -quarterTurn)),
+    ...segment.map((point) => moveSideways(point, -quarterTurn)),
     ...createHalfCircle(end, -quarterTurn),
-    ...line.toReversed().map((point) => moveSideways(point, quarterTurn)),
+    ...segment.toReversed().map((point) => moveSideways(point, quarterTurn)),
     ...createHalfCircle(start, quarterTurn),
   ];
 }

@@ -72,7 +72,7 @@ function findCycles(imports: Import[]): Problem[] {
   const visitedFiles = new Set<string>();
   const problems: Problem[] = [];
 
-  function visit(file: string, importers: string[]) {
+  function visitFile(file: string, importers: string[]) {
     if (visitedFiles.has(file)) return;
     visitedFiles.add(file);
     const chain = [...importers, file];
@@ -82,13 +82,13 @@ function findCycles(imports: Import[]): Problem[] {
           const cycle = [...chain.slice(chain.indexOf(importedFile)), importedFile];
           problems.push({ file, line, message: `These files import each other in a cycle: ${cycle.join(' > ')}` });
         } else {
-          visit(importedFile, chain);
+          visitFile(importedFile, chain);
         }
       }
     }
   }
 
-  for (const file of importsByFile.keys()) visit(file, []);
+  for (const file of importsByFile.keys()) visitFile(file, []);
   return problems;
 }
 

@@ -43,11 +43,11 @@ function findImports(importer: string): Import[] {
     path,
     files: findImportedFiles(path, importer),
   });
-  const declarations = [...code.matchAll(importDeclaration)].map(({ index, 1: names = '', 2: path }) => ({
+  const staticImports = [...code.matchAll(importDeclaration)].map(({ index, 1: names = '', 2: path }) => ({
     ...createImport(index, path),
     kind: onlyTypes.test(names) ? ('type' as const) : ('value' as const),
   }));
-  const calls = [...code.matchAll(importCall)].map(
+  const lazyImports = [...code.matchAll(importCall)].map(
     ({ index, 1: tableKey, 2: functionName, 3: path, 4: exportName }) => ({
       ...createImport(index, path),
       kind: 'lazy' as const,
@@ -55,7 +55,7 @@ function findImports(importer: string): Import[] {
       exportName: functionName === 'require' ? exportName : undefined,
     }),
   );
-  return [...declarations, ...calls].filter(({ path }) => !isPackage(path));
+  return [...staticImports, ...lazyImports].filter(({ path }) => !isPackage(path));
 }
 
 const isPackage = (path: string) => !path.startsWith('.') && !path.startsWith('@/');

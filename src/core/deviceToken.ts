@@ -36,20 +36,22 @@ export async function getToken(): Promise<string> {
   return getPushToken();
 }
 
-/** Returns the push token, or the fallback if the phone has none. Never rejects. `label` is added to error reports. */
-export async function getFirebaseToken(label = '', fallback = ''): Promise<string> {
+/**
+ * Returns the push token, or the fallback if the phone has none. Never rejects. `reportLabel` is added to error reports.
+ */
+export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise<string> {
   let permission = unknownPermission;
   try {
     if (!(await hasGoogleServices())) return fallback;
     permission = await getPushPermission();
-    const isAllowed = permission > 0;
-    const token = isAllowed ? await getTokenWithRetries() : '';
+    const hasPermission = permission > 0;
+    const token = hasPermission ? await getTokenWithRetries() : '';
     currentPushToken.set(token);
     if (token) return token;
-    const reason = isAllowed ? 'Attempt Limit Reached' : "App doesn't have permissions";
-    reportMissingToken(label, permission, reason);
+    const reason = hasPermission ? 'Attempt Limit Reached' : "App doesn't have permissions";
+    reportMissingToken(reportLabel, permission, reason);
   } catch (error) {
-    if (permission === unknownPermission) reportMissingToken(label, permission, error);
+    if (permission === unknownPermission) reportMissingToken(reportLabel, permission, error);
     else logCrash('MESSAGING_TOKEN_RETRIEVAL')(error);
   }
   return fallback;

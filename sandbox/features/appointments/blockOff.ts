@@ -33,15 +33,15 @@ export function findNextOpenDay(clinic: Clinic, currentTime: number, daysFromTod
  * number, the lowest bit stands for the first day of the month. Months without any of the days are null.
  */
 function encodeDays(days: string[]) {
-  const monthsByYear: Record<string, (number | null)[]> = {};
+  const monthMasksByYear: Record<string, (number | null)[]> = {};
   for (const dayText of days) {
     const [year = 0, month = 1, dayOfMonth = 1] = dayText.split('-').map(Number);
-    const months = monthsByYear[year] ?? Array(12).fill(null);
+    const monthMasks = monthMasksByYear[year] ?? Array(12).fill(null);
     const dayBit = 1 << (dayOfMonth - 1);
-    months[month - 1] = (months[month - 1] ?? 0) | dayBit;
-    monthsByYear[year] = months;
+    monthMasks[month - 1] = (monthMasks[month - 1] ?? 0) | dayBit;
+    monthMasksByYear[year] = monthMasks;
   }
-  return monthsByYear;
+  return monthMasksByYear;
 }
 
 /**

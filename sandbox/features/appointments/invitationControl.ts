@@ -21,15 +21,15 @@ export function notifyPatient(
 /** Asks the patient to confirm an appointment. Returns the reminder's id. */
 export function sendReminder(services: AppointmentServices, booking: Booking, message = ''): string {
   const { accountid, doctor } = booking;
-  const id = `reminder${booking.id}`;
-  booking.reminder = { id, accesstoken: `confirm${booking.id}`, status: 'pending', message };
+  const reminderID = `reminder${booking.id}`;
+  booking.reminder = { id: reminderID, accesstoken: `confirm${booking.id}`, status: 'pending', message };
   notifyPatient(services, {
     accountid,
     doctor,
     text: 'Please confirm your appointment.',
-    data: { type: 'appointmentconfirmationreminder', reminderid: id },
+    data: { type: 'appointmentconfirmationreminder', reminderid: reminderID },
   });
-  return id;
+  return reminderID;
 }
 
 /** Adds the /control endpoints with which a clinic invites a patient, or creates an appointment without a request. */

@@ -42,7 +42,7 @@ function createInvite(invitetoken: string, options: InviteOptions) {
   const { preferredtime = '', invitefeetype = inviteFeeTypes.clinic, fee = 0 } = options;
   const displayfees = { fee, servicecharge: fee ? serviceCharge : 0 };
   const feetype = record ? feeTypes.knownPatient : feeTypes.newPatient;
-  const listedFee = { subtotal: fee, service_charge: displayfees.servicecharge, feetype };
+  const feeDetails = { subtotal: fee, service_charge: displayfees.servicecharge, feetype };
   return checkResponseType<typeof inviteSchema, 'accountid'>()({
     invitetoken,
     accountid,
@@ -52,7 +52,7 @@ function createInvite(invitetoken: string, options: InviteOptions) {
     reasonforvisit,
     invitefeetype,
     displayfees,
-    fees: fee ? [listedFee] : [],
+    fees: fee ? [feeDetails] : [],
     appointmentdate: dayToISO(day),
     preferredtime,
     virtualconsult: clinic.virtual,

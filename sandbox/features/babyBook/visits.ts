@@ -76,9 +76,9 @@ export function addVisitRoutes(api: Hono, sandbox: Sandbox) {
   });
   api.get('/pastconsultations', (context) => {
     const { offset = 0, limit = 10 } = context.req.query();
-    const start = Number(offset);
+    const firstIndex = Number(offset);
     const visits = getVisits(sandbox, requireChild(context));
-    return respondWithData(context, visits.slice(start, start + Number(limit)));
+    return respondWithData(context, visits.slice(firstIndex, firstIndex + Number(limit)));
   });
   api.get('/consultationdetails', (context) => {
     const visits = getVisits(sandbox, requireChild(context));

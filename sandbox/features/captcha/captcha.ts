@@ -13,7 +13,7 @@ const possibleOutcomes = ['token', 'cancel', 'expired', 'error'];
  * itself.
  */
 export function captcha(sandbox: Sandbox) {
-  const answers = new OneTimeTokens(sandbox.clock, 2 * minuteMs);
+  const answerTokens = new OneTimeTokens(sandbox.clock, 2 * minuteMs);
   const passes = new OneTimeTokens(sandbox.clock, 10 * minuteMs);
   let nextOutcome = 'token';
 
@@ -22,19 +22,19 @@ export function captcha(sandbox: Sandbox) {
   routes.post('/answers', (context) => {
     const outcome = context.req.query('sitekey') ? nextOutcome : 'error';
     nextOutcome = 'token';
-    return context.json(outcome === 'token' ? { kind: outcome, token: answers.issue() } : { kind: outcome });
+    return context.json(outcome === 'token' ? { kind: outcome, token: answerTokens.issue() } : { kind: outcome });
   });
 
   sandbox.host('api').post('/api/patient/account/login/validate', async (context) => {
     const { captchatoken } = await parseTexts(context, 'captchatoken');
-    const isValid = answers.redeem(captchatoken);
+    const isValid = answerTokens.redeem(captchatoken);
     return isValid ? context.json({ token: passes.issue() }) : context.json({}, 403);
   });
 
   sandbox.control.post(
     '/captcha',
     'Solves a captcha. Returns the `answer` token of the challenge page, and a `pass`.',
-    (context) => context.json({ answer: answers.issue(), pass: passes.issue() }),
+    (context) => context.json({ answer: answerTokens.issue(), pass: passes.issue() }),
   );
   sandbox.control.post(
     '/captcha/next',
@@ -48,5 +48,5 @@ export function captcha(sandbox: Sandbox) {
     },
   );
 
-  return { answers, passes };
+  return { answers: answerTokens, passes };
 }

@@ -22,18 +22,18 @@ const emojiFolder = new URL('../../../node_modules/fluentui-emoji/icons/flat/', 
 
 /** Adds the pictures of the directory to the file host: portraits, emoji drawings and badges. */
 export function addPictureRoutes(sandbox: Sandbox) {
-  const files = sandbox.host('files');
-  files.get('/portraits/:file', (context) => {
+  const fileHost = sandbox.host('files');
+  fileHost.get('/portraits/:file', (context) => {
     const usertag = context.req.param('file').replace(/\.svg$/, '');
     const doctor = findDoctor(usertag);
     return doctor ? respondWithSVG(context, drawPortrait(doctor)) : context.notFound();
   });
-  files.get('/directory/:file{[a-z0-9-]+\\.svg}', async (context) => {
+  fileHost.get('/directory/:file{[a-z0-9-]+\\.svg}', async (context) => {
     const emojiURL = new URL(context.req.param('file'), emojiFolder);
     const svg = await readFile(emojiURL, 'utf8').catch(() => '');
     return svg ? respondWithSVG(context, svg) : context.notFound();
   });
-  files.get('/badges/:file', (context) => {
+  fileHost.get('/badges/:file', (context) => {
     const [, hours] = /^booking-reply-time-(\d{2,3})-hours_t\.png$/.exec(context.req.param('file')) ?? [];
     return hours ? respondWithSVG(context, drawReplyTimeBadge(hours)) : context.notFound();
   });

@@ -43,9 +43,9 @@ const doctorFilters: Filters<Listing> = {
   specializations: ({ professional }, specialty) => professional.specialty.includes(specialty),
   societies: ({ organization }, society) => organization.includes(society),
   serviceIds: ({ serviceIds }, serviceID) => serviceIds.includes(serviceID),
-  gender: ({ gender, provider: isProvider }, value) => {
+  gender: ({ gender, provider: isProvider }, requestedGender) => {
     const genderName = gender === '0' ? 'male' : 'female';
-    return !isProvider && [gender, genderName].includes(value.toLowerCase());
+    return !isProvider && [gender, genderName].includes(requestedGender.toLowerCase());
   },
   OnDemandCampaignId: isInOnDemandCampaign,
   bannerId: isInHealthCampaign,
@@ -103,21 +103,21 @@ type IsClinicBlocked = (clinicid: string, day: string) => boolean;
  * clinic of the doctor must match them all.
  */
 export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isClinicBlocked: IsClinicBlocked) {
-  const [date] = criteria.date ?? [];
+  const [requestedDate] = criteria.date ?? [];
   const namesOfClinicFilters = Object.keys({ ...clinicFilters, ...openingHoursFilters });
   const hasClinicFilter = namesOfClinicFilters.some((filterName) => criteria[filterName]);
   const isMatchingClinic = (clinic: Clinic) => {
     if (!clinic.visible || !matchesFilters(clinicFilters, clinic, criteria)) return false;
-    const isOpen = clinic.schedule.some((hours) => matchesFilters(openingHoursFilters, hours, criteria));
-    const isBlocked = date && isClinicBlocked(clinic.clinicid, date.slice(0, 10));
-    return isOpen && !isBlocked;
+    const hasMatchingHours = clinic.schedule.some((hours) => matchesFilters(openingHoursFilters, hours, criteria));
+    const isBlocked = requestedDate && isClinicBlocked(clinic.clinicid, requestedDate.slice(0, 10));
+    return hasMatchingHours && !isBlocked;
   };
   const isMatchingDoctor = (doctor: Listing) => {
     if (!matchesFilters(doctorFilters, doctor, criteria)) return false;
     return !hasClinicFilter || doctor.clinics.some(isMatchingClinic);
   };
 
-  const results = listings
+  const scoredDoctors = listings
     .filter(isMatchingDoctor)
     .map((doctor) => ({ doctor, score: getScore(doctor, criteria) }))
     .sort((a, b) => b.score - a.score);
@@ -125,9 +125,9 @@ export function searchDoctors(listings: Listing[], criteria: SearchCriteria, isC
   const requestedPageSize = Number(criteria.limit?.[0]) || defaultPageSize;
   const pageSize = Math.min(maxPageSize, Math.max(1, requestedPageSize));
   return {
-    total: { relation: 'eq', value: results.length },
-    max_score: results[0]?.score ?? null,
-    hits: results
+    total: { relation: 'eq', value: scoredDoctors.length },
+    max_score: scoredDoctors[0]?.score ?? null,
+    hits: scoredDoctors
       .slice(offset, offset + pageSize)
       .map(({ doctor, score }) => ({ _id: `hit-${doctor.doctorid}`, _score: score, _source: doctor })),
   };

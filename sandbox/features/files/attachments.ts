@@ -22,14 +22,20 @@ export function attachments(sandbox: Sandbox) {
     const { file, fields } = await storeUpload(context, { accountid, token });
     // New patients have no patient record, so the request has no `token`. They send the file in the chat about their
     // booking request.
-    const { message: msg = '', requesttoken: bookingRequestID = '' } = fields;
+    const { message: messageText = '', requesttoken: bookingRequestID = '' } = fields;
     const isOwnRequest = appointmentStore.find(bookingRequestID)?.accountid === accountid;
     if (!token && !isOwnRequest) return context.json(rejectedResponse);
 
     const datecreated = toISO(sandbox.clock.now());
     // Store the message without the signed URL, because the URL expires.
     const { url, ...fileDetails } = serializeFile(file);
-    const messageFields = { ...fileDetails, msgtype: 'attachment', from: chatSenders.patient, msg, datecreated };
+    const messageFields = {
+      ...fileDetails,
+      msgtype: 'attachment',
+      from: chatSenders.patient,
+      msg: messageText,
+      datecreated,
+    };
     const message = token
       ? chats.add('record', token, { ...messageFields, token })
       : chats.add('request', bookingRequestID, { ...messageFields, requesttoken: bookingRequestID });

@@ -113,10 +113,10 @@ function getLetterhead(doctor?: Doctor) {
       signerName: 'Lorna B. Aquino, RMT',
     };
   const isClinic = doctor.provider;
-  const doctorName = isClinic ? doctor.name : `${formatName(doctor)}, ${doctor.title}`;
+  const providerName = isClinic ? doctor.name : `${formatName(doctor)}, ${doctor.title}`;
   const [clinic] = doctor.clinics;
   const clinicDetails = clinic ? [clinic.name, clinic.address] : [];
-  return { title: doctorName, details: [doctor.mainspecialty, ...clinicDetails], signerName: doctorName };
+  return { title: providerName, details: [doctor.mainspecialty, ...clinicDetails], signerName: providerName };
 }
 
 export const isMedicalPDF = (filename: string) => Object.hasOwn(contentByFilename, filename);

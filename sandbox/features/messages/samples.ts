@@ -62,8 +62,8 @@ export function messageSamples(sandbox: Sandbox) {
   // These two messages only go to the account that people sign in to. They also create an invitation and a booking
   // request, and accounts for tests should start without them.
   sendInvitation(family.own, getPastTime(2 * dayMs));
-  const text = 'Thank you for your request. Is this your first check-up this year?';
+  const questionText = 'Thank you for your request. Is this your first check-up this year?';
   const bookingRequest = createBookingRequest(family.own);
   const justNow = getPastTime(1);
-  sendRequestMessage(bookingRequest.id, text, justNow);
+  sendRequestMessage(bookingRequest.id, questionText, justNow);
 }

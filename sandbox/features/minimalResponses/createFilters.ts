@@ -47,11 +47,11 @@ function removeField(value: unknown, path: string[], options: { onlyIfEmpty: boo
   if (typeof value === 'string' && value.startsWith('{')) {
     return JSON.stringify(removeField(JSON.parse(value), path, options));
   }
-  const [name = '', ...remainingPath] = path;
-  if (!value || typeof value !== 'object' || !(name in value)) return value;
+  const [fieldName = '', ...remainingPath] = path;
+  if (!value || typeof value !== 'object' || !(fieldName in value)) return value;
 
-  const { [name]: fieldValue, ...otherFields } = value as Record<string, unknown>;
-  if (remainingPath.length) return { ...otherFields, [name]: removeField(fieldValue, remainingPath, options) };
+  const { [fieldName]: fieldValue, ...otherFields } = value as Record<string, unknown>;
+  if (remainingPath.length) return { ...otherFields, [fieldName]: removeField(fieldValue, remainingPath, options) };
   const isKept = options.onlyIfEmpty && !isEmpty(fieldValue);
   return isKept ? value : otherFields;
 }

@@ -63,12 +63,12 @@ export function calculateLabPrices(patients: TestedPatient[], { isAtHome, isRevi
     const hasPrice = isReviewed || !isSpecialTest;
     return hasPrice ? branchPrice : 0;
   };
-  const addUpTests = (testedPatients: TestedPatient[]) =>
+  const addUpTestPrices = (testedPatients: TestedPatient[]) =>
     addUp(testedPatients.flatMap(getTestsOfPatient).map(getTestPrice));
 
-  const subtotal = addUpTests(patients);
+  const subtotal = addUpTestPrices(patients);
   const patientsWithDiscount = patients.filter(({ ids: discountIDs }) => discountIDs?.length);
-  const { vatdiscount, salesdiscount } = calculateDiscounts(addUpTests(patientsWithDiscount));
+  const { vatdiscount, salesdiscount } = calculateDiscounts(addUpTestPrices(patientsWithDiscount));
   const homeservicefee = isAtHome ? feeAmounts.homeService : 0;
   const transpofee = isAtHome ? feeAmounts.transport : 0;
   const total = addUp([subtotal, -vatdiscount, -salesdiscount, homeservicefee, transpofee]);

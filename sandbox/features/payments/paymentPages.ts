@@ -28,8 +28,8 @@ export function addPaymentPages(sandbox: Sandbox, findTransaction: (id?: string)
    */
   const findPayment = (context: Context) => {
     const transaction = findTransaction(context.req.param('id'));
-    const reference = context.req.param('reference');
-    const method = reference ? transaction?.methodsByReference.get(reference) : 'Card';
+    const referenceNumber = context.req.param('reference');
+    const method = referenceNumber ? transaction?.methodsByReference.get(referenceNumber) : 'Card';
     return transaction && method ? { transaction, method } : undefined;
   };
   const notFoundPage = createPage('Not found', html`<p>There is no such payment.</p>`);
@@ -79,26 +79,26 @@ const textsForClosedBills = {
 /**
  * Creates the page on which the patient pays a bill. If the bill is no longer open, the page shows its status instead.
  */
-function createCheckoutPage({ billDetails, sums, status }: Transaction, method: string) {
+function createCheckoutPage({ billDetails, sums, status }: Transaction, paymentMethod: string) {
   const { subtotal, serviceCharge, redemptions, amountDue } = sums;
   const createRow = (label: string, amount: string) => html`<tr><td>${label}</td><td>${amount}</td></tr>`;
   const discountRows = redemptions.map(({ voucher, amount }) => createRow(voucher.name, `−${formatPesos(amount)}`));
-  const table = html`<table>
+  const priceTable = html`<table>
         ${createRow('Subtotal', formatPesos(subtotal))}
         ${serviceCharge ? createRow('Service charge', formatPesos(serviceCharge)) : ''}
         ${discountRows}
         ${createRow('Total', formatPesos(amountDue))}
       </table>`;
   if (status !== 'pending')
-    return createPage(billDetails.title, html`${table}<p><b>${textsForClosedBills[status]}</b></p>`);
+    return createPage(billDetails.title, html`${priceTable}<p><b>${textsForClosedBills[status]}</b></p>`);
 
-  const paymentForm = html`<p>Paying with <b>${method}</b></p>
+  const paymentForm = html`<p>Paying with <b>${paymentMethod}</b></p>
     <form method="post">
       <button class="main" name="outcome" value="success">Pay ${formatPesos(amountDue)}</button>
       <button name="outcome" value="error">Decline the payment</button>
       <button name="outcome" value="cancel">Cancel</button>
     </form>`;
-  return createPage(billDetails.title, html`${table}${paymentForm}`);
+  return createPage(billDetails.title, html`${priceTable}${paymentForm}`);
 }
 
 const createPage = (title: string, content: unknown) => html`<!doctype html>

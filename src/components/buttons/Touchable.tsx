@@ -42,10 +42,10 @@ function createHitSlop(style: TouchableProps['style']) {
   const touchableHeight = height ?? maxHeight;
   // Assumes that touchables with an `aspectRatio` are square.
   const touchableWidth = width ?? (aspectRatio && touchableHeight);
-  const vertical = getInset(touchableHeight);
-  const horizontal = getInset(touchableWidth);
-  if (!vertical && !horizontal) return undefined;
-  return { top: vertical, bottom: vertical, left: horizontal, right: horizontal };
+  const verticalInset = getInset(touchableHeight);
+  const horizontalInset = getInset(touchableWidth);
+  if (!verticalInset && !horizontalInset) return undefined;
+  return { top: verticalInset, bottom: verticalInset, left: horizontalInset, right: horizontalInset };
 }
 
 /** Returns how far the pressable area must extend on each side to reach `MIN_TARGET_SIZE`. */

@@ -8,10 +8,15 @@ type Props = SvgProps & {
 };
 
 /** A check mark in a circle, for completed items. */
-export function CheckCircleIcon({ color = Theme.Colors.brand.mountainGreen, outline = color, fill, ...props }: Props) {
+export function CheckCircleIcon({
+  color = Theme.Colors.brand.mountainGreen,
+  outline: outlineColor = color,
+  fill,
+  ...props
+}: Props) {
   return (
     <Svg aria-hidden width="100%" height="100%" viewBox="0 0 36 36" fill="none" {...props}>
-      <Circle cx={18} cy={18} r={11.25} stroke={outline} strokeWidth={1.5} fill={fill ?? 'none'} />
+      <Circle cx={18} cy={18} r={11.25} stroke={outlineColor} strokeWidth={1.5} fill={fill ?? 'none'} />
       <Path d="m13 18.5 3.4 3.4 6.6-7.4" stroke={color} strokeWidth={2} strokeLinecap="round" strokeLinejoin="round" />
     </Svg>
   );

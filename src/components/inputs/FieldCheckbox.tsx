@@ -17,18 +17,18 @@ export type FieldCheckboxProps = TouchableProps & {
 
 /** A round checkbox. A press on its title has no effect. */
 export function FieldCheckbox(props: FieldCheckboxProps) {
-  const { value, checkboxTitle, useChildren, rowStyle, style, children, ...touchableProps } = props;
+  const { value: isChecked, checkboxTitle, useChildren, rowStyle, style, children, ...touchableProps } = props;
   const accessibilityLabel = props['aria-label'] ?? checkboxTitle;
   return (
     <Row style={rowStyle}>
       <Touchable
         role="checkbox"
-        aria-checked={Boolean(value)}
+        aria-checked={Boolean(isChecked)}
         {...touchableProps}
         aria-label={accessibilityLabel}
         style={[styles.checkbox, style]}
       >
-        {value ? (
+        {isChecked ? (
           <Icon name="check-circle" color={Theme.Colors.icon.formCheckbox} />
         ) : (
           <View style={styles.emptyCircle} />

@@ -26,19 +26,26 @@ export type RadioSelectionProps = RadioState & {
 
 /** A radio button with a label. The whole row can be pressed. */
 export function RadioSelection(props: RadioSelectionProps) {
-  const { selected, disabled, label, labelComponent, subtitle, radioComponent: Circle = RadioCircle } = props;
+  const {
+    selected: isSelected,
+    disabled: isDisabled,
+    label,
+    labelComponent,
+    subtitle,
+    radioComponent: Circle = RadioCircle,
+  } = props;
   return (
     <Touchable
       role="radio"
-      aria-checked={Boolean(selected)}
-      disabled={disabled}
+      aria-checked={Boolean(isSelected)}
+      disabled={isDisabled}
       onPress={props.onPress}
       style={props.containerStyle ?? [styles.row, props.inverted && styles.inverted]}
     >
-      <Circle selected={selected} disabled={disabled} />
+      <Circle selected={isSelected} disabled={isDisabled} />
       {!!(label || labelComponent) && (
         <View style={[styles.content, props.inverted ? styles.leftContent : styles.rightContent, props.contentStyle]}>
-          {renderNodeOrComponent(labelComponent, { selected, disabled })}
+          {renderNodeOrComponent(labelComponent, { selected: isSelected, disabled: isDisabled })}
           {!!label && (
             <Text xClass="Body1" {...props.labelTextProps}>
               {label}

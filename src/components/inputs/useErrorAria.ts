@@ -5,14 +5,14 @@ import { useId } from 'react';
  * props for the field and props for the text of the error.
  */
 export function useErrorAria(message?: unknown): { field: object; error: { nativeID: string } } {
-  const nativeID = useId();
-  const errorProps = { nativeID };
+  const errorID = useId();
+  const errorProps = { nativeID: errorID };
   if (!message) return { field: {}, error: errorProps };
 
   // Phones only support the hint, browsers only `aria-describedby`.
   const accessibilityHint = typeof message === 'string' ? message : undefined;
   return {
-    field: { 'aria-invalid': true, 'aria-describedby': nativeID, accessibilityHint },
+    field: { 'aria-invalid': true, 'aria-describedby': errorID, accessibilityHint },
     error: errorProps,
   };
 }

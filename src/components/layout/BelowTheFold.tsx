@@ -7,8 +7,8 @@ import { type ReactNode, useEffect, useState } from 'react';
 export function BelowTheFold({ children }: { children: ReactNode }) {
   const [shouldRender, setShouldRender] = useState(false);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setShouldRender(true));
-    return () => cancelAnimationFrame(frame);
+    const frameRequest = requestAnimationFrame(() => setShouldRender(true));
+    return () => cancelAnimationFrame(frameRequest);
   }, []);
   return shouldRender && children;
 }

@@ -16,7 +16,7 @@ type Props = {
 };
 
 /** Shows one child at a time, in the full width of the pager. A swipe or a new `index` shows another child. */
-export function Pager({ index, onIndexChange, children }: Props) {
+export function Pager({ index: currentIndex, onIndexChange, children }: Props) {
   const scrollViewRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const [width, setWidth] = useState(0);
   const scrollEndTimer = useTimer();
@@ -25,8 +25,8 @@ export function Pager({ index, onIndexChange, children }: Props) {
   useEffect(() => {
     // Cancel a pending `onIndexChange` call, because the new `index` overrides the swipe.
     scrollEndTimer.stop();
-    if (width) scrollViewRef.current?.scrollTo({ x: index * width });
-  }, [index, width, scrollEndTimer]);
+    if (width) scrollViewRef.current?.scrollTo({ x: currentIndex * width });
+  }, [currentIndex, width, scrollEndTimer]);
 
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const nearestIndex = Math.round(nativeEvent.contentOffset.x / (width || 1));
@@ -49,7 +49,7 @@ export function Pager({ index, onIndexChange, children }: Props) {
     >
       {pages.map((page, pageIndex) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: pages don't change their position
-        <View key={pageIndex} aria-hidden={pageIndex !== index} style={{ width: width || undefined }}>
+        <View key={pageIndex} aria-hidden={pageIndex !== currentIndex} style={{ width: width || undefined }}>
           {page}
         </View>
       ))}

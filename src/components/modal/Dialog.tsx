@@ -58,12 +58,12 @@ export function DialogWindow({ label, onClose, onCovered = onClose, ...modalProp
 }
 
 /** Manages the focus and the label of a dialog. Returns the ref callback for its view. */
-function useDialogFocus(label: string | undefined, isOpen: boolean) {
+function useDialogFocus(label: string | undefined, isDialogOpen: boolean) {
   const [dialogView, setDialogView] = useState<unknown>();
   // Get the focused element during the first render, before a field in the dialog takes the focus.
-  const [previousElement] = useState(getFocusedElement);
+  const [previouslyFocusedElement] = useState(getFocusedElement);
   const isScreenFocused = useIsFocused();
-  const shouldTrapFocus = isScreenFocused && isOpen;
+  const shouldTrapFocus = isScreenFocused && isDialogOpen;
 
   useLayoutEffect(() => {
     // Without a label, the first heading becomes the name of the dialog.
@@ -75,14 +75,14 @@ function useDialogFocus(label: string | undefined, isOpen: boolean) {
     return trapFocus(dialogView);
   }, [dialogView, shouldTrapFocus]);
   useEffect(() => {
-    if (!isOpen) return;
-    return () => restoreFocus(previousElement);
-  }, [isOpen, previousElement]);
+    if (!isDialogOpen) return;
+    return () => restoreFocus(previouslyFocusedElement);
+  }, [isDialogOpen, previouslyFocusedElement]);
   useLayoutEffect(() => {
-    if (!isOpen) return;
+    if (!isDialogOpen) return;
     // If a double press opens or closes the dialog, the app has to ignore the second press.
     notifyScreenChange();
     return notifyScreenChange;
-  }, [isOpen]);
+  }, [isDialogOpen]);
   return setDialogView;
 }

@@ -20,7 +20,13 @@ type ModalWrapperProps = {
 };
 
 /** The screen of a modal that has its own route. A press beside the modal's panel closes the modal. */
-export function ModalWrapper({ children, label, containerProps, disableBackgroundExit, goBack }: ModalWrapperProps) {
+export function ModalWrapper({
+  children,
+  label,
+  containerProps,
+  disableBackgroundExit,
+  goBack: customGoBack,
+}: ModalWrapperProps) {
   const navigation = useNavigation();
   const isLeavingRef = useRef(false);
 
@@ -29,7 +35,7 @@ export function ModalWrapper({ children, label, containerProps, disableBackgroun
     if (isLeavingRef.current || isLeavingPrevented()) return;
     isLeavingRef.current = true;
     const leaveModal = () => navigation.goBack();
-    if (goBack) goBack(leaveModal);
+    if (customGoBack) customGoBack(leaveModal);
     else leaveModal();
   };
 

@@ -11,9 +11,15 @@ type Props = {
   itemContentContainer?: StyleProp<ViewStyle>;
 };
 
-export const OrderedList = ({ data, textProps, containerStyle, itemContainerStyle, itemContentContainer }: Props) => (
+export const OrderedList = ({
+  data: texts,
+  textProps,
+  containerStyle,
+  itemContainerStyle,
+  itemContentContainer,
+}: Props) => (
   <View role="list" style={containerStyle}>
-    {data.map((text, index) => (
+    {texts.map((text, index) => (
       <View key={text} role="listitem" style={[styles.row, itemContainerStyle]}>
         <Text {...textProps} style={[textProps?.style, styles.number]}>{`${index + 1}.`}</Text>
         <View style={[styles.content, itemContentContainer]}>

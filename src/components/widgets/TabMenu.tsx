@@ -102,10 +102,10 @@ type TabProps<Item extends MenuItemBase> = Omit<TabMenuProps<Item>, 'onPress'> &
 };
 
 function Tab<Item extends MenuItemBase>(props: TabProps<Item>) {
-  const { item, isSelected, isLarge, onPress, onLayout, titleExtractor, notifs } = props;
+  const { item, isSelected, isLarge, onPress, onLayout, titleExtractor, notifs: badgeCounts } = props;
   const selectedClass = isLarge ? 'Title3' : 'Body2';
   const unselectedClass = isLarge ? 'Body1' : 'Body3';
-  const badgeCount = notifs?.[getItemKey(item) ?? ''];
+  const badgeCount = badgeCounts?.[getItemKey(item) ?? ''];
   return (
     <Touchable
       role="tab"

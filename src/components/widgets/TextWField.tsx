@@ -24,21 +24,30 @@ type Props = {
 
 /** A value with a small grey label above it. */
 export function TextWField(props: Props) {
-  const { title, subtitle, align, xClassStyle, titleStyle, subtitleStyle, titleContainerStyle, titleChild } = props;
+  const {
+    title: value,
+    subtitle: label,
+    align,
+    xClassStyle,
+    titleStyle: valueStyle,
+    subtitleStyle: labelStyle,
+    titleContainerStyle: valueContainerStyle,
+    titleChild: valueChild,
+  } = props;
   const alignClass = align === 'right' && 'textRight';
   return (
     <View style={[{ gap: 4 }, props.style]}>
-      {subtitle ? (
-        <Text xClass={['Label1', 'gray400', alignClass]} style={subtitleStyle}>
-          {subtitle}
+      {label ? (
+        <Text xClass={['Label1', 'gray400', alignClass]} style={labelStyle}>
+          {label}
         </Text>
       ) : null}
-      {title ? (
-        <View style={subtitle ? titleContainerStyle : undefined}>
-          <Text xClass={['Body1', 'rgbBlack', alignClass, ...toClassNames(xClassStyle)]} style={titleStyle}>
-            {title}
+      {value ? (
+        <View style={label ? valueContainerStyle : undefined}>
+          <Text xClass={['Body1', 'rgbBlack', alignClass, ...toClassNames(xClassStyle)]} style={valueStyle}>
+            {value}
           </Text>
-          {titleChild}
+          {valueChild}
         </View>
       ) : null}
     </View>

@@ -166,7 +166,7 @@ export function useMultiQuery(source: Source) {
 }
 
 /** Remembers when each part was fetched, so that only stale parts are requested. */
-function createPartFetcher({ read, replacesOlder }: Source) {
+function createPartFetcher({ read: readParts, replacesOlder: replacesOlderRequests }: Source) {
   const fetchTimes = new Map<string, number>();
   const partsInFlight = new Set<string>();
   const failedParts: FailedParts = new Map();
@@ -175,14 +175,17 @@ function createPartFetcher({ read, replacesOlder }: Source) {
   async function fetchStaleParts(parts: string[], force: boolean): Promise<boolean> {
     // A part that was never fetched has no fetch time, and counts as stale.
     const isStale = (part: string) => force || utc_isOverXSeconds(fetchTimes.get(part), freshSeconds);
-    const canRequestNow = (part: string) => !partsInFlight.has(part) || (force && replacesOlder);
+    const canRequestNow = (part: string) => !partsInFlight.has(part) || (force && replacesOlderRequests);
     const requestedParts = parts.filter((part) => isStale(part) && canRequestNow(part));
     if (!requestedParts.length || !GetAccessToken()) return false;
 
     for (const part of requestedParts) partsInFlight.add(part);
-    const failAllParts = (error?: unknown): FailedParts => new Map(requestedParts.map((part) => [part, error]));
+    const createFailuresForAllParts = (error?: unknown): FailedParts =>
+      new Map(requestedParts.map((part) => [part, error]));
     const isReachable = await canReachBackend(requestedParts);
-    const newFailures = isReachable ? await read(requestedParts, force).catch(failAllParts) : failAllParts();
+    const newFailures = isReachable
+      ? await readParts(requestedParts, force).catch(createFailuresForAllParts)
+      : createFailuresForAllParts();
     for (const part of requestedParts) {
       partsInFlight.delete(part);
       failedParts.delete(part);

@@ -19,14 +19,14 @@ export const shifter = (weekday: number, offset: number): number => (((weekday -
  */
 export function getNearestDate(date: Dayjs, offset = 0, allowedWeekdays = [0, 1, 2, 3, 4, 5, 6], now?: Time): Dayjs {
   const philippineNow = toPhilMoment(now);
-  const isAllowed = allowedWeekdays.includes(shifter(date.day(), offset));
+  const isAllowedWeekday = allowedWeekdays.includes(shifter(date.day(), offset));
   const isPast = date.isBefore(philippineNow);
-  if (isAllowed && !isPast) return date;
+  if (isAllowedWeekday && !isPast) return date;
 
   const currentWeekday = shifter(philippineNow.day(), offset);
   // With the current weekday as the offset, `shifter` returns the number of days until a weekday: 0 for today.
-  const daysUntilAllowed = allowedWeekdays.map((weekday) => shifter(weekday, currentWeekday));
-  return philippineNow.add(Math.min(...daysUntilAllowed), 'day');
+  const daysUntilAllowedWeekdays = allowedWeekdays.map((weekday) => shifter(weekday, currentWeekday));
+  return philippineNow.add(Math.min(...daysUntilAllowedWeekdays), 'day');
 }
 
 /**

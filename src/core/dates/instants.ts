@@ -29,11 +29,11 @@ export function toInstant(time: Time | null | undefined): Dayjs {
 /** Only accepts ISO dates and American dates, because browsers and phones parse other formats differently. */
 function parseTimeString(text: string): Dayjs {
   if (americanDatePattern.test(text)) return parseDate(text.replaceAll('/', '-'), 'MM-DD-YYYY');
-  const [, day, timeOfDay, offset = 'Z'] = isoDatePattern.exec(text) ?? [];
+  const [, day, timeOfDay, timeZoneOffset = 'Z'] = isoDatePattern.exec(text) ?? [];
   if (!day) return dayjs.utc(Number.NaN);
   if (!timeOfDay) return dayjs.utc(day);
-  const offsetWithColon = offset.replace(/(\d\d)(\d\d)/, '$1:$2');
-  return dayjs.utc(Date.parse(`${day}T${timeOfDay}${offsetWithColon}`));
+  const timeZoneOffsetWithColon = timeZoneOffset.replace(/(\d\d)(\d\d)/, '$1:$2');
+  return dayjs.utc(Date.parse(`${day}T${timeOfDay}${timeZoneOffsetWithColon}`));
 }
 
 /** Converts a time to an ISO string for the back end. Throws if the time is invalid. */

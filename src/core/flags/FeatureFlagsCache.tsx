@@ -17,15 +17,15 @@ const flagNames = Object.values(KnownFeatures);
  * its value.
  */
 export function FeatureFlagsCache() {
-  const client = useGrowthBook();
+  const flagClient = useGrowthBook();
   const { count: loadCount, inc: incrementLoadCount } = useContext(ForceChange);
   const { setFlags } = useContext(FeatureFlagsActionsContext);
   const currentFlags = useFeatureFlagSelector((flags) => flags);
   const accountId = useAppSelector((state) => state.Account.accountId);
-  const flagValues = flagNames.map((name) => client.getFeatureValue(name, currentFlags[name]));
+  const flagValues = flagNames.map((name) => flagClient.getFeatureValue(name, currentFlags[name]));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each account can have different flags
-  useQuery(() => loadFlags(client).then(incrementLoadCount), [accountId]);
+  useQuery(() => loadFlags(flagClient).then(incrementLoadCount), [accountId]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: save the flags after each load and when a value changes
   useEffect(() => {

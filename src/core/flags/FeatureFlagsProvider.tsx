@@ -27,31 +27,31 @@ export const FeatureFlagsActionsContext = createContext<FlagActions>({
 
 /** Provides the feature flags, and keeps them in the phone's storage for the next start of the app. */
 export function FeatureFlagsProvider({ children }: { children: ReactNode }) {
-  const [{ flags, actions }] = useState(createFlagStore);
+  const [{ flags: flagStore, actions }] = useState(createFlagStore);
   return (
     <FeatureFlagsActionsContext value={actions}>
-      <FeatureFlagsContext value={flags}>{children}</FeatureFlagsContext>
+      <FeatureFlagsContext value={flagStore}>{children}</FeatureFlagsContext>
     </FeatureFlagsActionsContext>
   );
 }
 
 function createFlagStore(): { flags: ContextStore<FeatureFlags>; actions: FlagActions } {
   Object.assign(State_FeatureFlags, readSavedFlags());
-  const flags = new ObservableValue({ ...State_FeatureFlags });
-  saveFlags(flags.value);
+  const currentFlags = new ObservableValue({ ...State_FeatureFlags });
+  saveFlags(currentFlags.value);
 
   const setFlags = (newFlags: Partial<FeatureFlags>) => {
-    const hasChanged = Object.entries(newFlags).some(([name, value]) => flags.value[name as FlagName] !== value);
+    const hasChanged = Object.entries(newFlags).some(([name, value]) => currentFlags.value[name as FlagName] !== value);
     if (!hasChanged) return;
     Object.assign(State_FeatureFlags, newFlags);
     saveFlags(State_FeatureFlags);
-    flags.set({ ...State_FeatureFlags });
+    currentFlags.set({ ...State_FeatureFlags });
   };
   const setFeatureFlag: FlagActions['setFeatureFlag'] = (name, value) => {
-    const newValue = typeof value === 'function' ? value(flags.value[name]) : value;
+    const newValue = typeof value === 'function' ? value(currentFlags.value[name]) : value;
     setFlags({ [name]: newValue });
   };
-  return { flags, actions: { setFlags, setFeatureFlag } };
+  return { flags: currentFlags, actions: { setFlags, setFeatureFlag } };
 }
 
 /** If the phone's storage is full, the flags are only kept until the app closes. */

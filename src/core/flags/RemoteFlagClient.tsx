@@ -12,12 +12,12 @@ import { FeatureFlagsCache } from './FeatureFlagsCache';
  * `useReloadFlags`. The attributes of the client decide which value of a flag the patient gets.
  */
 export function RemoteFlagClient({ children }: { children: ReactNode }) {
-  const [client] = useState(() => new GrowthBook());
+  const [flagClient] = useState(() => new GrowthBook());
   const accountId = useAppSelector((state) => state.Account.accountId);
   const deviceId = useAppSelector((state) => state.System.uuid);
 
   useEffect(() => {
-    void client.updateAttributes({
+    void flagClient.updateAttributes({
       internalVersion: appVersions.internalVersion,
       codepushVersion: appVersions.codepushVersion,
       buildCode: appVersions.buildCode,
@@ -26,10 +26,10 @@ export function RemoteFlagClient({ children }: { children: ReactNode }) {
       id: accountId || deviceId,
       app_env: appConfig.debugMode ? 'debug' : 'prod',
     });
-  }, [client, accountId, deviceId]);
+  }, [flagClient, accountId, deviceId]);
 
   return (
-    <GrowthBookProvider growthbook={client}>
+    <GrowthBookProvider growthbook={flagClient}>
       <FeatureFlagsCache />
       {children}
     </GrowthBookProvider>

@@ -8,10 +8,10 @@ import { ForceChange } from './TempForceChange';
  * Returns a function that loads the flags from the flag service again. Its promise resolves even if the request fails.
  */
 export function useReloadFlags(): () => Promise<void> {
-  const { growthbook: client } = useContext(GrowthBookContext);
+  const { growthbook: flagClient } = useContext(GrowthBookContext);
   const { inc: incrementLoadCount } = useContext(ForceChange);
   return useCallback(async () => {
-    if (!client) return;
-    await loadFlags(client).then(incrementLoadCount, () => {});
-  }, [client, incrementLoadCount]);
+    if (!flagClient) return;
+    await loadFlags(flagClient).then(incrementLoadCount, () => {});
+  }, [flagClient, incrementLoadCount]);
 }

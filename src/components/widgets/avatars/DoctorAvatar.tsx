@@ -27,7 +27,7 @@ export type DoctorAvatarProps = {
 export function DoctorAvatar(props: DoctorAvatarProps) {
   const { sizeContext = 'normal', size = 'smallest', style, avatar_url, gender, noBorder } = props;
   const [failedPicture, setFailedPicture] = useState<DoctorAvatarProps['avatar_url']>();
-  const source = useMemo(() => {
+  const pictureSource = useMemo(() => {
     if (typeof avatar_url !== 'string') return avatar_url;
     return { uri: fixDoctorImageURL(avatar_url) ?? undefined };
   }, [avatar_url]);
@@ -43,7 +43,7 @@ export function DoctorAvatar(props: DoctorAvatarProps) {
       return (
         <Image
           accessibilityLabel=""
-          source={source}
+          source={pictureSource}
           // Lists reuse this view for another doctor. With another key, the previous doctor's picture disappears.
           recyclingKey={String(avatar_url)}
           contentFit="cover"

@@ -7,7 +7,7 @@ type Props = SvgProps & {
 };
 
 /** A dashed horizontal line: the upper edge of a rectangle whose other edges are outside the SVG. */
-export function DashedLineSvg({ color = '#4385F3', rectWidth, rect, ...svgProps }: Props) {
+export function DashedLineSvg({ color = '#4385F3', rectWidth, rect: rectProps, ...svgProps }: Props) {
   // With 20 % more than the visible width, the right edge of the rectangle is outside the SVG.
   const width = typeof rectWidth === 'number' ? rectWidth * 1.2 : '120%';
   return (
@@ -22,7 +22,7 @@ export function DashedLineSvg({ color = '#4385F3', rectWidth, rect, ...svgProps 
         strokeWidth={3}
         strokeLinecap="round"
         strokeDasharray="5 10"
-        {...rect}
+        {...rectProps}
       />
     </Svg>
   );

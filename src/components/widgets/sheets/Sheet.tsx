@@ -27,9 +27,9 @@ type Props = BottomSheetModalProps & {
 };
 
 /** An open bottom sheet with its backdrop. */
-export function Sheet({ sheetRef, data, label, onPressBackdrop, children, ...modalProps }: Props) {
+export function Sheet({ sheetRef, data: sheetData, label, onPressBackdrop, children, ...modalProps }: Props) {
   const { top, bottom } = useSafeAreaInsets();
-  useEffect(() => sheetRef.current?.present(data), [sheetRef, data]);
+  useEffect(() => sheetRef.current?.present(sheetData), [sheetRef, sheetData]);
   const renderBackdrop = useCallback(
     (backdropProps: BottomSheetBackdropProps) => <Backdrop {...backdropProps} onPress={onPressBackdrop} />,
     [onPressBackdrop],
