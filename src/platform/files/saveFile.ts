@@ -7,11 +7,11 @@ import { getFileContent, remove } from './fileSystem';
 const urlLifetime = 60_000;
 
 async function startDownload(pathOrURL: string, name: string): Promise<void> {
-  const isURL = /^(data|blob):/.test(pathOrURL);
-  const href = isURL ? pathOrURL : URL.createObjectURL(getFileContent(pathOrURL));
+  const isDataOrBlobURL = /^(data|blob):/.test(pathOrURL);
+  const href = isDataOrBlobURL ? pathOrURL : URL.createObjectURL(getFileContent(pathOrURL));
   const link = Object.assign(document.createElement('a'), { href, download: name });
   link.click();
-  if (isURL) return;
+  if (isDataOrBlobURL) return;
   setTimeout(() => URL.revokeObjectURL(href), urlLifetime);
   await remove(pathOrURL);
 }

@@ -14,7 +14,7 @@ type Options = {
  */
 export function interceptBackButton({ onPress, canGoBack }: Options) {
   let isRemovingEntry = false;
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let updateTimer: ReturnType<typeof setTimeout> | undefined;
 
   function addOrRemoveEntry() {
     if (isRemovingEntry) return;
@@ -44,9 +44,9 @@ export function interceptBackButton({ onPress, canGoBack }: Options) {
   return {
     /** Call this whenever the result of `canGoBack` may have changed. */
     updateHistory() {
-      clearTimeout(timer);
+      clearTimeout(updateTimer);
       // Wait until the current screen change has ended. While one screen replaces another, `canGoBack` can be wrong.
-      timer = setTimeout(addOrRemoveEntry, 0);
+      updateTimer = setTimeout(addOrRemoveEntry, 0);
     },
   };
 }

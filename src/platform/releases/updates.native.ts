@@ -3,7 +3,7 @@ import { channel, checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync,
 import type { UpdateCallbacks, UpdateState } from './updates.types';
 
 /** Whether the latest `RemoteUpdaterSync` was forced. The user then waits for the download. */
-let isForced = false;
+let isUpdateForced = false;
 let isRestartAllowed = true;
 let isRestartPending = false;
 
@@ -11,7 +11,7 @@ let isRestartPending = false;
 export function useUpdateState(): UpdateState | undefined {
   const { isDownloading, isRestarting, downloadProgress = 0 } = useUpdates();
   if (isRestarting) return { status: 'RESTARTING', progress: 1 };
-  if (isDownloading && isForced && isRestartAllowed) return { status: 'UPDATING', progress: downloadProgress };
+  if (isDownloading && isUpdateForced && isRestartAllowed) return { status: 'UPDATING', progress: downloadProgress };
   return undefined;
 }
 
@@ -34,7 +34,7 @@ export function RemoteUpdaterCheck(_accountId: string, callbacks: Partial<Update
 /** Downloads an update if there is one. With `force`, the app restarts to use it. Otherwise the next start uses it. */
 export async function RemoteUpdaterSync(force: boolean, _accountId?: string): Promise<void> {
   if (!isEnabled) return;
-  isForced = force;
+  isUpdateForced = force;
   const { isAvailable } = await checkForUpdateAsync();
   if (!isAvailable) return;
   await fetchUpdateAsync();

@@ -36,12 +36,12 @@ function sortRows(list: Element) {
 /** Returns the largest group of rows that are already in the right order. Other rows can be between them. */
 function findSortedRows(rows: Element[]): Element[] {
   /** For each row, the largest sorted group that ends with it. */
-  const groups: Element[][] = [];
+  const sortedGroups: Element[][] = [];
   for (const row of rows) {
-    const extendableGroups = groups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
-    groups.push([...findLongest(extendableGroups), row]);
+    const extendableGroups = sortedGroups.filter((group) => getRowIndex(group.at(-1)) < getRowIndex(row));
+    sortedGroups.push([...findLongest(extendableGroups), row]);
   }
-  return findLongest(groups);
+  return findLongest(sortedGroups);
 }
 
 const findLongest = (groups: Element[][]) =>

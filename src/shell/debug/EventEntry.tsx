@@ -15,9 +15,9 @@ export function EventEntry({ event: { name, parameters, timestamp } }: { event: 
         {name}
       </Text>
       <Text xClass={labelClass}>Event Parameters</Text>
-      {Object.entries(parameters ?? {}).map(([key, value]) => (
-        <Text key={key} selectable xClass="Body3">
-          {key}: {formatValue(value)}
+      {Object.entries(parameters ?? {}).map(([parameterName, parameterValue]) => (
+        <Text key={parameterName} selectable xClass="Body3">
+          {parameterName}: {formatValue(parameterValue)}
         </Text>
       ))}
       <Text xClass={['Label1', 'gray400']}>{timestamp}</Text>

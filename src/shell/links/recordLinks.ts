@@ -53,8 +53,8 @@ export function followRecordLink({ url, query }: Link, openScreen: OpenScreen) {
   const { token = '' } = query;
   return runIfSignedIn(
     async ({ isInCall }) => {
-      const record = await findPressedRecord(token);
-      const route = record ? await findRecordLinkRoute(query, isInCall) : createClaimRoute(token, url);
+      const patientRecord = await findPressedRecord(token);
+      const route = patientRecord ? await findRecordLinkRoute(query, isInCall) : createClaimRoute(token, url);
       if (!route) return;
       // During a call, the navigation queue accepts only routes with the token of the call's patient record.
       await openScreen(isInCall ? { ...route, token } : route);

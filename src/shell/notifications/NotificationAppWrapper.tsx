@@ -24,10 +24,10 @@ export function NotificationAppWrapper({ children }: { children: ReactNode }) {
 }
 
 function createInitialNotificationGetter(): () => Promise<InitialNotification> {
-  let isTaken = false;
+  let isNotificationTaken = false;
   return async () => {
-    if (isTaken) return null;
-    isTaken = true;
+    if (isNotificationTaken) return null;
+    isNotificationTaken = true;
     return findInitialNotification();
   };
 }

@@ -25,7 +25,7 @@ const resetDeletionSetting = () => store.dispatch(System.updateSettings(isAccoun
  */
 export function useAccountDeletion() {
   const isDeleting = useAppSelector((state) => state.System.settings[isAccountDeleting] === true);
-  const [failure, setFailure] = useState<'rejected' | 'unconfirmed'>();
+  const [failureReason, setFailureReason] = useState<'rejected' | 'unconfirmed'>();
 
   useEffect(() => {
     if (!isDeleting) return;
@@ -37,15 +37,15 @@ export function useAccountDeletion() {
     const timer = setTimeout(() => {
       deleteAccount().catch((error) => {
         // After an outage, the back end may have deleted the account although the response was lost.
-        setFailure(isOutage(error) ? 'unconfirmed' : 'rejected');
+        setFailureReason(isOutage(error) ? 'unconfirmed' : 'rejected');
         resetDeletionSetting();
       });
     }, deletionDelayMs);
     return () => clearTimeout(timer);
   }, [isDeleting]);
 
-  const status = failure ?? (isDeleting ? 'deleting' : 'idle');
-  return { status, dismissFailure: () => setFailure(undefined) } as const;
+  const status = failureReason ?? (isDeleting ? 'deleting' : 'idle');
+  return { status, dismissFailure: () => setFailureReason(undefined) } as const;
 }
 
 async function deleteAccount(): Promise<void> {

@@ -141,14 +141,14 @@ function LabTestButton(props: OrderButtonProps) {
 function CouponButton(props: OrderButtonProps) {
   const { coupons, screenParams } = props;
   const { requireInternet, orderMedicines } = useOrderFlows();
-  const { _couponType, claimDeadline, card } = getCouponDetails(availableDefaultRedeemables(coupons));
-  if (!_couponType) {
+  const { _couponType: couponType, claimDeadline, card } = getCouponDetails(availableDefaultRedeemables(coupons));
+  if (!couponType) {
     // Only the coupons of two programmes have their own button. For all other coupons, show the default button. With
     // coupons for a glucose sensor, also hide the pharmacy banner.
     return <DefaultViewerButton {...props} isBannerVisible={!hasFSLE(coupons)} />;
   }
 
-  const isSaxenda = _couponType === 'saxenda';
+  const isSaxenda = couponType === 'saxenda';
   return (
     <ModalCheckTrigger
       guide={{ __modifierKey: ModalKeys.CouponRedemption, prescriptionDetails: screenParams, isSaxenda }}

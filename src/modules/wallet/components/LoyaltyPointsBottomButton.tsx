@@ -16,16 +16,16 @@ const errorMessage = { type: SnackBarTypes.error, message: 'Failed to claim poin
 
 /** Claims the points of one purchase. The button disappears after the first attempt, even if that fails. */
 export function LoyaltyPointsBottomButton({ id = '', pointsearned = 0, status }: Partial<PointItem>) {
-  const [isVisible, setVisible] = useState(status === LOYALTY_POINTS_STATUSES.pending);
+  const [isButtonVisible, setIsButtonVisible] = useState(status === LOYALTY_POINTS_STATUSES.pending);
   const { onClaim } = useLoyaltyPoints();
   const [claimPoints, isClaiming] = useAsyncAction(async () => {
     const response = await onClaim(id);
     const message = response ? successMessage : errorMessage;
     showMessage({ ...message, component: AnimatedSnackbar });
-    setVisible(false);
+    setIsButtonVisible(false);
   });
 
-  if (!isVisible) return null;
+  if (!isButtonVisible) return null;
   return (
     <View style={styles.row}>
       <Button

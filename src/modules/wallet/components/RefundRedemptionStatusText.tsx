@@ -9,17 +9,20 @@ import { refundFAQModal } from '@/modules/payments/components/ModalRefundFAQ';
 type Props = { usedCardCoupon?: boolean; refundedPayment?: boolean };
 
 /** Shows which payments of a booking are refunded. Opens the refund FAQ when pressed. */
-export function RefundRedemptionStatusText({ usedCardCoupon, refundedPayment }: Props) {
+export function RefundRedemptionStatusText({
+  usedCardCoupon: hasUsedCardOrCoupon,
+  refundedPayment: isPaymentRefunded,
+}: Props) {
   const modals = useModalController();
-  if (!usedCardCoupon && !refundedPayment) return null;
+  if (!hasUsedCardOrCoupon && !isPaymentRefunded) return null;
   return (
     <Touchable onPress={() => modals.push(refundFAQModal)} style={styles.panel}>
-      {usedCardCoupon && (
+      {hasUsedCardOrCoupon && (
         <Text xClass={['Body4', 'textCenter']}>
           Your gift cards and/or coupons used in this booking will be refunded via your Tessaline wallet.
         </Text>
       )}
-      {refundedPayment && <Text xClass={['Body4', 'textCenter']}>Your payment has been refunded. *</Text>}
+      {isPaymentRefunded && <Text xClass={['Body4', 'textCenter']}>Your payment has been refunded. *</Text>}
     </Touchable>
   );
 }

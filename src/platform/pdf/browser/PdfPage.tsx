@@ -82,15 +82,15 @@ function PageCanvas({ page, width }: { page: PDFPageProxy; width: number }) {
     if (!width) return;
     const originalWidth = page.getViewport({ scale: 1 }).width;
     const viewport = page.getViewport({ scale: (width * devicePixelRatio) / originalWidth });
-    const size = { width: Math.ceil(viewport.width), height: Math.ceil(viewport.height) };
+    const canvasSize = { width: Math.ceil(viewport.width), height: Math.ceil(viewport.height) };
     let renderTask: ReturnType<PDFPageProxy['render']> | undefined;
     const drawPage = async () => {
       // The visible canvas keeps the old drawing until the new one is complete.
-      const newCanvas = Object.assign(document.createElement('canvas'), size);
+      const newCanvas = Object.assign(document.createElement('canvas'), canvasSize);
       renderTask = page.render({ canvas: newCanvas, viewport });
       await renderTask.promise;
       const canvas = canvasRef.current;
-      if (canvas) Object.assign(canvas, size).getContext('2d')?.drawImage(newCanvas, 0, 0);
+      if (canvas) Object.assign(canvas, canvasSize).getContext('2d')?.drawImage(newCanvas, 0, 0);
       isFirstDrawing.current = false;
     };
     const delay = isFirstDrawing.current ? 0 : redrawDelay;

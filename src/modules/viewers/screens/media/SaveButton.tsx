@@ -24,25 +24,25 @@ const resultDurationMs = 4000;
 
 /** Saves an image or a video in the photo album. Shows the progress, and cancels the download on a second press. */
 export function SaveButton(file: FileName & { source?: string }) {
-  const [status, setStatus] = useState<SaveStatus>(DEFAULT);
+  const [saveStatus, setSaveStatus] = useState<SaveStatus>(DEFAULT);
   const currentDownloadRef = useRef<DownloadHandle>(undefined);
   useEffect(() => () => currentDownloadRef.current?.cancel(), []);
   useEffect(() => {
-    if (status !== SAVED && status !== CANCELLED) return;
-    const timer = setTimeout(() => setStatus(DEFAULT), resultDurationMs);
+    if (saveStatus !== SAVED && saveStatus !== CANCELLED) return;
+    const timer = setTimeout(() => setSaveStatus(DEFAULT), resultDurationMs);
     return () => clearTimeout(timer);
-  }, [status]);
+  }, [saveStatus]);
 
   const finishDownload = (result: SaveStatus) => {
     currentDownloadRef.current = undefined;
-    setStatus(result);
+    setSaveStatus(result);
   };
   const handlePress = async () => {
     if (currentDownloadRef.current) {
       currentDownloadRef.current.cancel();
       return finishDownload(CANCELLED);
     }
-    setStatus(SAVING);
+    setSaveStatus(SAVING);
     const download = saveFile({ ...file, forDownload: true });
     currentDownloadRef.current = download;
     const result = await download.savedFilePromise.then(
@@ -52,7 +52,7 @@ export function SaveButton(file: FileName & { source?: string }) {
     // The patient may have cancelled this download and started another one.
     if (currentDownloadRef.current === download) finishDownload(result);
   };
-  const { backgroundColor, label } = appearances[status];
+  const { backgroundColor, label } = appearances[saveStatus];
   return (
     <Button
       aria-live="polite"
