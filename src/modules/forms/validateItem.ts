@@ -25,9 +25,9 @@ const isEmptyAndOptional = (item: FormItem, formData?: FormItems, sharedData?: u
  */
 export function validateItem(item: FormItem, formData: FormItems = noItems, sharedData?: unknown): ValidatorResult {
   if (isEmptyAndOptional(item, formData, sharedData)) return { valid: true };
-  const { validator: ownValidator }: ItemBase = item;
+  const { validator: itemValidator }: ItemBase = item;
   const defaultValidator = getDefaultValidator(item);
-  if (ownValidator) return ownValidator(item, defaultValidator, formData, sharedData);
+  if (itemValidator) return itemValidator(item, defaultValidator, formData, sharedData);
   if (defaultValidator) return defaultValidator(item, undefined, formData, sharedData);
   return { valid: Boolean(item.value) };
 }

@@ -28,26 +28,26 @@ const builtInChats = Object.entries(DefaultRawChannelThreads).map(
 );
 
 /** Returns the app's own chats that aren't stored yet, or whose messages have changed in an update of the app. */
-const findOutdatedChats = (chatItems: MessagesByChannel) =>
+const findOutdatedChats = (storedMessagesByChannel: MessagesByChannel) =>
   builtInChats.filter(([channel, messages]) => {
-    const storedMessages = chatItems[channel];
+    const storedMessages = storedMessagesByChannel[channel];
     const isUpToDate = storedMessages?.length === messages.length && storedMessages[0]?.id === messages[0]?.id;
     return !isUpToDate;
   });
 
 /** Adds the messages of the app's own chats to the store when an account signs in. These messages count as unread. */
 export function Renderless__DummyChat() {
-  const shouldUpdate = useAppSelector(({ Account, Chat }) => {
+  const hasOutdatedChats = useAppSelector(({ Account, Chat }) => {
     const isSignedIn = Boolean(Account.accessToken);
     return isSignedIn && findOutdatedChats(Chat.chatItems).length > 0;
   });
   useEffect(() => {
-    if (!shouldUpdate) return;
+    if (!hasOutdatedChats) return;
     const messagesByChannel = Object.fromEntries(findOutdatedChats(store.getState().Chat.chatItems));
     const defaultFetchTimes = undefined;
     const ignoreUnreadCount = false;
     const skipDefaultUnread = true;
     store.dispatch(Chat.updateChatItems(messagesByChannel, defaultFetchTimes, ignoreUnreadCount, skipDefaultUnread));
-  }, [shouldUpdate]);
+  }, [hasOutdatedChats]);
   return null;
 }

@@ -16,7 +16,7 @@ export function initializeUnreadCounts(newRecords: TokenObject[]): void {
   const channels = newRecords.map(({ token }) => channelIDCreator.combined(token));
   const newChannels = channels.filter((channel) => !(channel in lastReadItem));
   if (!newChannels.length) return;
-  const emptyMarkers = Object.fromEntries(newChannels.map((channel) => [channel, '']));
-  const readUntil = getCurrentTime().valueOf() - maxUnreadAgeMs;
-  store.dispatch(Unread.markAsRead(emptyMarkers, readUntil));
+  const emptyReadMarkers = Object.fromEntries(newChannels.map((channel) => [channel, '']));
+  const readUntilTime = getCurrentTime().valueOf() - maxUnreadAgeMs;
+  store.dispatch(Unread.markAsRead(emptyReadMarkers, readUntilTime));
 }

@@ -76,7 +76,7 @@ function takeUnsentCopy(unsentMessages: ChatItem[], message: ChatItem): ChatItem
 }
 
 /** Merges the messages of a fetched page with their stored copies. */
-function mergeCopies(storedMessages: ChatItem[], page: ChatItem[]) {
+function mergeCopies(storedMessages: ChatItem[], pageMessages: ChatItem[]) {
   const keyEntries = storedMessages.flatMap((message) => getMessageKeys(message).map((key) => [key, message] as const));
   const messagesByKey = new Map(keyEntries);
   const unsentMessages = storedMessages.filter(({ sent }) => sent === false);
@@ -85,21 +85,21 @@ function mergeCopies(storedMessages: ChatItem[], page: ChatItem[]) {
     return copies.find(Boolean) ?? takeUnsentCopy(unsentMessages, message);
   };
   // Start with the oldest message, because `takeUnsentCopy` expects the order in which the messages were sent.
-  const storedCopies = [...page].reverse().map(findStoredCopy).reverse();
+  const storedCopies = [...pageMessages].reverse().map(findStoredCopy).reverse();
 
-  const mergedPage = page.map((message, index) => {
+  const mergedPage = pageMessages.map((message, index) => {
     const storedCopy = storedCopies[index];
     if (!storedCopy) return message;
     if (storedCopy.sent !== false) return updateCopy(storedCopy, message);
     // The message has arrived, and only the response was lost.
     return updateCopy(storedCopy, { sent: true, _uploading: false, ...message });
   });
-  const mergedCopies = new Set(storedCopies);
+  const storedCopySet = new Set(storedCopies);
   const oldestCopy = storedCopies.at(-1);
   return {
     mergedPage,
     /** The stored messages that the page doesn't contain. */
-    otherMessages: storedMessages.filter((message) => !mergedCopies.has(message)),
+    otherMessages: storedMessages.filter((message) => !storedCopySet.has(message)),
     /** Whether the page reaches back to a message that had been fetched before. */
     overlapsFetchedMessages: oldestCopy !== undefined && oldestCopy.sent !== false,
   };
@@ -129,9 +129,9 @@ function insertByTime(messages: ChatItem[], otherMessages: ChatItem[]): ChatItem
  * If there can be a gap between the page and the older stored messages, the older messages are removed too.
  * `useOlderPages` only fetches messages that are older than the oldest stored message, so it would never fill that gap.
  */
-export function mergeNewestPage(storedMessages: ChatItem[], page: ChatItem[]): ChatItem[] {
-  if (!page.length) return storedMessages;
-  const { mergedPage, otherMessages, overlapsFetchedMessages } = mergeCopies(storedMessages, page);
+export function mergeNewestPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
+  if (!pageMessages.length) return storedMessages;
+  const { mergedPage, otherMessages, overlapsFetchedMessages } = mergeCopies(storedMessages, pageMessages);
   const newestTime = getMessageTime(mergedPage[0]);
   const oldestTime = getMessageTime(mergedPage.at(-1));
   const shouldKeep = (message: ChatItem) => {
@@ -149,9 +149,9 @@ export function mergeNewestPage(storedMessages: ChatItem[], page: ChatItem[]): C
 }
 
 /** Adds the messages of an older page that aren't stored yet. The stored messages stay unchanged. */
-export function mergeOlderPage(storedMessages: ChatItem[], page: ChatItem[]): ChatItem[] {
+export function mergeOlderPage(storedMessages: ChatItem[], pageMessages: ChatItem[]): ChatItem[] {
   const storedKeys = new Set(storedMessages.flatMap(getMessageKeys));
-  const newMessages = page.filter((message) => {
+  const newMessages = pageMessages.filter((message) => {
     const isMessageStored = getMessageKeys(message).some((key) => storedKeys.has(key));
     return !isMessageStored;
   });

@@ -84,11 +84,11 @@ export function retryInput(errorMessageID: string, input: UserInput): void {
  * Opens a new or a stored conversation. If the app was closed before the assistant had responded, shows an error
  * message with a button to retry.
  */
-export function openConversation(details: SessionDetails): void {
-  store.dispatch(SearchBot.saveSessionDetails(details));
+export function openConversation(sessionDetails: SessionDetails): void {
+  store.dispatch(SearchBot.saveSessionDetails(sessionDetails));
   if (!getSession().messages?.length) store.dispatch(SearchBot.resetMessages());
   unclearSearch.criteria = [];
-  const isAssistantBusy = [...runningTurns].some(({ sessionID }) => sessionID === details.sessionID);
+  const isAssistantBusy = [...runningTurns].some(({ sessionID }) => sessionID === sessionDetails.sessionID);
   // The assistant's response will still appear in this conversation, so there is nothing to retry.
   if (isAssistantBusy) return;
 

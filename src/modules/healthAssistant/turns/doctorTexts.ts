@@ -38,10 +38,10 @@ export function generateDoctorsSummary(doctors: PreparedHit[]): string {
 function describeDoctor({ _source, _setup }: PreparedHit, position: number): string {
   const { name } = _setup.doctorUser;
   const sex = String(_source.gender) === '0' ? 'male' : 'female';
-  const online = _setup.hasVirtual ? 'online' : '';
+  const onlineText = _setup.hasVirtual ? 'online' : '';
   const separator = _setup.hasVirtual && _setup.hasOnsite ? ' and' : '';
-  const inPerson = _setup.hasOnsite ? ' in-person' : '';
-  const consultationTypes = online + separator + inPerson;
+  const inPersonText = _setup.hasOnsite ? ' in-person' : '';
+  const consultationTypes = onlineText + separator + inPersonText;
   const clinics = (_source.clinics ?? []).map(describeClinic);
   return (
     `${position}. ${name} is a ${sex} with the following title and specialty: ${_setup.titlesAndSpecialties}.\n` +

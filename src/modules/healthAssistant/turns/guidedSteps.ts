@@ -54,17 +54,17 @@ export async function handleConcern(turn: Turn, { skipIntroMessages }: Options) 
 /** The patient has answered a question of the questionnaire. */
 export async function handleAnswer(turn: Turn) {
   const { text, questionIndex } = turn.input;
-  const { questions, questionIndex: currentIndex } = getSession();
-  const questionCount = questions?.questions.length ?? 0;
+  const { questions: questionnaire, questionIndex: currentQuestionIndex } = getSession();
+  const questionCount = questionnaire?.questions.length ?? 0;
   const isLastQuestion = questionIndex + 1 >= questionCount;
   // If the app was closed before the next question appeared, the answer is already in the store.
-  const isAnswerMissing = currentIndex === questionIndex;
-  if (isAnswerMissing) {
+  const isAnswerUnsaved = currentQuestionIndex === questionIndex;
+  if (isAnswerUnsaved) {
     turn.dispatch(SearchBot.addQuestionResponse(text));
     if (!isLastQuestion) turn.dispatch(SearchBot.incrementQuestionIndex());
   }
   if (!isLastQuestion) {
-    return turn.addMessagesAfterDelay(createQuestionnaireMessage(questions, questionIndex + 1));
+    return turn.addMessagesAfterDelay(createQuestionnaireMessage(questionnaire, questionIndex + 1));
   }
 
   const { responses } = getSession();

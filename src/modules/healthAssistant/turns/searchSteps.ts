@@ -155,8 +155,8 @@ async function recommendDoctors(turn: Turn, { searchKey, filters, introduction }
   const searchId = idMaker(searchKey);
   turn.dispatch(SearchBot.setSearchFilter(filters), SearchBot.addDoctorSearchFilters({ id: searchId, filters }));
   const showsTypingAtOnce = turn.input.step === Steps.RECOMMENDATION;
-  const { data } = await turn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
-  const doctors = selectDoctors(data.results.hits);
+  const { data: searchResponse } = await turn.waitForResponse(searchDoctors(filters), { showsTypingAtOnce });
+  const doctors = selectDoctors(searchResponse.results.hits);
   unclearSearch.criteria = [];
   turn.setStep(Steps.DOCTOR_RECOMMENDATION);
   if (!doctors.length) {

@@ -19,10 +19,10 @@ export const getAgeInMonths = (birthdate?: Time | null): number | 'NULL' =>
  * "1 year & 2 weeks".
  */
 export function getAge(birthdate?: Time | null, referenceTime?: Time): string {
-  const ageDay = referenceTime ? toPhilippineDay(referenceTime) : getPhilippineToday();
+  const referenceDay = referenceTime ? toPhilippineDay(referenceTime) : getPhilippineToday();
   const birthday = toPhilippineDay(birthdate);
-  const totalMonths = ageDay.diff(birthday, 'month');
-  const remainingDays = ageDay.diff(birthday.add(totalMonths, 'month'), 'day');
+  const totalMonths = referenceDay.diff(birthday, 'month');
+  const remainingDays = referenceDay.diff(birthday.add(totalMonths, 'month'), 'day');
   const unitCounts = {
     year: Math.trunc(totalMonths / 12),
     month: totalMonths % 12,

@@ -20,24 +20,24 @@ const createBabyLists = memoizeForToday(
     patients: DoctorPatientsListState['patients'] = {},
   ) => {
     const allBabies = getBabies(patients, whitelistedTokens);
-    const babiesObj: Record<string, Baby | undefined> = {};
+    const babiesByIdOrToken: Record<string, Baby | undefined> = {};
     for (const baby of allBabies) {
-      babiesObj[baby.token] = baby;
-      babiesObj[baby.id] = baby;
+      babiesByIdOrToken[baby.token] = baby;
+      babiesByIdOrToken[baby.id] = baby;
     }
     // If the clinic has merged a patient record (a patient's data at one doctor) into another record, map the ids of
     // the merged record to the baby of the remaining record.
     for (const mergedToken of Object.keys(mergedRecords)) {
       const recordState = { merged: mergedRecords, data: patientRecords, patients };
       const remainingToken = findMergedInto(recordState, mergedToken);
-      const remainingBaby = babiesObj[remainingToken ?? ''];
+      const remainingBaby = babiesByIdOrToken[remainingToken ?? ''];
       if (!remainingBaby) continue;
-      babiesObj[patientRecords[mergedToken]?.patient ?? ''] = remainingBaby;
-      babiesObj[mergedToken] = remainingBaby;
+      babiesByIdOrToken[patientRecords[mergedToken]?.patient ?? ''] = remainingBaby;
+      babiesByIdOrToken[mergedToken] = remainingBaby;
     }
     // Leave out the babies of merged records. Otherwise these children would be in the list twice.
-    const babies = allBabies.filter((baby) => babiesObj[baby.id] === baby);
-    return { babies, babiesObj, hasBabies: babies.length > 0 };
+    const babies = allBabies.filter((baby) => babiesByIdOrToken[baby.id] === baby);
+    return { babies, babiesObj: babiesByIdOrToken, hasBabies: babies.length > 0 };
   },
 );
 
@@ -67,11 +67,11 @@ const refreshError = 'An unexpected error occurred when refreshing the list of p
  * Fetches which children have a baby book. Fetches the list again when the key changes. Without a key, the list is only
  * fetched when `refresh` is called.
  */
-export function useBabiesRefresh(key?: string) {
+export function useBabiesRefresh(refreshKey?: string) {
   const navigation = useNavigation();
   const isBabyBookEnabled = useFeatureFlagSelector((flags) => flags.app_vxbabybook);
-  const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [key], {
-    enabled: isBabyBookEnabled && key !== undefined,
+  const tokensQuery = useQuery(BabyBookService.getWhitelistedTokens, [refreshKey], {
+    enabled: isBabyBookEnabled && refreshKey !== undefined,
   });
   // Show the error only once, even if the retries fail too. Don't show the error on another screen, because the user
   // would think that the other screen has failed.

@@ -34,8 +34,8 @@ function createLabels(chartType: ChartType, { title, unit, missingDateText }: La
     currentLabel: `Current ${title}`,
     yAxisLabel: `${title} (${unit})`,
     latestVitalString(latestVitals?: LatestVitals) {
-      const value = toDisplayValue(chartType, getLatestVital(latestVitals)?.value);
-      return value ? `${value} ${unit}` : '-';
+      const displayValue = toDisplayValue(chartType, getLatestVital(latestVitals)?.value);
+      return displayValue ? `${displayValue} ${unit}` : '-';
     },
     latestMeasurementDateString: (latestVitals?: LatestVitals) =>
       toPhil(getLatestVital(latestVitals)?.date, 'MMM DD, YYYY') || missingDateText,

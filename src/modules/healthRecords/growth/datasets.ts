@@ -46,12 +46,12 @@ function cacheByDate<Result>(compute: (date?: string) => Result) {
  * Returns the fields of a `GrowthPoint` that depend on the date of the measurement. Both arguments must be in
  * Philippine time. Returns `undefined` if one of the dates is invalid.
  */
-function createDateFields(date: Dayjs, birthday: Dayjs) {
-  if (!isValidDate(date) || !isValidDate(birthday)) return;
+function createDateFields(measurementDay: Dayjs, birthday: Dayjs) {
+  if (!isValidDate(measurementDay) || !isValidDate(birthday)) return;
   return {
-    months: countMonths(birthday, date),
-    date: date.format(dateFormatShortMonth),
-    dateISO: fromPhilMoment(date).toISOString(),
+    months: countMonths(birthday, measurementDay),
+    date: measurementDay.format(dateFormatShortMonth),
+    dateISO: fromPhilMoment(measurementDay).toISOString(),
   };
 }
 

@@ -38,9 +38,9 @@ export const findMergeableEntry = (
 ) => (date === originaldate ? undefined : findEntryOfDay(entries, date));
 
 /** Returns the entry in the format in which the back end saves the entry. */
-function createSavedEntry(entries: ParentMeasurement[], body: MeasurementBody): ParentMeasurement {
-  const { date, height, weight } = body;
-  const mergeableEntry = findMergeableEntry(entries, body);
+function createSavedEntry(entries: ParentMeasurement[], requestBody: MeasurementBody): ParentMeasurement {
+  const { date, height, weight } = requestBody;
+  const mergeableEntry = findMergeableEntry(entries, requestBody);
   return {
     date: fromPhilMoment(parseDate(date, apiDayFormat)).toISOString(),
     height: height ?? mergeableEntry?.height,
@@ -60,16 +60,16 @@ export function addSavedEntry(entries: ParentMeasurement[], body: MeasurementBod
  * Whether the back end has already saved the entry. After an error, the app calls this function to find out whether
  * saving has succeeded.
  */
-export function isEntrySaved(entries: ParentMeasurement[], body: MeasurementBody): boolean {
-  const { date, originaldate = date } = body;
+export function isEntrySaved(entries: ParentMeasurement[], requestBody: MeasurementBody): boolean {
+  const { date, originaldate = date } = requestBody;
   const fetchedEntry = findEntryOfDay(entries, date);
-  const expectedEntry = createSavedEntry(entries, body);
-  const isSameValue = (chartType: ChartType) => {
+  const expectedEntry = createSavedEntry(entries, requestBody);
+  const hasExpectedValue = (chartType: ChartType) => {
     const fetchedValue = toDisplayValue(chartType, fetchedEntry?.[chartType] ?? 0);
     const expectedValue = toDisplayValue(chartType, expectedEntry[chartType] ?? 0);
     return fetchedValue === expectedValue;
   };
-  if (!fetchedEntry || !isSameValue('height') || !isSameValue('weight')) return false;
+  if (!fetchedEntry || !hasExpectedValue('height') || !hasExpectedValue('weight')) return false;
   const isDateChanged = originaldate !== date;
   return !isDateChanged || !findEntryOfDay(entries, originaldate);
 }

@@ -18,7 +18,7 @@ export function useVitalsData() {
     const latestVitals: LatestVitals = hasBothLists
       ? generateLatestVitalsSet(doctorMeasurements, parentMeasurements)
       : { heights: [], weights: [] };
-    const checkVital = (chartType: ChartType) => {
+    const isVitalNormal = (chartType: ChartType) => {
       const assessment = assessLatestVital(chartType, gender, birthdate, latestVitals);
       return assessment !== 'missing' && assessment !== 'outsideRange';
     };
@@ -27,10 +27,10 @@ export function useVitalsData() {
       if (hasNoVitals) return GrowthStates.Empty;
       const hasGrowthStandard = getTableSex(gender) !== undefined;
       if (!hasGrowthStandard) return undefined;
-      const isGrowthNormal = checkVital('height') && checkVital('weight');
+      const isGrowthNormal = isVitalNormal('height') && isVitalNormal('weight');
       return isGrowthNormal ? GrowthStates.Normal : GrowthStates.Abnormal;
     };
-    return { latestVitals, vitalState: getVitalState(), checkVital };
+    return { latestVitals, vitalState: getVitalState(), checkVital: isVitalNormal };
   }, [doctorMeasurements, parentMeasurements, gender, birthdate]);
   return { ...vitals, ...measurementsQuery };
 }

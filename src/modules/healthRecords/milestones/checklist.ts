@@ -34,7 +34,7 @@ const numberOfShortTitles = 5;
 
 /** Returns one of the shortest titles of the age group. */
 export function getRandomMilestone(ageGroupID: AgeGroupID = '_2mo'): string {
-  const milestonesByLength = getMilestones(ageGroupID).sort((a, b) => a.title.length - b.title.length);
+  const sortedMilestones = getMilestones(ageGroupID).sort((a, b) => a.title.length - b.title.length);
   const randomIndex = Math.floor(Math.random() * numberOfShortTitles);
-  return milestonesByLength[randomIndex]?.title ?? '';
+  return sortedMilestones[randomIndex]?.title ?? '';
 }

@@ -17,14 +17,14 @@ function addToGroup(groups: GroupedDoses, title: string, entry: VaccineEntry) {
 /** Groups the doses by vaccine, in alphabetical order. */
 export function generateGroupedDataByType(...scheduleArgs: ScheduleArgs): VaccineGrouping {
   const { scheduledDoses, additionalDoses } = fillSchedule(...scheduleArgs);
-  const groups: GroupedDoses = new Map();
-  for (const { title, entry } of scheduledDoses) addToGroup(groups, title, entry);
-  const groupCounts = Object.fromEntries([...groups].map(([title, entries]) => [title, entries.length]));
+  const dosesByTitle: GroupedDoses = new Map();
+  for (const { title, entry } of scheduledDoses) addToGroup(dosesByTitle, title, entry);
+  const groupCounts = Object.fromEntries([...dosesByTitle].map(([title, entries]) => [title, entries.length]));
   for (const { title, entry } of additionalDoses) {
-    if (title) addToGroup(groups, title, entry);
+    if (title) addToGroup(dosesByTitle, title, entry);
   }
 
-  const sortedGroups = [...groups].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
+  const sortedGroups = [...dosesByTitle].sort(([titleA], [titleB]) => compareIgnoringCase(titleA, titleB));
   const groupedData: GroupedDoses = new Map(
     sortedGroups.map(([title, entries]) => [
       title,

@@ -79,8 +79,8 @@ export function toApiAnswers(form: HealthForm, version: FormVersion, storedAnswe
   const { questionIDs } = idsByVersion[version];
   const knownQuestionIDs: string[] = Object.values(questionIDs);
   const apiEntries = Object.entries(storedAnswers).flatMap(([questionID, storedAnswer]) => {
-    const isAmount = questionID === questionIDs.amountPerIntake;
-    const { answer, extradata } = isAmount ? addUnit(storedAnswer) : storedAnswer;
+    const isAmountQuestion = questionID === questionIDs.amountPerIntake;
+    const { answer, extradata } = isAmountQuestion ? addUnit(storedAnswer) : storedAnswer;
     if (!knownQuestionIDs.includes(questionID)) return [];
     const apiAnswer = toApiAnswer(form.questions?.[questionID]?.question_type, answer);
     return apiAnswer === undefined ? [] : [[questionID, { answer: apiAnswer, extradata }]];
@@ -100,15 +100,16 @@ function hasContent(apiAnswer: unknown): boolean {
  */
 export function isSubmissionEmpty(form: HealthForm, version: FormVersion, apiAnswers: AnswersById): boolean {
   const { reason, screenTime, milkType, isEatingSolids, typicalFood } = idsByVersion[version].questionIDs;
-  const isRemoved = (questionID: string) => questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
-  const milkFollowUps = form.questions?.[milkType]?.child_nodes.map((node) => node.target_question_id) ?? [];
-  const ignoredQuestions: string[] = [
+  const isAnswerRemoved = (questionID: string) =>
+    questionID in apiAnswers && !hasContent(apiAnswers[questionID]?.answer);
+  const milkFollowUpIDs = form.questions?.[milkType]?.child_nodes.map((node) => node.target_question_id) ?? [];
+  const ignoredQuestionIDs: string[] = [
     reason,
     screenTime,
-    ...(isRemoved(milkType) ? milkFollowUps : []),
-    ...(isRemoved(isEatingSolids) ? [typicalFood] : []),
+    ...(isAnswerRemoved(milkType) ? milkFollowUpIDs : []),
+    ...(isAnswerRemoved(isEatingSolids) ? [typicalFood] : []),
   ];
   return Object.entries(apiAnswers).every(
-    ([questionID, { answer }]) => ignoredQuestions.includes(questionID) || !hasContent(answer),
+    ([questionID, { answer }]) => ignoredQuestionIDs.includes(questionID) || !hasContent(answer),
   );
 }

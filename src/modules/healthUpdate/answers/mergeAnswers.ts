@@ -87,9 +87,9 @@ function isMainAnswerNo(answers: AnswersById, questionID: string): boolean {
 function getEntries(answers: AnswersById, questionID: string): string[] {
   if (isMainAnswerNo(answers, questionID)) return [];
   const answer = answers[questionID]?.answer;
-  const isText = textQuestionIDs.includes(questionID);
+  const isTextQuestion = textQuestionIDs.includes(questionID);
   const listItems = Array.isArray(answer) ? answer : [];
-  const entries = isText ? String(answer ?? '').split('\n') : listItems;
+  const entries = isTextQuestion ? String(answer ?? '').split('\n') : listItems;
   return entries.map((entry) => String(entry ?? '').trim()).filter(Boolean);
 }
 
@@ -131,8 +131,8 @@ export function mergeAnswers({ localAnswers, remoteAnswers, baseVersions }: Merg
       // `extradata` if a local entry remains, and otherwise the `extradata` of the back end.
       const hasLocalEntry = mergedEntries.some((entry) => localEntries.includes(entry));
       const { extradata } = (hasLocalEntry ? localAnswers : remoteAnswers)[questionID] ?? {};
-      const isText = textQuestionIDs.includes(questionID);
-      mergedAnswers[questionID] = { answer: isText ? mergedEntries.join('\n') : mergedEntries, extradata };
+      const isTextQuestion = textQuestionIDs.includes(questionID);
+      mergedAnswers[questionID] = { answer: isTextQuestion ? mergedEntries.join('\n') : mergedEntries, extradata };
     }
     // One parent has answered "No" without knowing the entries of the other parent. So change the answer to "Yes".
     if (mergedEntries.length && isMainAnswerNo(mergedAnswers, questionID)) {

@@ -73,8 +73,8 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
   const { patients, location, dateAndTime, contactPerson, mobileNumber, street, city, tnc, ...unsentFields } = form;
   unsentFields satisfies NoFields;
   const branch: BranchRecord = location?.value ?? {};
-  const time = dateAndTime?.extraInfo?.timeBlock?.description;
-  const appointmentTime = parseDate(`${dateAndTime?.value} ${time}`, 'YYYY-MM-DD hh:mm A');
+  const startTimeText = dateAndTime?.extraInfo?.timeBlock?.description;
+  const appointmentTime = parseDate(`${dateAndTime?.value} ${startTimeText}`, 'YYYY-MM-DD hh:mm A');
   const expressPatients: ExpressPatient[] = patients?.value ?? [];
   return {
     ordertype: 'hpexpress',
@@ -98,9 +98,9 @@ export function createExpressPayload(form: FormData<keyof typeof FieldNames>) {
   };
 }
 
-function createPatientOrder(patient: FormData<keyof typeof PatientDetailsFieldNames>) {
+function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFieldNames>) {
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsentFields } =
-    patient;
+    patientForm;
   unsentFields satisfies NoFields;
   const items: TestItem[] = labTestsAndRequests?.value ?? [];
   const selectedTests = items.filter((item) => item.__itemType === HPETestItemTypes.labTest);

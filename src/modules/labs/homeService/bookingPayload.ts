@@ -56,8 +56,8 @@ export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) 
   unsentItems satisfies NoFields;
 
   const { firstPatientNameParts, finalValue: firstPatientName } = getContactPersonFromFirstPatient(items);
-  const isFirstPatient = contactperson?.value === firstPatientName;
-  const contactNames = isFirstPatient ? firstPatientNameParts : splitName(contactperson?.value);
+  const isContactFirstPatient = contactperson?.value === firstPatientName;
+  const contactNames = isContactFirstPatient ? firstPatientNameParts : splitName(contactperson?.value);
   const { timeBlock }: TimeBlockResult = preferredDate?.extraInfo ?? {};
   return {
     ...contactNames,
@@ -80,8 +80,18 @@ export function createBookingPayload(items: HomeServiceItems, catalog: Catalog) 
 
 type PatientOrder = LabOrderPatient<LabCatalogItem | typeof OtherLabTestsEntry>;
 
-function createPatientOrder(items: PatientItems, catalog: Catalog): PatientOrder {
-  const { testid, labrequests, firstname, lastname, gender, birthdate, isPWD, id: discountID, ...unsentItems } = items;
+function createPatientOrder(patientItems: PatientItems, catalog: Catalog): PatientOrder {
+  const {
+    testid,
+    labrequests,
+    firstname,
+    lastname,
+    gender,
+    birthdate,
+    isPWD,
+    id: discountID,
+    ...unsentItems
+  } = patientItems;
   unsentItems satisfies NoFields;
   const testIDs = testid?.value ?? [];
   const selectedTests = testIDs.flatMap((testID) => catalog[testID] ?? []);
@@ -91,7 +101,7 @@ function createPatientOrder(items: PatientItems, catalog: Catalog): PatientOrder
     lastname: lastname?.value ?? undefined,
     gender: gender?.value ?? undefined,
     // The ID field is hidden if the patient can't get a discount, but it can still contain a picture.
-    ids: canGetDiscount(items) ? getUploadIDs(discountID?.value) : [],
+    ids: canGetDiscount(patientItems) ? getUploadIDs(discountID?.value) : [],
     birthdate: formatBirthdate(birthdate?.value),
     prescriptions: labRequests.map(createPrescription),
     orderData: [...selectedTests, ...labRequests.map(() => OtherLabTestsEntry)],

@@ -13,8 +13,8 @@ import { fetchRows } from '@/modules/selectors/items/fetchRows';
 import type { ItemModifier, RowProps } from '@/modules/selectors/items/types';
 import { forwardSelectorRequest } from '@/modules/selectors/returnSelectorResult';
 
-const selectBranches = (store: RootState): BranchRecord[] =>
-  store.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
+const selectBranches = (state: RootState): BranchRecord[] =>
+  state.Partner.partnersBranches[VXPartnerCodes.vxhpexpress] ?? EMPTY_VALUES.array;
 
 /** The list in which the patient selects the branch of the laboratory for an express booking. */
 export const HPExpressBranches: ItemModifier<'HPExpressBranches', BranchRecord> = (screen) => {
@@ -36,8 +36,8 @@ export const HPExpressBranches: ItemModifier<'HPExpressBranches', BranchRecord> 
     didMount: fetchBranches,
     didUpdate() {
       const branches = selectBranches(screen.store);
-      const hasChanged = branches !== screen.state.data;
-      if (!hasChanged) return;
+      const haveBranchesChanged = branches !== screen.state.data;
+      if (!haveBranchesChanged) return;
       screen.setState({ data: branches });
       screen.onSearch();
     },

@@ -28,8 +28,9 @@ export function BubbleBookingInvite(props: BubbleProps) {
   });
   if (!invitation) return <UnknownBubble {...props} />;
 
-  const { virtualConsult, appointmentDate, startTime, invitetoken, tag } = invitation;
-  const openInvitation = () => navigation.navigate('Flow__Appointments/BookingInvite', { invitetoken, usertag: tag });
+  const { virtualConsult, appointmentDate, startTime, invitetoken, tag: doctorTag } = invitation;
+  const openInvitation = () =>
+    navigation.navigate('Flow__Appointments/BookingInvite', { invitetoken, usertag: doctorTag });
   return (
     <DefaultBubble {...props}>
       <Text xClass="Paragraph1">{`${createInvitationText(invitation)}\n\nPlease see details below.`}</Text>

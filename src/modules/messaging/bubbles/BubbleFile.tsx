@@ -33,13 +33,13 @@ function getFiles(message: ChatItem) {
 export function BubbleFile(props: BubbleProps) {
   const { currentMessage: message, avatarID, avatarProfile: sender, position } = props;
   const tokenDetails = useContext(TokenContext);
-  const fileTypeOfChat = useContext(CloudFileTypeContext);
+  const chatFileType = useContext(CloudFileTypeContext);
   const patientProfile = useContext(UserContext);
   const isOwnFile = avatarID === patientProfile?.id && position === 'right';
   const isAttachment = getMessageType(message) === 'attachment';
 
   const files = getFiles(message).map((file) => {
-    const knownFileType = isAttachment ? 'attachment' : fileTypeOfChat || file.cloudFileType;
+    const knownFileType = isAttachment ? 'attachment' : chatFileType || file.cloudFileType;
     // A file with a `channelid` was shared in an online consultation.
     const cloudFileType = knownFileType || (file.channelid ? 'session' : undefined);
     return { ...file, cloudFileType, sender, token: file.token || tokenDetails.token, tokenDetails };

@@ -39,10 +39,10 @@ const consultationBubbles: BubblesByType = {
 
 function createBubbleExtractor(bubblesByType: BubblesByType) {
   // Unlike an object, a `Map` has no inherited keys such as "constructor".
-  const bubbles = new Map(Object.entries(bubblesByType));
+  const bubbleComponents = new Map(Object.entries(bubblesByType));
   return ({ msgtype = '', pagetype }: ChatItem) => {
-    const orderableBubble = bubbles.get(`${msgtype} ${getFileKind(pagetype).orders}`);
-    return orderableBubble ?? bubbles.get(msgtype);
+    const orderableBubble = bubbleComponents.get(`${msgtype} ${getFileKind(pagetype).orders}`);
+    return orderableBubble ?? bubbleComponents.get(msgtype);
   };
 }
 

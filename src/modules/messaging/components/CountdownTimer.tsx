@@ -26,13 +26,13 @@ function getRemainingMs(targetDate?: string): number {
 export function CountdownTimer({ targetDate, startDate, hideWhenDone = true, type, containerStyle }: Props) {
   const [remainingMs, setRemainingMs] = useState(() => getRemainingMs(targetDate));
   useEffect(() => {
-    const update = () => {
+    const updateRemainingMs = () => {
       const newRemainingMs = getRemainingMs(targetDate);
       setRemainingMs(newRemainingMs);
       if (!newRemainingMs) clearInterval(timer);
     };
-    const timer = setInterval(update, 1000);
-    update();
+    const timer = setInterval(updateRemainingMs, 1000);
+    updateRemainingMs();
     return () => clearInterval(timer);
   }, [targetDate]);
 

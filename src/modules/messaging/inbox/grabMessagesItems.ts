@@ -34,22 +34,22 @@ const getSortOrder = (unreadCount: number) => (isUnread(unreadCount) ? SORT_CONS
 const checkArchivedStatus = ({ partnercode, status }: OrderRecord): boolean =>
   partnercode === PartnerCodes.vxhomeservicelabs ? isHomeVisitCancelled(status) : !checkStatusOngoing(status);
 
-function createClinicEntries(records: TokenObject[], sources: InboxSources): InboxEntry[] {
-  const { chatItems, unreadCount, tokenData, doctorData } = sources;
-  return records.flatMap(({ token }) => {
+function createClinicEntries(patientRecords: TokenObject[], sources: InboxSources): InboxEntry[] {
+  const { chatItems, unreadCount: unreadCounts, tokenData, doctorData } = sources;
+  return patientRecords.flatMap(({ token }) => {
     const channel = channelIDCreator.combined(token);
     const messages = chatItems[channel];
     if (!messages) return [];
 
     const [lastMessage] = messages;
-    const unread = unreadCount[channel] ?? 0;
+    const unreadMessageCount = unreadCounts[channel] ?? 0;
     const doctorDeleted = isDoctorDeleted(doctorData[tokenData[token]?.doctor ?? '']);
-    const sortOrder = lastMessage ? getSortOrder(unread) : SORT_CONSTANTS.nomsg;
+    const sortOrder = lastMessage ? getSortOrder(unreadMessageCount) : SORT_CONSTANTS.nomsg;
     const item: InboxItem = {
       inboxItemType: lastMessage?.msgtype === 'session' ? 'SESSION' : 'MESSAGE',
       token,
       lastMessage,
-      unread,
+      unread: unreadMessageCount,
       doctorDeleted,
       date: dateExtractor(lastMessage),
       __sortOrder: doctorDeleted ? SORT_CONSTANTS.archived__nonorders : sortOrder,
@@ -58,7 +58,12 @@ function createClinicEntries(records: TokenObject[], sources: InboxSources): Inb
   });
 }
 
-function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: InboxSources): InboxEntry[] {
+function createOrderEntries({
+  orders = [],
+  partners,
+  chatItems,
+  unreadCount: unreadCounts,
+}: InboxSources): InboxEntry[] {
   return orders.filter(hasChat).map((order) => {
     const { amount, orderrefno, orderid, token, partnercode } = order;
     const channel = channelIDCreator.order(token, orderid);
@@ -66,7 +71,7 @@ function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: I
     const storedMessage = chatItems[channel]?.[0];
     const newestDateInOrderList = order.lastMessageDate || order.daterequested;
     const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime({ date: newestDateInOrderList });
-    const unread = unreadCount[channel] ?? 0;
+    const unreadMessageCount = unreadCounts[channel] ?? 0;
     const archived = checkArchivedStatus(order);
     const item: InboxItem = {
       inboxItemType: 'ORDER',
@@ -77,12 +82,12 @@ function createOrderEntries({ orders = [], partners, chatItems, unreadCount }: I
       // When the patient opens the order's chat, this item becomes its route params. There, the token has this name.
       selectedToken: token,
       partnercode,
-      unread,
+      unread: unreadMessageCount,
       archived,
       date: isStoredMessageNewer ? dateExtractor(storedMessage) : newestDateInOrderList,
       _message: isStoredMessageNewer ? storedMessage : order.lastOrderMessage,
       partnerData: partners.find((partner) => partner.partnercode === partnercode),
-      __sortOrder: archived ? SORT_CONSTANTS.archived__orders : getSortOrder(unread),
+      __sortOrder: archived ? SORT_CONSTANTS.archived__orders : getSortOrder(unreadMessageCount),
     };
     return { item, channel };
   });
@@ -95,7 +100,7 @@ function createBillEntries({ bills = [] }: InboxSources): InboxEntry[] {
   }));
 }
 
-function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSources): InboxEntry[] {
+function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCounts }: InboxSources): InboxEntry[] {
   return newRequests.flatMap((request) => {
     const requestid = getAppointmentId(request);
     const channel = channelIDCreator.appointments(requestid);
@@ -107,7 +112,7 @@ function createRequestEntries({ newRequests, chatItems, unreadCount }: InboxSour
     if (!lastMessage || !messageDate) return [];
 
     const archived = request.status !== 'Pending';
-    const storedUnreadCount = unreadCount[channel];
+    const storedUnreadCount = unreadCounts[channel];
     const item: InboxItem = {
       ...request,
       inboxItemType: 'MESSAGE',

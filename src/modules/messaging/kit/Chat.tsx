@@ -251,9 +251,9 @@ function useStayAtEnd(listRef: RefObject<FlashListRef<ChatItem> | null>) {
   const handleScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
     const heightToEnd = contentSize.height - contentOffset.y;
-    const hiddenPartBelow = heightToEnd / layoutMeasurement.height - 1;
+    const hiddenHeightRatio = heightToEnd / layoutMeasurement.height - 1;
     const hasScrolledUp = contentOffset.y < scrollState.offset;
-    if (hiddenPartBelow < endTolerance) scrollState.isAtEnd = true;
+    if (hiddenHeightRatio < endTolerance) scrollState.isAtEnd = true;
     else if (hasScrolledUp) scrollState.isAtEnd = false;
     scrollState.offset = contentOffset.y;
   };

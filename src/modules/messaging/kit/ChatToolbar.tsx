@@ -147,13 +147,13 @@ function useDraft({ channel, onSend, maxTextLengthMethod, failedDraft, isClosed 
   const removeFile = () => setFile(undefined);
   const maxLength = maxTextLengthMethod?.(Boolean(file), text.length);
   const canSend = maxLength === undefined || text.length <= maxLength;
-  const send = () => {
+  const sendDraft = () => {
     if (!text && !file) return;
     setText('');
     removeFile();
     onSend(text || undefined, file);
   };
-  return { inputRef, text, setText, file, removeFile, maxLength, canSend, send };
+  return { inputRef, text, setText, file, removeFile, maxLength, canSend, send: sendDraft };
 }
 
 const { brand } = Theme.Colors;

@@ -93,19 +93,27 @@ const callScreens: RouteName[] = ['Flow__Calls/IncomingCall', 'Flow__Calls/Confe
 async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord): Promise<void> {
   const activeCall = await getActiveCall();
   if (activeCall) return;
-  const params = {
+  const modalParams = {
     firstName: getPatientFirstName(order),
     orderid: order?.orderid || message.orderid,
     pharmacistInfo: { name: id(message.assigneduserid) },
   };
   if (message.type === 'orderstatus' && number(message.orderstatus) === statusCodes.PHARMACIST_ASSIGNED) {
-    const name = 'Modal__PharmacyPharmacistAssigned';
-    await enqueue('SOCKET')({ name, params, excludedScreens: ['Flow__Chat/OrderChatScreen', ...callScreens] });
+    const modalName = 'Modal__PharmacyPharmacistAssigned';
+    await enqueue('SOCKET')({
+      name: modalName,
+      params: modalParams,
+      excludedScreens: ['Flow__Chat/OrderChatScreen', ...callScreens],
+    });
   }
   if (message.type === 'orderunavailableitems') {
     const unavailableItems = listOf(text)(message.unavailableItems) ?? [];
-    const name = 'Modal__PharmacistUnavailableItems';
-    await enqueue('SOCKET')({ name, params: { ...params, unavailableItems }, excludedScreens: callScreens });
+    const modalName = 'Modal__PharmacistUnavailableItems';
+    await enqueue('SOCKET')({
+      name: modalName,
+      params: { ...modalParams, unavailableItems },
+      excludedScreens: callScreens,
+    });
   }
 }
 

@@ -20,11 +20,15 @@ type Props = { onNewSession: () => void; onPromptPress: (prompt: string) => void
  * Renders nothing in other steps.
  */
 export function ChatFooter({ onNewSession, onPromptPress }: Props) {
-  const { currSeqIndex, searchFilter, sessionID = '' } = useAppSelector((state) => state.SearchBot.sessionObj);
-  if (currSeqIndex === Steps.SESSION_END) {
+  const {
+    currSeqIndex: currentStep,
+    searchFilter,
+    sessionID = '',
+  } = useAppSelector((state) => state.SearchBot.sessionObj);
+  if (currentStep === Steps.SESSION_END) {
     return <SessionEndFooter sessionID={sessionID} onNewSession={onNewSession} />;
   }
-  if (currSeqIndex !== Steps.DOCTOR_RECOMMENDATION) return null;
+  if (currentStep !== Steps.DOCTOR_RECOMMENDATION) return null;
 
   const prompts = [
     'I prefer doctors in Quezon City, Manila...',

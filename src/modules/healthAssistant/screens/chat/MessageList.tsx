@@ -17,7 +17,7 @@ const getItemType = ({ bubbleType, user }: ChatMessage) => `${user._id}-${bubble
 
 export function MessageList({ onAction }: { onAction: OnAction }) {
   const messages = useAppSelector((state) => state.SearchBot.sessionObj.messages);
-  const oldestFirst = useMemo(() => [...messages].reverse(), [messages]);
+  const messagesOldestFirst = useMemo(() => [...messages].reverse(), [messages]);
   const listRef = useRef<FlashListRef<ChatMessage>>(null);
   const newestID = messages[0]?._id;
   useEffect(() => {
@@ -28,13 +28,13 @@ export function MessageList({ onAction }: { onAction: OnAction }) {
     <View role="log" aria-label="Conversation" style={styles.list}>
       <FlashList
         ref={listRef}
-        data={oldestFirst}
+        data={messagesOldestFirst}
         keyExtractor={keyExtractor}
         getItemType={getItemType}
         renderItem={({ item: message, index }) => (
           <Message
             message={message}
-            nextMessage={oldestFirst[index + 1]}
+            nextMessage={messagesOldestFirst[index + 1]}
             isNewest={message._id === newestID}
             onAction={onAction}
           />

@@ -7,8 +7,8 @@ type AnimationOptions = { duration: number; curve: BezierCurve; delay?: number }
 
 const gentleCurve: BezierCurve = [0.25, 0.1, 0.25, 1];
 
-const animateTo = (value: Animated.Value, toValue: number, { duration, curve, delay = 0 }: AnimationOptions) =>
-  Animated.timing(value, {
+const animateTo = (animatedValue: Animated.Value, toValue: number, { duration, curve, delay = 0 }: AnimationOptions) =>
+  Animated.timing(animatedValue, {
     toValue,
     duration,
     delay,

@@ -26,9 +26,9 @@ const fieldName = 'answer';
 function FormFieldAdapter<Value>({ title, value, onChange, children }: FieldProps<Value> & { children: ReactNode }) {
   const formContext = useContextValue(useMemo((): FormData => ({ [fieldName]: { value } }), [value]));
   const defaultActions = useContext(FormActionsContext);
-  const setFormField = (_fieldName: string, patch: FieldPatch) => {
-    const newState = typeof patch === 'function' ? patch({ value }) : patch;
-    onChange(newState?.value);
+  const setFormField = (_fieldName: string, fieldPatch: FieldPatch) => {
+    const newField = typeof fieldPatch === 'function' ? fieldPatch({ value }) : fieldPatch;
+    onChange(newField?.value);
   };
   return (
     <FormContextProvider formContext={formContext} formActions={{ ...defaultActions, setFormField }}>

@@ -37,13 +37,13 @@ export function ReasonStep({ value, onChange }: ReasonStepProps) {
   };
   const getChoiceProps = (choiceID: string) => {
     const isCheckup = choiceID === answerIDs.regularCheckup;
-    const hasOwnLabel = version === 2 && !isCheckup;
+    const hasCustomLabel = version === 2 && !isCheckup;
     return {
       radioComponent: isCheckup ? BabyRadioButton : SickRadioButton,
       subtitle: choiceID === savedReason ? subtitles[choiceID] : undefined,
       contentStyle: styles.choiceTexts,
       disableDeselection: version === 2,
-      ...(hasOwnLabel && { label: "My child isn't feeling well" }),
+      ...(hasCustomLabel && { label: "My child isn't feeling well" }),
     };
   };
   return (

@@ -58,9 +58,9 @@ function useListWithChoice(questionID: string, { fieldName, yesID, noID }: Choic
   const { answer, extradata, setAnswer } = useHealthForm<TextEntry[]>(questionID);
   const entries = answer ?? [];
   const savedChoice = extradata?.[fieldName];
-  const savedID = objectOf({ id })(savedChoice)?.id ?? id(savedChoice);
+  const savedChoiceID = objectOf({ id })(savedChoice)?.id ?? id(savedChoice);
   // If the list has an entry, the answer must be "Yes", even if no choice was saved.
-  const selectedID = entries[0]?.textValue ? yesID : savedID;
+  const selectedID = entries[0]?.textValue ? yesID : savedChoiceID;
   const isYesSelected = selectedID === yesID;
   const saveAnswer = (newEntries: TextEntry[], choiceID: string | null) =>
     setAnswer(newEntries, { [fieldName]: version === 1 ? { id: choiceID } : choiceID });

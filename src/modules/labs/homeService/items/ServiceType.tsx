@@ -44,19 +44,19 @@ export function RenderItem__ServiceType(props: ItemProps<CustomItem<ServiceType,
    * Shows in a snackbar why the card is disabled. First raises this form item above its neighbours, which could cover
    * the snackbar.
    */
-  const showDisabledReason = (type: ServiceType) => {
+  const showDisabledReason = (serviceType: ServiceType) => {
     const showSnackbar = () =>
-      showError(item.disabledReason?.[type], {
+      showError(item.disabledReason?.[serviceType], {
         target: snackbarID,
-        instanceID: `error_${type}`,
+        instanceID: `error_${serviceType}`,
         componentWillShow: () => increaseZIndex(true),
         componentDidHide: () => increaseZIndex(false),
       });
     increaseZIndex(true, showSnackbar);
   };
-  const handlePress = (type: ServiceType) => {
-    if (item.disabledTypes?.[type]) showDisabledReason(type);
-    else setValue(targetData, item.id)(type);
+  const handlePress = (serviceType: ServiceType) => {
+    if (item.disabledTypes?.[serviceType]) showDisabledReason(serviceType);
+    else setValue(targetData, item.id)(serviceType);
   };
 
   return (

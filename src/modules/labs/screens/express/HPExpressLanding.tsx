@@ -93,8 +93,8 @@ type StepSynchronizerProps = {
 function StepSynchronizer({ step, navigate, children }: StepSynchronizerProps) {
   const previousStepRef = useRef(step);
   useLayoutEffect(() => {
-    const hasChanged = step !== previousStepRef.current;
-    if (hasChanged) navigate(Steps[step]?.id ?? '', undefined, { pop: true });
+    const hasStepChanged = step !== previousStepRef.current;
+    if (hasStepChanged) navigate(Steps[step]?.id ?? '', undefined, { pop: true });
     previousStepRef.current = step;
   }, [step, navigate]);
   return children;

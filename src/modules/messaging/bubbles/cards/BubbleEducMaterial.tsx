@@ -69,9 +69,9 @@ export function BubbleEducMaterial(props: BubbleProps) {
 /** Returns the stored material. Fetches the material if the URL of its cover picture is missing or expired. */
 function useMaterial(sharedMaterialId: string) {
   const material = useAppSelector((state) => state.Files.cache.educ?.account?.[sharedMaterialId]);
-  const url = material?.coverurl;
-  const expiry = material?.expiry || getExpiryValue(url);
-  const hasValidCover = hasValidURL({ url, expiry });
+  const coverUrl = material?.coverurl;
+  const coverUrlExpiry = material?.expiry || getExpiryValue(coverUrl);
+  const hasValidCover = hasValidURL({ url: coverUrl, expiry: coverUrlExpiry });
   // If the phone's clock is ahead, a new URL seems to be expired too. `useQuery` still fetches the material only once.
   const { refresh } = useQuery(
     () => GetFiles.educ({ uploadid: sharedMaterialId, infoOnly: true }),

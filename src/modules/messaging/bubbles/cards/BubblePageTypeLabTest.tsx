@@ -23,8 +23,8 @@ const expressOffer =
  */
 export function BubblePageTypeLabTest(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
-  const isExpress = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
-  const { title, buttonText, orderid } = useLabOffer(file);
+  const isExpressEnabled = useFeatureFlagSelector((flags) => flags.app_vxhpexpress);
+  const { title: expressTitle, buttonText, orderid } = useLabOffer(file);
   const { bookLabTest, openLabOrder } = useOrderFlows();
   const fileCard = <FileThumbnail {...file} tokenDetails={tokenDetails} />;
   const isForPartnerLab = Boolean(file.endorsementid) && file.partnercode === variroPartner;
@@ -37,7 +37,7 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
   }
 
   const discountTitle = Language.get('txt257');
-  const discountOffer = Language.get('txt236');
+  const discountText = Language.get('txt236');
   const openBooking = () => {
     if (orderid) openLabOrder({ ...file, orderid });
     else bookLabTest(file, 'chat');
@@ -45,13 +45,17 @@ export function BubblePageTypeLabTest(props: BubbleProps) {
   return (
     <DefaultBubble {...props}>
       {fileCard}
-      <CouponArea image={partnerImages.variro} caption={isExpress ? title : discountTitle} onPress={openBooking}>
+      <CouponArea
+        image={partnerImages.variro}
+        caption={isExpressEnabled ? expressTitle : discountTitle}
+        onPress={openBooking}
+      >
         <Pulser>
           <ButtonFace xClass={orderid ? 'btn007green' : 'btn007crimson'}>{buttonText}</ButtonFace>
         </Pulser>
         <Hand aria-hidden width={76} height={44} />
       </CouponArea>
-      <Text xClass="Paragraph1">{isExpress ? expressOffer : discountOffer}</Text>
+      <Text xClass="Paragraph1">{isExpressEnabled ? expressOffer : discountText}</Text>
     </DefaultBubble>
   );
 }

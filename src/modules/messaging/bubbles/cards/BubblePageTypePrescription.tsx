@@ -53,11 +53,11 @@ export function BubblePageTypePrescription(props: BubbleProps) {
 
 type CouponsStatus = 'claimed' | 'claimable' | 'expired';
 
-/** Combines the status of all coupons of a prescription. `hasAvailable` checks whether a coupon can be used now. */
-function getCouponsStatus(coupons: ProgrammeCoupon[], hasAvailable: typeof hasAvailableRedeemables): CouponsStatus {
+/** Combines the status of all coupons of a prescription. `hasUsableCoupon` checks whether a coupon can be used now. */
+function getCouponsStatus(coupons: ProgrammeCoupon[], hasUsableCoupon: typeof hasAvailableRedeemables): CouponsStatus {
   const hasStatus = (couponStatus: string) => coupons.some(({ status }) => status === couponStatus);
   if (hasStatus(RedeemableStatus.availed_max) || hasStatus(RedeemableStatus.redeemed)) return 'claimed';
-  if (hasAvailable(coupons)) return 'claimable';
+  if (hasUsableCoupon(coupons)) return 'claimable';
   // No coupon is usable any more. If the patient has already used a coupon, the coupons count as claimed, not as
   // expired.
   return hasStatus(RedeemableStatus.availed) ? 'claimed' : 'expired';
@@ -121,7 +121,7 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
   const { file, tokenDetails } = useSharedFile(props.currentMessage);
   const { orderMedicines } = useOrderFlows();
   const { coupons = [] } = file;
-  const status = getCouponsStatus(coupons, hasAvailableDefaultRedeemables);
+  const couponsStatus = getCouponsStatus(coupons, hasAvailableDefaultRedeemables);
   const expiryDate = setCouponExpiryDate(coupons[0]);
   const partnercode = defaultPharmacies.devudor;
 
@@ -135,16 +135,16 @@ function BubblePTPrescriptionCoupons(props: BubbleProps) {
     <DefaultBubble {...props}>
       <FileThumbnail {...file} {...blueIconProps} partnercode={partnercode} tokenDetails={tokenDetails} />
       <CouponArea image={getFinalIcon(coupons)} caption={makeRedeemableText(coupons)} onPress={orderSample}>
-        <ClaimButton status={status} isWeightProgramme={hasSaxenda(coupons)} expiryDate={expiryDate} />
+        <ClaimButton status={couponsStatus} isWeightProgramme={hasSaxenda(coupons)} expiryDate={expiryDate} />
       </CouponArea>
       <CountdownTimer
         type="small"
         targetDate={expiryDate}
         startDate={coupons[0]?.issuedate}
-        hideWhenDone={status === 'claimed' || !expiryDate}
+        hideWhenDone={couponsStatus === 'claimed' || !expiryDate}
         containerStyle={styles.countdown}
       />
-      <Text xClass="Paragraph1">{statusTexts[status]}</Text>
+      <Text xClass="Paragraph1">{statusTexts[couponsStatus]}</Text>
     </DefaultBubble>
   );
 }

@@ -93,7 +93,7 @@ function FoodGroup({ questionID }: { questionID: string }) {
 function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
   const { c4OtherFeedingConcerns, c6OtherFeedingConcerns, c5NoFeedingConcerns, c7NoFeedingConcerns } =
     HealthFormAnswerIDsV2;
-  const { answer } = useHealthForm<SelectedChoice[]>(QuestionIDs.feedingConcerns);
+  const { answer: selectedConcerns } = useHealthForm<SelectedChoice[]>(QuestionIDs.feedingConcerns);
   return (
     <>
       <CheckboxQuestion
@@ -102,7 +102,7 @@ function FeedingConcernsSection({ isOlderChild }: { isOlderChild: boolean }) {
         isMultipleChoice
         noneID={isOlderChild ? c7NoFeedingConcerns : c5NoFeedingConcerns}
       />
-      {isAnySelected(answer, c4OtherFeedingConcerns, c6OtherFeedingConcerns) && (
+      {isAnySelected(selectedConcerns, c4OtherFeedingConcerns, c6OtherFeedingConcerns) && (
         <TextQuestion questionID={QuestionIDs.otherFeedingConcerns} />
       )}
     </>
