@@ -113,14 +113,16 @@ async function sendAndVerify({ chat, messages, send }: SendTask): Promise<void> 
   }
 }
 
-function uploadFile(chat: HttpChat, file: ChatItem): Promise<unknown> {
-  const typedText = getTypedText(file);
+function uploadFile(chat: HttpChat, fileMessage: ChatItem): Promise<unknown> {
+  const typedText = getTypedText(fileMessage);
   if (chat.type === 'order') {
-    const extraFormData = { clientRefId: file.clientRefId, msg: typedText };
-    return UploadFile.order(file, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
+    const extraFormData = { clientRefId: fileMessage.clientRefId, msg: typedText };
+    return UploadFile.order(fileMessage, chat.token ?? {}, { extraFormData, orderid: chat.orderid });
   }
   const requestTokenField = chat.type === 'appointments' ? { requesttoken: chat.token } : undefined;
-  return UploadFile.attachment(file, chat.token, { extraFormData: { message: typedText, ...requestTokenField } });
+  return UploadFile.attachment(fileMessage, chat.token, {
+    extraFormData: { message: typedText, ...requestTokenField },
+  });
 }
 
 async function sendText(chat: HttpChat, message: ChatItem): Promise<void> {

@@ -73,11 +73,11 @@ const markIdAsRead = (state: UnreadState, id: string, marker: ReadMarker) =>
  * Adds a new message or file to the unread count. If the patient has never read the channel, all messages that are
  * older than the new one count as read.
  */
-function increaseUnreadCountOnly(state: UnreadState, id: string, messageTime?: number): UnreadState {
-  const wasNeverRead = state.lastReadItem[id] == null;
+function increaseUnreadCountOnly(state: UnreadState, channel: string, messageTime?: number): UnreadState {
+  const wasNeverRead = state.lastReadItem[channel] == null;
   const readUntil = messageTime === undefined ? undefined : messageTime - 1;
-  const stateWithMarker = wasNeverRead ? setReadMarker(state, id, { lastReadItem: '', readUntil }) : state;
-  return setUnreadCount(stateWithMarker, id, (state.unreadCount[id] ?? 0) + 1);
+  const stateWithMarker = wasNeverRead ? setReadMarker(state, channel, { lastReadItem: '', readUntil }) : state;
+  return setUnreadCount(stateWithMarker, channel, (state.unreadCount[channel] ?? 0) + 1);
 }
 
 /** Counts the unread messages that other people have sent. */
@@ -105,21 +105,21 @@ type ListedChats = { listName: ListName; chats: ListedChat[]; readUntil?: number
  * it is older than `readUntil`, because adding a patient record also adds the old orders of this record.
  */
 function countListedMessages(state: UnreadState, { listName, chats, readUntil = 0 }: ListedChats): UnreadState {
-  const previousTimes = state.listed?.[listName];
-  const newestTimes: Record<string, number> = {};
+  const previousMessageTimes = state.listed?.[listName];
+  const newestMessageTimes: Record<string, number> = {};
   let newState = state;
   for (const { channel, newestMessage } of chats) {
-    const newestTime = getMessageTime(newestMessage);
-    newestTimes[channel] = newestTime;
-    if (!previousTimes || !newestMessage) continue;
+    const newestMessageTime = getMessageTime(newestMessage);
+    newestMessageTimes[channel] = newestMessageTime;
+    if (!previousMessageTimes || !newestMessage) continue;
 
-    const isNewMessage = newestTime > (previousTimes[channel] ?? readUntil);
+    const isNewMessage = newestMessageTime > (previousMessageTimes[channel] ?? readUntil);
     const hasUnreadMessages = Boolean(newState.unreadCount[channel]);
     const shouldCount =
       isNewMessage && !hasUnreadMessages && countUnreadMessages(newState, channel, [newestMessage]) > 0;
-    if (shouldCount) newState = increaseUnreadCountOnly(newState, channel, newestTime);
+    if (shouldCount) newState = increaseUnreadCountOnly(newState, channel, newestMessageTime);
   }
-  return { ...newState, listed: { ...state.listed, [listName]: newestTimes } };
+  return { ...newState, listed: { ...state.listed, [listName]: newestMessageTimes } };
 }
 
 /** Counts the files that a clinic has sent since the patient last opened the list of files. */

@@ -33,10 +33,10 @@ function markChannelAsRead(channel: string): void {
   store.dispatch(Unread.markAsRead(lastReadItem, readUntil));
 }
 
-/** Marks the channel's messages as read while the screen is focused and `isShown` is true. */
-export function useMarkAsRead(channel: string, isShown = true): void {
-  const isFocused = useIsFocused();
-  const canSeeMessages = isFocused && isShown;
+/** Marks the channel's messages as read while the screen is focused and `areMessagesShown` is true. */
+export function useMarkAsRead(channel: string, areMessagesShown = true): void {
+  const isScreenFocused = useIsFocused();
+  const canSeeMessages = isScreenFocused && areMessagesShown;
   const hasUnreadMessages = useAppSelector(({ Unread }) => isUnread(Unread.unreadCount[channel]));
   const wasNeverRead = useAppSelector(({ Unread }) => !(channel in Unread.unreadCount));
   useEffect(() => {

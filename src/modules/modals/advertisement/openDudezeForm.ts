@@ -9,10 +9,10 @@ const formURL = withQuery(settings.campaignFormURL, { edit_requested: true });
 
 /**
  * Opens the sign-up form of the partner's campaign outside the app. If that fails, copies the URL of the form. `source`
- * and `id` are only logged.
+ * and `advertisementID` are only logged.
  */
-export function openDudezeForm(source = 'unknown', id = 'dudeze_1'): void {
-  logEvent('Advertisement__Opened')({ id, source });
+export function openDudezeForm(source = 'unknown', advertisementID = 'dudeze_1'): void {
+  logEvent('Advertisement__Opened')({ id: advertisementID, source });
   const copyFormURL = () => void copyWithSuccessMessage(formURL, 'Link has been copied to your clipboard.');
   LinkingOpen({
     url: formURL,

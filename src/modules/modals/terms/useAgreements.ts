@@ -20,9 +20,14 @@ export function useAgreements(terms: Terms, params: TermsParams) {
     })),
   );
 
-  const returnAgreements = (value: Agreement[]) => {
+  const returnAgreements = (returnedAgreements: Agreement[]) => {
     if (!navigation.isFocused()) return;
-    const result: TermsResult = { ...extraScreenParams, dataType, source: ScreenNames.TermsAndConditions, value };
+    const result: TermsResult = {
+      ...extraScreenParams,
+      dataType,
+      source: ScreenNames.TermsAndConditions,
+      value: returnedAgreements,
+    };
     const resultParams = __sourceRequest ? { [__sourceRequest]: result } : result;
     const hasReturned = prevState?.name && returnTo(prevState as OpenRoute<object>, resultParams);
     if (!hasReturned) navigation.goBack();

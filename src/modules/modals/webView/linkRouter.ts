@@ -50,8 +50,8 @@ async function openInOtherApp(url: string, logOnError: ErrorLogger) {
     // This report isn't about an error, but only records that the patient has opened a link to an app.
     if (appURLPattern.test(url)) logCrash('Webview_Logging', '')(removeQuery(url));
   } catch (failure) {
-    const message = failure instanceof Error ? failure.message : '';
-    logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: removeQuery(message) } });
-    showAlert(`Failed to open Link: ${message}`);
+    const errorMessage = failure instanceof Error ? failure.message : '';
+    logOnError({ nativeEvent: { otherMes: 'Failed to open link', err: removeQuery(errorMessage) } });
+    showAlert(`Failed to open Link: ${errorMessage}`);
   }
 }

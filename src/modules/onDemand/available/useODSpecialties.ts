@@ -6,8 +6,8 @@ import { OnDemandContext } from './OnDemandContextProvider';
 
 /** Returns the doctors who are available now. While the screen is focused, they are fetched regularly. */
 export function useODDoctorsFetcher() {
-  const context = useContext(OnDemandContext);
-  const { setAllowFetch } = context;
+  const onDemandContext = useContext(OnDemandContext);
+  const { setAllowFetch } = onDemandContext;
   const routeName = useContext(NavigationRouteContext)?.name ?? '';
   useFocusEffect(
     useCallback(() => {
@@ -15,15 +15,15 @@ export function useODDoctorsFetcher() {
       return () => setAllowFetch(routeName, false);
     }, [routeName, setAllowFetch]),
   );
-  return context;
+  return onDemandContext;
 }
 
 /** Like `useODDoctorsFetcher`, but also returns the specialties. Specialties with available doctors come first. */
 export function useODSpecialties() {
-  const context = useODDoctorsFetcher();
+  const onDemandContext = useODDoctorsFetcher();
   const specialties = useODSpecialtiesList();
-  const hasDoctors = ({ odBookingID }: ODSpecialty) => !!context.ODCategoriesData[odBookingID]?.hits?.length;
+  const hasDoctors = ({ odBookingID }: ODSpecialty) => !!onDemandContext.ODCategoriesData[odBookingID]?.hits?.length;
   const availableSpecialties = specialties.filter(hasDoctors);
   const unavailableSpecialties = specialties.filter((specialty) => !hasDoctors(specialty));
-  return { ...context, ODSpecialtiesSorted: [...availableSpecialties, ...unavailableSpecialties] };
+  return { ...onDemandContext, ODSpecialtiesSorted: [...availableSpecialties, ...unavailableSpecialties] };
 }

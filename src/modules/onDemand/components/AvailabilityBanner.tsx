@@ -27,7 +27,7 @@ const { green } = Theme.Colors.brand;
 export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPress }: Props) {
   const fee = getCampaignFee(campaign);
   const feeText = fee ? `Fee: ${formatMoney(fee)}` : '';
-  const details = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
+  const detailsText = [clinic?.name, compact && feeText].filter(Boolean).join(' • ');
   // Screen readers and the keyboard skip the banner if it contains the "Consult Now" button.
   const accessibilityProps = compact ? {} : touchOnlyProps;
   const doctorTerm = isProvider ? 'The provider' : 'Doctor';
@@ -40,7 +40,7 @@ export function AvailabilityBanner({ campaign, isProvider, clinic, compact, onPr
       </View>
       <View style={styles.texts}>
         <Text xClass={['Body5', 'green']}>{`${doctorTerm} is available now for online consultation`}</Text>
-        {details ? <Text xClass="Body3">{details}</Text> : null}
+        {detailsText ? <Text xClass="Body3">{detailsText}</Text> : null}
       </View>
       {!compact && (
         <View style={styles.footer}>

@@ -46,24 +46,31 @@ const ringDelays = [0, 500, 1000, 1600, 275];
 /** A circle with an animated background: a pulsing disc, and rings that expand from it. */
 export function OnDemandHeroContainer(props: Props) {
   const { backgroundType = 'default', externalPulseDuration = 1300, externalRingDurationConfig = [] } = props;
-  const { outer, disc, rings, gradient }: Colors = ODHeroContainerConfigs[backgroundType];
+  const {
+    outer: outerColor,
+    disc: discColor,
+    rings: ringColor,
+    gradient: gradientColors,
+  }: Colors = ODHeroContainerConfigs[backgroundType];
   const isScreenFocused = useIsFocused();
   const visibleRingDelays = isScreenFocused ? ringDelays : [];
   return (
-    <View style={[styles.outer, { backgroundColor: outer }, props.externalStyle]}>
+    <View style={[styles.outer, { backgroundColor: outerColor }, props.externalStyle]}>
       {visibleRingDelays.map((delay, index) => (
         <RingAura
           key={delay}
           delay={delay}
           durationConstant={externalRingDurationConfig[index]}
-          containerStyle={[{ backgroundColor: rings }, props.externalRingStyle]}
+          containerStyle={[{ backgroundColor: ringColor }, props.externalRingStyle]}
         />
       ))}
       <Pulser
         duration={externalPulseDuration}
-        containerStyle={[styles.disc, { backgroundColor: disc }, props.externalPulseStyle]}
+        containerStyle={[styles.disc, { backgroundColor: discColor }, props.externalPulseStyle]}
       >
-        {gradient && <LinearGradient colors={gradient} start={[0, 0]} end={[1, 1]} style={StyleSheet.absoluteFill} />}
+        {gradientColors && (
+          <LinearGradient colors={gradientColors} start={[0, 0]} end={[1, 1]} style={StyleSheet.absoluteFill} />
+        )}
       </Pulser>
       <View style={styles.content}>{props.children}</View>
     </View>
@@ -80,7 +87,7 @@ type RingProps = {
 const maxAdditionalDurationMs = 300;
 
 /** A ring that expands and fades out. Its duration and its final size are random, so that the rings differ. */
-function RingAura({ delay = 800, durationConstant = 3000, containerStyle }: RingProps) {
+function RingAura({ delay = 800, durationConstant: minDurationMs = 3000, containerStyle }: RingProps) {
   const [randomFactor] = useState(() => Math.random());
   const [frames] = useState(() => {
     const finalScale = 3.5 + randomFactor / 2;
@@ -94,7 +101,7 @@ function RingAura({ delay = 800, durationConstant = 3000, containerStyle }: Ring
     <Looping
       frames={frames}
       delay={delay}
-      duration={durationConstant + maxAdditionalDurationMs * randomFactor}
+      duration={minDurationMs + maxAdditionalDurationMs * randomFactor}
       style={[styles.ring, containerStyle]}
     />
   );

@@ -17,9 +17,9 @@ export type Booking = Pick<
 const rows = [['preferredDate', 'preferredTime'], ['contactPerson', 'mobileNumber'], 'street', 'city', 'buildingname'];
 
 /** The date, contact person and address of a laboratory booking. */
-export function BookingDetails({ orderData }: { orderData?: Booking }) {
-  if (!orderData) return null;
-  const { timeOfAppointment, timeslotdesc, firstname, lastname, mobilenumber, address } = orderData;
+export function BookingDetails({ orderData: booking }: { orderData?: Booking }) {
+  if (!booking) return null;
+  const { timeOfAppointment, timeslotdesc, firstname, lastname, mobilenumber, address } = booking;
   const timeslot = withTimezoneNote(timeslotdesc, timeOfAppointment);
   const items = [
     { id: 'preferredDate', label: Language.get('txt178'), value: toPhil(timeOfAppointment, 'ddd, MMM DD, YYYY') },

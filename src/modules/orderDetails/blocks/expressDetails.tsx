@@ -25,8 +25,12 @@ export const getBranch = ({ selectedBranch }: BranchOrder): Branch =>
  * Returns the start and the end of an express visit as Philippine times. A visit takes an hour. Returns an empty array
  * if the booking has no time.
  */
-export function formatVisitPeriod(time: Time | undefined, startPattern: string, endPattern = startPattern): string[] {
-  const start = toPhilMoment(time ?? '');
+export function formatVisitPeriod(
+  visitTime: Time | undefined,
+  startPattern: string,
+  endPattern = startPattern,
+): string[] {
+  const start = toPhilMoment(visitTime ?? '');
   if (!start.isValid()) return [];
   const end = start.add(1, 'hour');
   return [start.format(startPattern), end.format(endPattern)];
@@ -39,8 +43,8 @@ export function ExpressBookingDetails({ orderData: booking }: { orderData?: Book
 
 const branchItemIDs = ['name', 'address', 'schedule'];
 
-export function BranchDetails({ orderData }: { orderData: BranchOrder }) {
-  const branch = getBranch(orderData);
+export function BranchDetails({ orderData: order }: { orderData: BranchOrder }) {
+  const branch = getBranch(order);
   const items = [
     { id: 'name', label: 'Branch Name', component: BranchLink },
     { id: 'address', label: 'Address', value: branch.address },
@@ -57,8 +61,8 @@ export function BranchDetails({ orderData }: { orderData: BranchOrder }) {
 function BranchLink({ sharedData: branch = {} }: { sharedData?: Branch }) {
   const navigation = useNavigation();
   const openMap = () => {
-    const data = { ...branch, longitude: branch.long, latitude: branch.lat };
-    navigation.navigate(ScreenNames.MapViewer, { mapViewerType: 'HPBranchInfo', data, viewOnly: true });
+    const branchLocation = { ...branch, longitude: branch.long, latitude: branch.lat };
+    navigation.navigate(ScreenNames.MapViewer, { mapViewerType: 'HPBranchInfo', data: branchLocation, viewOnly: true });
   };
   if (!branch.branchName) return null;
   return (

@@ -9,7 +9,7 @@ import { ScreenNames } from '@/modules/viewers/routeNames';
 import { Language } from '@/texts/Language';
 
 /** Links to the pictures of discount IDs. `files` contains their upload ids. */
-export function OrderIds({ files, hideLabel }: { files: string[]; hideLabel?: boolean }) {
+export function OrderIds({ files: uploadIDs, hideLabel }: { files: string[]; hideLabel?: boolean }) {
   const navigation = useNavigation();
   const openPicture = (uploadid: string) =>
     navigation.navigate(
@@ -17,11 +17,11 @@ export function OrderIds({ files, hideLabel }: { files: string[]; hideLabel?: bo
       { navigationPush: true, cloudFileType: CloudFilesTypes.id, uploadid },
       { merge: true },
     );
-  const uniqueFiles = [...new Set(files)];
+  const uniqueUploadIDs = [...new Set(uploadIDs)];
   return (
     <View>
       {!hideLabel && <Headings heading={Language.get('txt126')} />}
-      {uniqueFiles.map((uploadid) => (
+      {uniqueUploadIDs.map((uploadid) => (
         <Touchable key={uploadid} role="link" onPress={() => openPicture(uploadid)} style={{ paddingVertical: 10 }}>
           <Text xClass={['Hyperlink1', 'linkColor']}>{Language.get('txt140')}</Text>
         </Touchable>

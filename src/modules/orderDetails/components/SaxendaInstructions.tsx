@@ -53,7 +53,7 @@ const CouponRedemptionCarousel_OptIn_False: Card[] = [
 export function SaxendaInstructions({ opt_in }: Pick<OrderRecord, 'opt_in'>) {
   const hasJoinedRezodirProgramme = opt_in?.rezodir;
   const cards = hasJoinedRezodirProgramme ? CouponRedemptionCarousel_OptIn_True : CouponRedemptionCarousel_OptIn_False;
-  const { width } = useWindowDimensions();
+  const { width: windowWidth } = useWindowDimensions();
   const carouselRef = useRef<ComponentRef<typeof ScrollView>>(null);
   const [currentIndex, setCurrentIndex] = useState(0);
   const scrollToCard = (cardIndex: number) => carouselRef.current?.scrollTo({ x: cardIndex * cardInterval });
@@ -75,7 +75,7 @@ export function SaxendaInstructions({ opt_in }: Pick<OrderRecord, 'opt_in'>) {
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         style={styles.carousel}
-        contentContainerStyle={{ paddingHorizontal: (width - cardWidth) / 2 - cardMargin }}
+        contentContainerStyle={{ paddingHorizontal: (windowWidth - cardWidth) / 2 - cardMargin }}
       >
         {cards.map(({ picture, textID, selectable }, index) => (
           <Touchable key={textID} onPress={selectable ? undefined : () => scrollToCard(index)} style={styles.card}>

@@ -37,7 +37,7 @@ type BranchInstructionsProps = {
 };
 
 /** Instructions for the patient and for the laboratory's staff. */
-export function BranchInstructions({ code, lastStaffSteps }: BranchInstructionsProps) {
+export function BranchInstructions({ code: endorsementCode, lastStaffSteps }: BranchInstructionsProps) {
   const navigation = useNavigation();
   const openPrivacyPolicy = () =>
     navigation.navigate('Flow__TermsAndConditions/TermsAndConditions', {
@@ -45,7 +45,9 @@ export function BranchInstructions({ code, lastStaffSteps }: BranchInstructionsP
       agreements: [{ value: true }],
       viewOnly: true,
     });
-  const searchStep: Step[] = code ? [{ text: 'Search endorsement using LOA ID: ', boldEnd: code }] : [];
+  const searchStep: Step[] = endorsementCode
+    ? [{ text: 'Search endorsement using LOA ID: ', boldEnd: endorsementCode }]
+    : [];
   return (
     <View style={styles.instructions}>
       <Steps

@@ -13,11 +13,11 @@ import { partnerCodeToScreenMapper } from '@/modules/orders/servicesTab/constant
 export function useRedirectToPartnerScreen({ orderid, partnercode = '' }: OrderRecord): boolean {
   const navigation = useNavigation();
   const { name: currentScreenName } = useRoute();
-  const isFocused = useIsFocused();
+  const isScreenFocused = useIsFocused();
   const partnerScreenName = partnerCodeToScreenMapper[partnercode];
   const isWrongScreen = !!partnerScreenName && partnerScreenName !== currentScreenName;
   // If a call covers this screen, wait until the call has ended. Otherwise the call's screen would close, too.
-  const shouldRedirect = isFocused && isWrongScreen;
+  const shouldRedirect = isScreenFocused && isWrongScreen;
   useEffect(() => {
     if (shouldRedirect) navigation.dispatch(StackActions.popTo(partnerScreenName, { orderid }));
   }, [shouldRedirect, partnerScreenName, orderid, navigation]);

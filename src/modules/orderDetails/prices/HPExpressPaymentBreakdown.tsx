@@ -21,16 +21,16 @@ import { useFees } from './useFees';
 const toBeDetermined = 'To be determined';
 
 /** The price of an express booking, as calculated by the back end. */
-export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: ExpressBooking }) {
-  const { fees, ...feesQuery } = useFees(calculateHPExpressFees, bookingPayload);
+export function HPExpressPaymentBreakdown({ bookingPayload: booking }: { bookingPayload: ExpressBooking }) {
+  const { fees, ...feesQuery } = useFees(calculateHPExpressFees, booking);
   if (!fees) return <PricesLoadingOrError {...feesQuery} />;
 
-  const { status, amount } = bookingPayload;
+  const { status, amount } = booking;
   // `amount` is the sum of the fees in the order. The fees in the order can differ from the newly calculated fees, and
   // take precedence.
-  const currentFees = amount ? { ...fees, ...bookingPayload } : fees;
+  const currentFees = amount ? { ...fees, ...booking } : fees;
   const { subtotal, vatdiscount = 0, salesdiscount = 0 } = currentFees;
-  const { rows, hasUnpricedTests } = createTestRows(bookingPayload);
+  const { rows: testRows, hasUnpricedTests } = createTestRows(booking);
   const total = amount || addAmounts(subtotal, -salesdiscount, -vatdiscount);
   const isUnderReview = !status || status === HPEStatusCodes.PENDING;
 
@@ -39,8 +39,8 @@ export function HPExpressPaymentBreakdown({ bookingPayload }: { bookingPayload: 
       <Partnership>
         <PartnerLabLogo />
       </Partnership>
-      {rows.length > 0 && <ItemsHeading />}
-      {rows.map((row, index) => (
+      {testRows.length > 0 && <ItemsHeading />}
+      {testRows.map((row, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two tests can have the same name
         <RowItem key={index} {...row} />
       ))}

@@ -88,14 +88,14 @@ type TestItem = { key: string; name: string; unitPrice?: number; quantity: numbe
 function calculateTestItems(booking: HomeBooking): TestItem[] {
   const itemsByKey = new Map<string, TestItem>();
   for (const { testId, id = '', name, title, unitPrice } of getTests(booking)) {
-    const key = testId || id;
-    const previousQuantity = itemsByKey.get(key)?.quantity ?? 0;
-    itemsByKey.set(key, {
-      key,
+    const testKey = testId || id;
+    const previousQuantity = itemsByKey.get(testKey)?.quantity ?? 0;
+    itemsByKey.set(testKey, {
+      key: testKey,
       name: name || title || 'Unknown',
       unitPrice,
       quantity: previousQuantity + 1,
-      isUnpriced: key === SpecificTestID__OtherLabTests || unitPrice === 0,
+      isUnpriced: testKey === SpecificTestID__OtherLabTests || unitPrice === 0,
     });
   }
   const items = [...itemsByKey.values()];

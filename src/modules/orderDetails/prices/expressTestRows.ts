@@ -71,14 +71,14 @@ export function createTestRows({ status, orderData: patients = [] }: ExpressBook
   const tests = patients.flatMap(getPatientTests);
   const rowsByKey = new Map<string | undefined, Row>();
   for (const test of tests) {
-    const key = test.testId || test.brvId || test.name;
-    const row = rowsByKey.get(key) ?? {
+    const testKey = test.testId || test.brvId || test.name;
+    const row = rowsByKey.get(testKey) ?? {
       label: test.name ?? '',
       amount: test.HPERegSRP,
       isUnpriced: isTestUnpriced(test),
     };
     const previousQuantity = row.quantity ?? 0;
-    rowsByKey.set(key, { ...row, quantity: previousQuantity + 1 });
+    rowsByKey.set(testKey, { ...row, quantity: previousQuantity + 1 });
   }
   const rows = [...rowsByKey.values()].sort(compareLabels);
 

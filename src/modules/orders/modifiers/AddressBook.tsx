@@ -58,21 +58,21 @@ function AddressBookHeader() {
   );
 }
 
-function AddressCardSelector({ item, selected, onPress }: RowProps<AddressEntry>) {
+function AddressCardSelector({ item: savedAddress, selected: isSelected, onPress }: RowProps<AddressEntry>) {
   const navigation = useNavigation();
   const { serviceType } = useRoute().params as ParamsFor<'AddressBook'>;
-  const isDefaultByService = { pharmacy: item.defaultPharmacy, homeservice: item.defaultHomeservice };
+  const isDefaultByService = { pharmacy: savedAddress.defaultPharmacy, homeservice: savedAddress.defaultHomeservice };
   const isDefault = serviceType && isDefaultByService[serviceType];
   const openEditor = () =>
-    navigation.navigate(ScreenNames.AddressBookEntry, { type: 'edit', serviceType, entryID: item._id });
+    navigation.navigate(ScreenNames.AddressBookEntry, { type: 'edit', serviceType, entryID: savedAddress._id });
   return (
     <ChoiceCard
-      selected={selected}
-      onPress={() => onPress(item)}
-      link={<EditLink title="Edit Location" itemName={item.name} onPress={openEditor} />}
+      selected={isSelected}
+      onPress={() => onPress(savedAddress)}
+      link={<EditLink title="Edit Location" itemName={savedAddress.name} onPress={openEditor} />}
     >
       <AddressCardInitialBody>
-        <AddressDetails savedAddress={item} isDefault={isDefault} />
+        <AddressDetails savedAddress={savedAddress} isDefault={isDefault} />
       </AddressCardInitialBody>
     </ChoiceCard>
   );

@@ -26,8 +26,8 @@ const services = {
 const subtitleEnd = 'is not yet available but we’re working on it. Stay tuned!';
 
 export const UnserviceableArea: AlertModifier<'UnserviceableArea'> = ({ params }) => {
-  const { type, subtitle: area, item: eventDetails } = params;
-  const service = type && services[type];
+  const { type: serviceType, subtitle: area, item: eventDetails } = params;
+  const service = serviceType && services[serviceType];
   if (!service) {
     return { defaultData: { title: 'Unserviceable area', subtitle: `The area you selected ${subtitleEnd}` } };
   }

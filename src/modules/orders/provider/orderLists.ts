@@ -23,14 +23,14 @@ export const unreadIDs = { ONGOING: 'serviceData__ONGOING', PAST: 'serviceData__
 
 /** Separates the orders into ongoing and past ones. */
 export function grabOrderItems(orders: OrderRecord[] = [], accountId = ''): OrderLists {
-  const items = orders.map((order) => ({
+  const listedOrders = orders.map((order) => ({
     ...order,
     datestring: toPhil(order.daterequested, 'h:mm A, MMM DD, YYYY'),
     isAccountThatOrdered: order.accountid === accountId,
   }));
   return {
-    ONGOING: items.filter(({ status }) => checkStatusOngoing(status)),
-    PAST: items.filter(({ status }) => !checkStatusOngoing(status)),
+    ONGOING: listedOrders.filter(({ status }) => checkStatusOngoing(status)),
+    PAST: listedOrders.filter(({ status }) => !checkStatusOngoing(status)),
   };
 }
 

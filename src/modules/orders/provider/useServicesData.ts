@@ -26,8 +26,8 @@ const ordersSource = {
 export function useServicesData(): ServicesDataValue {
   const accountId = useAppSelector((state) => state.Account.accountId);
   const orders = useAppSelector((state) => state.Delivery.allOrders.data);
-  const data = useMemo(() => grabOrderItems(orders, accountId), [orders, accountId]);
-  useEffect(() => updateUnreadCounts(data), [data]);
+  const orderLists = useMemo(() => grabOrderItems(orders, accountId), [orders, accountId]);
+  useEffect(() => updateUnreadCounts(orderLists), [orderLists]);
   // The order screens need the branches' phone numbers, because the patient calls a branch to confirm an order.
   useQuery(getDevudorBranches, []);
 
@@ -45,7 +45,10 @@ export function useServicesData(): ServicesDataValue {
     },
     [refresh],
   );
-  return useMemo(() => ({ ...sharedFields, data, func__Refresh }), [sharedFields, data, func__Refresh]);
+  return useMemo(
+    () => ({ ...sharedFields, data: orderLists, func__Refresh }),
+    [sharedFields, orderLists, func__Refresh],
+  );
 }
 
 function updateUnreadCounts(lists: OrderLists): void {

@@ -18,7 +18,7 @@ const unavailableItemsAnswers = ['Remove these items', 'Find alternatives for me
 export function BubbleUnavailableItems(props: BubbleProps) {
   const { unavailableItems = [] } = useJSONMessage(props.currentMessage.msg, unavailableItemsSchema) ?? {};
   const { submitChatMessage } = useContext(ChatToolbarContext);
-  const [sendAnswer, isBusy] = useAsyncAction(async (answer: string) => submitChatMessage(answer));
+  const [sendAnswer, isSending] = useAsyncAction(async (answer: string) => submitChatMessage(answer));
   const firstName = usePatientFirstName();
   const itemNames = [...new Set(unavailableItems)].filter((name) => name.trim());
   return (
@@ -30,7 +30,7 @@ export function BubbleUnavailableItems(props: BubbleProps) {
         <Paragraph key={name}>• {name}</Paragraph>
       ))}
       {unavailableItemsAnswers.map((answer) => (
-        <BubbleButton key={answer} title={answer} disabled={isBusy} onPress={() => sendAnswer(answer)} />
+        <BubbleButton key={answer} title={answer} disabled={isSending} onPress={() => sendAnswer(answer)} />
       ))}
       <MessagePharmacistButton />
     </DefaultBubble>
@@ -44,7 +44,7 @@ export function BubbleConfirmMapLink(props: BubbleProps) {
   const { submitChatMessage } = useContext(ChatToolbarContext);
   const firstName = usePatientFirstName();
 
-  const [confirmLocation, isBusy] = useAsyncAction(async () => {
+  const [confirmLocation, isConfirming] = useAsyncAction(async () => {
     try {
       await OrdersService.confirmMapLink(orderid);
     } catch {
@@ -58,7 +58,12 @@ export function BubbleConfirmMapLink(props: BubbleProps) {
       text={`${getSalutation(firstName)}, please confirm if the map link below is the correct delivery location:`}
     >
       {mapLink ? <LinkText onPress={() => openOrCopyLink(mapLink)}>{mapLink}</LinkText> : null}
-      <BubbleButton title="Confirm Map Link" disabled={isBusy} isLoading={isBusy} onPress={confirmLocation} />
+      <BubbleButton
+        title="Confirm Map Link"
+        disabled={isConfirming}
+        isLoading={isConfirming}
+        onPress={confirmLocation}
+      />
       <MessagePharmacistButton />
     </DefaultBubble>
   );

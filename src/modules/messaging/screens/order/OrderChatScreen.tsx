@@ -49,14 +49,14 @@ const LoadingScreen = () => (
 
 /** Returns the name and the parameters of the route to the order's details. */
 function getOrderDetailsRoute({ orderid, order: { partnercode }, tokenObject }: OrderChatProps) {
-  const chatParams = { selectedToken: tokenObject.token || undefined, orderid };
+  const detailsParams = { selectedToken: tokenObject.token || undefined, orderid };
   switch (partnercode) {
     case PartnerCodes.vxhomeservicelabs:
-      return [OrderScreenNames.OrderDetails_HomeServiceLabs, chatParams] as const;
+      return [OrderScreenNames.OrderDetails_HomeServiceLabs, detailsParams] as const;
     case PartnerCodes.vxhpexpress:
-      return [OrderScreenNames.OrderDetails_VXHPExpress, chatParams] as const;
+      return [OrderScreenNames.OrderDetails_VXHPExpress, detailsParams] as const;
     default:
-      return ['Pharmacy/OrderScreen', chatParams] as const;
+      return ['Pharmacy/OrderScreen', detailsParams] as const;
   }
 }
 

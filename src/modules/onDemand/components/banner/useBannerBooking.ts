@@ -32,7 +32,7 @@ function isRelevant(booking: ODBooking): boolean {
 export function useBannerBooking(): ODBooking | undefined {
   const bookingID = useAppSelector((state) => state.OnDemand.focusedBooking);
   const booking = useODBooking(bookingID);
-  const isHidden = useIsBannerHidden(bookingID);
+  const isBannerHidden = useIsBannerHidden(bookingID);
   const isScreenFocused = useIsFocused();
   useODBookingFetcher(bookingID);
   useTokenFetcherForODBooking(bookingID);
@@ -54,10 +54,10 @@ export function useBannerBooking(): ODBooking | undefined {
     // the booking's age from the server time.
     const canCheckAge = isScreenFocused && isServerTimeKnown() && !!booking?.bookingdate;
     const isBookingOutdated = canCheckAge && !isRelevant(booking);
-    if (isHidden || isBookingOutdated) store.dispatch(OnDemand.setFocus(''));
-  }, [isHidden, isScreenFocused, booking, bookings]);
+    if (isBannerHidden || isBookingOutdated) store.dispatch(OnDemand.setFocus(''));
+  }, [isBannerHidden, isScreenFocused, booking, bookings]);
 
-  return isHidden || isAccepted(booking) ? undefined : booking;
+  return isBannerHidden || isAccepted(booking) ? undefined : booking;
 }
 
 /**

@@ -41,14 +41,14 @@ export function useOpenFinishedAppointment(booking: ODBooking): void {
     }
     return appointmentRef.current;
   };
-  const query = useQuery(refreshAppointment, [patientRecord, bookingdate], {
+  const appointmentQuery = useQuery(refreshAppointment, [patientRecord, bookingdate], {
     enabled: !!patientRecord,
     refetchOnFocus: true,
   });
   const isScreenFocused = useIsFocused();
-  usePolling(query, pollingPeriodMs, isScreenFocused && !!patientRecord);
+  usePolling(appointmentQuery, pollingPeriodMs, isScreenFocused && !!patientRecord);
 
-  const { value: appointment, isLoaded } = query;
+  const { value: appointment, isLoaded } = appointmentQuery;
   const canCheckAge = isLoaded && isServerTimeKnown() && !!bookingdate;
   const isBookingOutdated = canCheckAge && !isRecent(booking);
   const shouldLeavePage = isFinalStatus(appointment?.status) || isBookingOutdated;

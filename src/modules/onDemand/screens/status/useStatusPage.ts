@@ -42,9 +42,9 @@ export function useStatusPage(bookingID: string) {
       await refresh();
       return;
     }
-    const isStillOpen = await waitForFocus(route);
+    const isPageStillOpen = await waitForFocus(route);
     // Closes the status page and the screen below it.
-    if (isStillOpen) navigation.dispatch(StackActions.pop(2));
+    if (isPageStillOpen) navigation.dispatch(StackActions.pop(2));
   });
 
   async function confirmCancel() {

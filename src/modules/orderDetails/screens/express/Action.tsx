@@ -15,13 +15,13 @@ const titles = {
 type Props = ButtonProps & { name: keyof typeof titles; isPrimary?: boolean };
 
 /** A button below the status of an express booking. */
-export function Action({ name, isPrimary, ...buttonProps }: Props) {
+export function Action({ name: actionName, isPrimary, ...buttonProps }: Props) {
   const enabledClass = isPrimary ? 'btn004Blue' : 'btn004Unselected';
   return (
     <RowButton
       xClass={buttonProps.disabled ? 'btn004Disabled' : enabledClass}
-      title={Language.get(titles[name])}
-      analyticsID={`HPEOrderDetails_${name}Button`}
+      title={Language.get(titles[actionName])}
+      analyticsID={`HPEOrderDetails_${actionName}Button`}
       {...buttonProps}
     />
   );

@@ -25,7 +25,7 @@ const { purple, light, gray900 } = Theme.Colors.brand;
 export function HPECancellationModal({ route: { params } }: ScreenProps<'Modal__HPExpressCancellation'>) {
   const navigation = useNavigation();
   const [cancelReason, setCancelReason] = useState(params.cancelReason ?? '');
-  const [isFocused, setIsFocused] = useState(true);
+  const [isInputFocused, setIsInputFocused] = useState(true);
   const close = () => navigation.goBack();
   useBackKey(close);
 
@@ -43,9 +43,9 @@ export function HPECancellationModal({ route: { params } }: ScreenProps<'Modal__
           textAlignVertical="top"
           value={cancelReason}
           onChangeText={(text) => setCancelReason(text.slice(0, maxReasonLength))}
-          onFocus={() => setIsFocused(true)}
-          onBlur={() => setIsFocused(false)}
-          style={[styles.input, { borderColor: isFocused ? purple : light }]}
+          onFocus={() => setIsInputFocused(true)}
+          onBlur={() => setIsInputFocused(false)}
+          style={[styles.input, { borderColor: isInputFocused ? purple : light }]}
         />
         <ButtonRow>
           <Button xClass="btn004Unselected" title="No" onlyOnce onPress={close} />

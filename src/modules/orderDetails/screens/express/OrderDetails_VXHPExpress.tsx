@@ -72,8 +72,8 @@ function useExpressBooking({ fromPayment, ...params }: Props['route']['params'] 
   // The laboratory assigns the endorsement code some time after it has confirmed the booking.
   const { status, hpEndorsementId } = details.order;
   const isWaitingForCode = status === HPEStatusCodes.CONFIRMED && !hpEndorsementId;
-  const isFocused = useIsFocused();
-  usePolling(details, pollingPeriodMs, isFocused && isWaitingForCode);
+  const isScreenFocused = useIsFocused();
+  usePolling(details, pollingPeriodMs, isScreenFocused && isWaitingForCode);
 
   // If the cancellation fails, the modal shows the same reason the next time.
   const cancelReasonRef = useRef<string>(undefined);

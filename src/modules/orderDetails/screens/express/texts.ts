@@ -25,7 +25,7 @@ export const getCancellationReason = (status = 0, storedReason?: string): string
   storedReason || reasons[status as keyof typeof reasons] || changeOfMind;
 
 /** Creates the message with which the patient shares a confirmed express booking. */
-export function generateShareText(order: OrderRecord, code: string): string {
+export function generateShareText(order: OrderRecord, endorsementCode: string): string {
   const { branchName, address = '' } = getBranch(order);
   const visitTime = formatVisitPeriod(order.timeOfAppointment, 'MMMM DD, YYYY hA', 'hA').join('-');
   return [
@@ -34,7 +34,7 @@ export function generateShareText(order: OrderRecord, code: string): string {
     `Date: ${withTimezoneNote(visitTime)}`,
     `Branch: ${getFinalHPBranchName(branchName)}`,
     `Address: ${address}`,
-    `Endorsement Code: ${code}`,
+    `Endorsement Code: ${endorsementCode}`,
     '',
     'Please provide the Tessaline endorsement code to Ve-Vuvuziziz personnel at the branch.',
   ].join('\n');

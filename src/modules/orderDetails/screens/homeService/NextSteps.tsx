@@ -50,7 +50,7 @@ const renderParagraph = (textID: PlainTextID) => <Text xClass="Paragraph1">{Lang
 function renderDescription(order: HomeServiceOrder): ReactNode {
   const { staff } = order;
   const staffName = namesCombiner([staff?.title, staff?.firstname, staff?.lastname]);
-  const reason = order.cancellationreason || order.reason;
+  const cancellationReason = order.cancellationreason || order.reason;
   switch (order.status) {
     case statusCodes.PENDING:
       return (
@@ -71,20 +71,20 @@ function renderDescription(order: HomeServiceOrder): ReactNode {
       return renderParagraph('txt832');
     default:
       order.status satisfies CancelledStatus<HomeServiceStatus> | undefined;
-      return reason ? Language.get('txt836', { strings: [reason] }) : null;
+      return cancellationReason ? Language.get('txt836', { strings: [cancellationReason] }) : null;
   }
 }
 
 function PaymentRequest({ amount, paymentoptions }: OrderRecord) {
-  const link = paymentoptions?.gcash?.paymentlink;
+  const gcashLink = paymentoptions?.gcash?.paymentlink;
   return (
     <Text xClass="Body1">
       Please pay {formatPrice(amount)} to{' '}
-      {!!link && (
+      {!!gcashLink && (
         <>
           {OrderPaymentTypesNames.gcash} (
-          <Text role="link" xClass={['Body1', 'Hyperlink2', 'dodgerBlue']} onPress={PaymentLink(link)}>
-            {link}
+          <Text role="link" xClass={['Body1', 'Hyperlink2', 'dodgerBlue']} onPress={PaymentLink(gcashLink)}>
+            {gcashLink}
           </Text>
           )
         </>

@@ -35,8 +35,8 @@ export function BriefBack({ order, forceCheck }: Props) {
   const isCancelledOrWaiting = status < 0 || isInStage(order, 'waiting');
   const isUnpriced = order.partnercode === defaultPharmacies.VX_PHARMACY && isCancelledOrWaiting;
   // Items from a basket have a brand name instead of a name, and no remarks.
-  const itemTexts = orderData.map((item) => [item.name || item.brandname, item.remarks].filter(Boolean).join(' - '));
-  const items = itemTexts.join('\n');
+  const itemLines = orderData.map((item) => [item.name || item.brandname, item.remarks].filter(Boolean).join(' - '));
+  const itemsText = itemLines.join('\n');
   return (
     <>
       <Divider />
@@ -58,7 +58,7 @@ export function BriefBack({ order, forceCheck }: Props) {
         />
       )}
       {!!remarks && <Section headingID="txt204">{remarks}</Section>}
-      {!!items && <Section headingID="txt204">{items}</Section>}
+      {!!itemsText && <Section headingID="txt204">{itemsText}</Section>}
       {idPictures.length > 0 && <OrderIds files={idPictures} />}
       <DeliveryDetails {...order} />
     </>

@@ -18,7 +18,7 @@ export function useMedicineOrder(params: OrderParams) {
   const { order, tokenObject } = details;
   const { partners, partnersBranches } = useAppSelector((state) => state.Partner);
   const branchItem = getBranchItem(order, partnersBranches);
-  const coupon = order.coupons?.[0];
+  const firstCoupon = order.coupons?.[0];
   const branchPhoneNumbers = branchItem.mobilenumbers?.filter(Boolean) ?? [];
 
   useFetchOrderFiles(order.orderid, tokenObject);
@@ -30,8 +30,8 @@ export function useMedicineOrder(params: OrderParams) {
     branchItem,
     pharmacyObject: partners.find(({ partnercode }) => partnercode === order.partnercode),
     /** The coupon has to be redeemed by this date. */
-    targetDate: setCouponExpiryDate(coupon),
-    issuedDate: coupon?.issuedate ?? '',
+    targetDate: setCouponExpiryDate(firstCoupon),
+    issuedDate: firstCoupon?.issuedate ?? '',
     isCancelledOrFulfilled: isInStage(order, 'completed') || checkStatusInCancelledGroup(order.status),
     navigateToOrderChat: () => navigation.navigate('Flow__Chat/OrderChatScreen', order, { pop: true, merge: true }),
     onPressDial: () => navigation.navigate('Modal__MobileList', { mobileList: branchPhoneNumbers }),

@@ -12,13 +12,13 @@ import { Box } from './summary/Box';
  * may have changed the other fields there since the order.
  */
 export function DeliveringTo({ locationid = '', firstname, lastname, mobilenumber, address }: OrderRecord) {
-  const savedName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
+  const savedAddressName = useAppSelector((state) => state.AddressBook.entryObjects[locationid]?.name);
   const recipient = [namesCombinerArgs(firstname, lastname), mobilenumber].filter(Boolean).join(' • ');
   const streetAndCity = [address?.street, formatOrderCity(address?.city)].filter(Boolean).join(', ');
   return (
     <Box>
       <AddressCardInitialBody>
-        <Text xClass="Title1">{savedName || 'Delivery Address'}</Text>
+        <Text xClass="Title1">{savedAddressName || 'Delivery Address'}</Text>
         <Text xClass="Body1">{recipient}</Text>
         {!!streetAndCity && <Text xClass="Paragraph1">{streetAndCity}</Text>}
         {!!address?.buildingname && <Text xClass={['Body3', 'gray400']}>Notes/Landmarks: {address.buildingname}</Text>}

@@ -48,7 +48,7 @@ function OrderPage({ orderid }: { orderid: string }) {
   const isWrongScreen = useRedirectToPartnerScreen({ ...order, orderid });
   const isReady = isSettled && !isWrongScreen;
   const { onReportIssue, isSendingReport } = useReport({ order: { orderid } });
-  const { visibility, scrollProps: visibilityScrollProps } = useScrollVisibility();
+  const { visibility: scrollVisibility, scrollProps: visibilityScrollProps } = useScrollVisibility();
   const bottomButtons = isReady && order && (
     <BottomButtons
       order={order}
@@ -67,7 +67,7 @@ function OrderPage({ orderid }: { orderid: string }) {
       lastComponent={bottomButtons}
     >
       {order ? (
-        <OrderContent order={order} scrollVisibility={visibility}>
+        <OrderContent order={order} scrollVisibility={scrollVisibility}>
           {hasFailed && <LoadErrorLine contentName={getStaleContentName(order)} onRetry={refresh} />}
         </OrderContent>
       ) : (
@@ -153,7 +153,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
   const canReorder = useFeatureFlagSelector((flags) => flags.app_vxpharmacyv35);
   const { status, paymentlink, deliverylink } = order;
   const openChat = () => navigation.navigate('Flow__Chat/OrderChatScreen', order, { pop: true, merge: true });
-  const isFinished = getStatusInfo(order)?.step === finishedStep;
+  const isOrderFinished = getStatusInfo(order)?.step === finishedStep;
   const chatButtonProps = { secondaryTitle: 'Chat Pharmacist', onPressSecondary: openChat };
 
   if (isInStage(order, 'awaitingPayment') && paymentlink) {
@@ -174,7 +174,7 @@ function BottomButtons({ order, isBusy, hasFailed, reorder, onReportIssue }: But
       <BottomButton {...chatButtonProps} primaryTitle="Track My Order" onPressPrimary={PaymentLink(deliverylink)} />
     );
   }
-  if (!isFinished) {
+  if (!isOrderFinished) {
     return <BottomButton onlyPrimary primaryTitle="Chat with your Pharmacist" onPressPrimary={openChat} />;
   }
   if (!canReorder) return <BottomButton onlyPrimary primaryTitle="Report Issue" onPressPrimary={onReportIssue} />;

@@ -24,14 +24,14 @@ const steps = Object.entries({
 export function ProgressIndicator({ currentStep = 0 }: { currentStep?: number }) {
   return (
     <View role="img" aria-label={`Step ${currentStep + 1} of ${steps.length}`} style={styles.row}>
-      {steps.map(([name, Icon], step) => (
+      {steps.map(([name, Icon], stepIndex) => (
         <Fragment key={name}>
-          {step > 0 && (
-            <View style={[styles.line, step <= currentStep && styles.completedLine]}>
-              {step === currentStep + 1 && <LoadingBar />}
+          {stepIndex > 0 && (
+            <View style={[styles.line, stepIndex <= currentStep && styles.completedLine]}>
+              {stepIndex === currentStep + 1 && <LoadingBar />}
             </View>
           )}
-          {Icon && step > currentStep ? (
+          {Icon && stepIndex > currentStep ? (
             <View style={styles.iconCircle}>
               <Icon width={12} height={12} color={gray200} />
             </View>

@@ -19,7 +19,7 @@ export function RateOrder({ orderData: order }: { orderData: OrderRecord }) {
 }
 
 function Rating({ surveyid }: { surveyid: string }) {
-  const { survey, isBusy } = useSurvey(surveyid);
+  const { survey, isBusy: isSurveyLoading } = useSurvey(surveyid);
   const submittedRating = survey?.response?.orderrating;
   /** Undefined until the patient presses the button that shows the stars. */
   const [selectedRating, setSelectedRating] = useState<number>();
@@ -38,7 +38,7 @@ function Rating({ surveyid }: { surveyid: string }) {
   });
 
   function renderContent() {
-    if (isBusy) return <ActivityIndicator showLogo={false} size="small" />;
+    if (isSurveyLoading) return <ActivityIndicator showLogo={false} size="small" />;
     if (!survey) return null;
     const rating = submittedRating || selectedRating;
     if (rating === undefined) {

@@ -7,7 +7,7 @@ import { useOnOrderChange } from '@/modules/orders/useOnOrderChange';
 
 /** Fetches an order, and updates it while its screen is open. */
 export function useLiveOrder(orderid: string) {
-  const query = useQuery(
+  const orderQuery = useQuery(
     () => {
       // The address book contains the name of the delivery address. If it can't be fetched, the screen shows the order
       // without the name.
@@ -17,13 +17,13 @@ export function useLiveOrder(orderid: string) {
     [orderid],
     { refetchOnFocus: true },
   );
-  useOnOrderChange(query.refreshSilently);
+  useOnOrderChange(orderQuery.refreshSilently);
   // If the first request fails, show the order as it is in the stored list of orders.
   const storedOrder = useAppSelector((state) =>
     state.Delivery.allOrders.data?.find((listedOrder) => listedOrder.orderid === orderid),
   );
-  const order = query.value ?? (query.isSettled ? storedOrder : undefined);
+  const order = orderQuery.value ?? (orderQuery.isSettled ? storedOrder : undefined);
   // An order without a status is shown as pending.
   const orderWithStatus = order && { status: statusCodes.PENDING, ...order };
-  return { ...query, value: orderWithStatus };
+  return { ...orderQuery, value: orderWithStatus };
 }

@@ -80,7 +80,7 @@ export function LabOrderResult({ route: { params } }: Props) {
 /** Sends the lab request when the screen opens. Returns a value of `sendingState`. */
 function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['params'] = {}): number {
   const navigation = useNavigation();
-  const ownScreen = useScreenActions();
+  const screenActions = useScreenActions();
   const [requestState, setRequestState] = useState<number>(sendingState.SENDING);
 
   const sendLabRequest = useEffectEvent(() => {
@@ -100,7 +100,7 @@ function useSendLabRequest({ data: form, pharmacyObject }: Props['route']['param
     submitDiagnosticsForm(patientRecord, payload).then(
       (placedOrder) => {
         logEvent('Order__LabsExpress__SUCCESS')(analyticsData);
-        ownScreen.replace(OrderScreenNames.LabOrderDetails, { ...placedOrder, ...payload, selectedToken });
+        screenActions.replace(OrderScreenNames.LabOrderDetails, { ...placedOrder, ...payload, selectedToken });
       },
       ({ _isCancel: isCancelled, result: errorCode }: OrderRejection) => {
         if (!isCancelled) handleError(errorCode);

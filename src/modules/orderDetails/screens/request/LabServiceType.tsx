@@ -63,8 +63,8 @@ const BranchLogo = () => <partnerImages.variro width="100%" height="100%" viewBo
 /** `token` identifies the patient's record at the doctor who sent the lab request. */
 function useLabRequest(token?: string, uploadid?: string) {
   const navigation = useNavigation();
-  const { key, name } = useRoute();
-  const ownScreen = useScreenActions();
+  const { key: routeKey, name: routeName } = useRoute();
+  const screenActions = useScreenActions();
   const isMounted = useIsMounted();
   const { form, tokenObject } = useLabRequestForm(token, uploadid);
   useTimeout(initialDelayMs, () => logEvent('MedOrder_1')({ token: `_${token}`, uploadid: `_${uploadid}` }));
@@ -82,13 +82,13 @@ function useLabRequest(token?: string, uploadid?: string) {
     if (!isMounted()) return;
     if (!placedOrder) return showMessage(snackBar_lang.services_suggestError);
     const order = { ...placedOrder, ...payload, selectedToken: token, __fromSuccessfulOrder: true };
-    ownScreen.replace(OrderScreenNames.LabOrderDetails, order);
+    screenActions.replace(OrderScreenNames.LabOrderDetails, order);
   });
 
   const openLabRequestSelector = () =>
     navigation.navigate('Flow__Selectors/ItemSelector', {
       dataType: 'LabTests',
-      prevState: { key, name },
+      prevState: { key: routeKey, name: routeName },
       __sourceRequest: 'LabServiceType',
     });
   const hasLabRequest = !!token && !!uploadid;

@@ -28,23 +28,23 @@ const isFrontOfID = ({ itemtype }: Picture) => itemtype === idTypes.idfront;
  * of the pictures.
  */
 export function DiscountIDComponent({ ids }: { ids: DiscountIDs }) {
-  const [isOpen, setIsOpen] = useState(false);
+  const [isBoxOpen, setIsBoxOpen] = useState(false);
   const uploadIDs = ids.filter((idSet) => typeof idSet === 'string');
   const idSets = ids
     .filter((idSet) => typeof idSet === 'object')
     .map(({ setid, setname, ids: pictures = [] }) => ({ setid, setname, pictures }))
     .filter(({ pictures }) => pictures.length > 0);
   // For a senior citizen, there is only a picture of the front of the ID.
-  const seniorSets = idSets.filter(({ pictures }) => pictures.length === 1 && pictures.every(isFrontOfID));
+  const seniorIDSets = idSets.filter(({ pictures }) => pictures.length === 1 && pictures.every(isFrontOfID));
   const summary = formatDiscountSummary({
-    sc: seniorSets.length,
-    pwd: idSets.length - seniorSets.length,
+    sc: seniorIDSets.length,
+    pwd: idSets.length - seniorIDSets.length,
     files: uploadIDs.length,
   });
   if (!summary) return <CollapsibleBox title="IDs Attached" summary="No Discount IDs attached" />;
 
   return (
-    <CollapsibleBox title="IDs Attached" summary={summary} isOpen={isOpen} onToggle={() => setIsOpen(!isOpen)}>
+    <CollapsibleBox title="IDs Attached" summary={summary} isOpen={isBoxOpen} onToggle={() => setIsBoxOpen(!isBoxOpen)}>
       {uploadIDs.length > 0 && <OrderIds files={uploadIDs} hideLabel />}
       {idSets.map(({ setid, setname, pictures }, index) => (
         <Fragment key={setid ?? index}>
@@ -82,22 +82,22 @@ function IDItem({ picture, setID = '' }: { picture: Picture; setID?: string }) {
   const storedFile = useStoredFile(uploadid);
   // The patient may have replaced the saved picture since the order was placed.
   const isSamePicture = savedPicture?.uploadid === uploadid;
-  const file = { ...storedFile, ...(isSamePicture && savedPicture) };
-  const label = pictureLabels[itemtype] ?? '';
+  const pictureFile = { ...storedFile, ...(isSamePicture && savedPicture) };
+  const pictureLabel = pictureLabels[itemtype] ?? '';
   const openPicture = () =>
     navigation.navigate(
       ScreenNames.FileViewer,
-      { ...file, uploadid, cloudFileType: CloudFilesTypes.id, itemtype: label },
+      { ...pictureFile, uploadid, cloudFileType: CloudFilesTypes.id, itemtype: pictureLabel },
       { merge: true },
     );
   return (
     <Touchable onPress={openPicture} style={styles.row}>
-      {file.url && isPicture(uploadid) ? (
-        <Image accessibilityLabel="" source={{ uri: file.url }} cachePolicy="memory" style={styles.thumbnail} />
+      {pictureFile.url && isPicture(uploadid) ? (
+        <Image accessibilityLabel="" source={{ uri: pictureFile.url }} cachePolicy="memory" style={styles.thumbnail} />
       ) : (
         <FileIcon aria-hidden width={40} height={40} strokeWidth={1} color={Theme.Colors.brand.gray400} />
       )}
-      <Text xClass={['Body1', 'flex']}>{label}</Text>
+      <Text xClass={['Body1', 'flex']}>{pictureLabel}</Text>
       <Text xClass={['Hyperlink6', 'uppercase']}>View</Text>
     </Touchable>
   );

@@ -35,10 +35,10 @@ function formatAmount(amount: number, zeroText: string): string {
 }
 
 export function OrderSummarySection({ order }: { order: OrderRecord }) {
-  const [isOpen, setIsOpen] = useState(false);
+  const [isBoxOpen, setIsBoxOpen] = useState(false);
   // Orders of version 2 have separate lists for their files, so `files` is ignored.
-  const files = separatePrescriptionsAndAttachments(order.version === 2 ? { ...order, files: [] } : order);
-  const prescriptions = files.prescriptions.map((file) =>
+  const orderFiles = separatePrescriptionsAndAttachments(order.version === 2 ? { ...order, files: [] } : order);
+  const prescriptions = orderFiles.prescriptions.map((file) =>
     typeof file === 'string' ? { uploadid: file, token: order.token } : file,
   );
   const products = order.orderData ?? [];
@@ -52,8 +52,8 @@ export function OrderSummarySection({ order }: { order: OrderRecord }) {
       <CollapsibleBox
         title="Order Details"
         summary={`${totalLabel} ${formatAmount(amounts.total, zeroText)}`}
-        isOpen={isOpen}
-        onToggle={() => setIsOpen(!isOpen)}
+        isOpen={isBoxOpen}
+        onToggle={() => setIsBoxOpen(!isBoxOpen)}
       >
         {prescriptions.map((prescription, index) => (
           <Fragment key={prescription.uploadid ?? index}>
@@ -69,8 +69,8 @@ export function OrderSummarySection({ order }: { order: OrderRecord }) {
           </>
         )}
       </CollapsibleBox>
-      {isOpen && <PharmacySubtotal {...amounts} zeroText={zeroText} totalLabel={totalLabel} />}
-      <DiscountIDComponent ids={files.ids} />
+      {isBoxOpen && <PharmacySubtotal {...amounts} zeroText={zeroText} totalLabel={totalLabel} />}
+      <DiscountIDComponent ids={orderFiles.ids} />
     </>
   );
 }
@@ -79,18 +79,18 @@ function Prescription(props: OrderPrescription & { number: number; orderid?: str
   const { uploadid, token, prescriptionname, partial, remarks, orderData: items = [], number, orderid } = props;
   // The patient can order a whole prescription and additional items. Once the pharmacist has read the prescription, the
   // items include all medicines in the prescription.
-  const hasBeenRead = items.some(({ matchType }) => matchType);
-  const isWholePrescription = partial === false && !remarks && !hasBeenRead;
+  const isPrescriptionRead = items.some(({ matchType }) => matchType);
+  const isWholePrescription = partial === false && !remarks && !isPrescriptionRead;
   const navigation = useNavigation();
   const { doctor } = useDoctorAndPatient(token);
   const storedFile = useStoredFile(uploadid);
   const doctorName = doctor?.displayname || doctor?.name;
   const defaultName = doctorName ? `Prescription from ${doctorName}` : `Prescription #${number}`;
-  const file = { token: storedFile?.token || token, url: storedFile?.url, uploadid, orderid };
+  const fileParams = { token: storedFile?.token || token, url: storedFile?.url, uploadid, orderid };
   const openFile = () =>
     navigation.navigate(
       ScreenNames.FileViewer,
-      { ...file, cloudFileType: CloudFilesTypes.orderfile, titleHeader: 'Prescription' },
+      { ...fileParams, cloudFileType: CloudFilesTypes.orderfile, titleHeader: 'Prescription' },
       { merge: true },
     );
   return (
@@ -132,10 +132,14 @@ const Items = ({ items }: { items: OrderedItem[] }) =>
 type SubtotalProps = ReturnType<typeof calculateAmounts> & { zeroText: string; totalLabel: string };
 
 function PharmacySubtotal({ zeroText, totalLabel, ...amounts }: SubtotalProps) {
-  const rows = { Subtotal: amounts.subtotal, 'Service Fees': amounts.serviceFees, Discount: amounts.discount };
+  const amountsByLabel = {
+    Subtotal: amounts.subtotal,
+    'Service Fees': amounts.serviceFees,
+    Discount: amounts.discount,
+  };
   return (
     <Box>
-      {Object.entries(rows).map(([label, amount]) => (
+      {Object.entries(amountsByLabel).map(([label, amount]) => (
         <View key={label} style={styles.row}>
           <Text xClass={['Body1', 'flex']}>{label}</Text>
           <Text xClass="Body1">{formatAmount(amount, zeroText)}</Text>
