@@ -57,7 +57,7 @@ export const clamp = (value: number, min: number, max: number): number => Math.m
  */
 export function isMatch(value: unknown, expected: unknown): boolean {
   if (!expected || typeof expected !== 'object') return (value || '') === (expected || '');
-  const object = Object(value);
-  if (Array.isArray(expected) && (object.length ?? 0) !== expected.length) return false;
-  return Object.entries(expected).every(([key, expectedField]) => isMatch(object[key], expectedField));
+  const actualFields = Object(value);
+  if (Array.isArray(expected) && (actualFields.length ?? 0) !== expected.length) return false;
+  return Object.entries(expected).every(([key, expectedField]) => isMatch(actualFields[key], expectedField));
 }

@@ -14,6 +14,6 @@ export const useIsAppActive = (enabled = true): boolean =>
 
 /** Runs the task each time the app returns to the foreground, but not when the component mounts. */
 export function useOnForeground(task: () => void): void {
-  const isActive = useIsAppActive();
-  useOnBecomingTrue(isActive, task);
+  const isAppActive = useIsAppActive();
+  useOnBecomingTrue(isAppActive, task);
 }

@@ -175,8 +175,8 @@ function canStillArrive({ tries: attempts, isUnderWay: isInFlight = false }: Unc
 }
 
 /** Whether one of the write's attempts may have created an entry with this date. */
-function wasCreatedBy({ tries: attempts }: UncertainWrite, date: string): boolean {
-  const creationTime = toInstant(date).valueOf();
+function wasCreatedBy({ tries: attempts }: UncertainWrite, creationDate: string): boolean {
+  const creationTime = toInstant(creationDate).valueOf();
   const currentClockDifference = store.getState().Time.delta ?? 0;
   return attempts.some(({ at: sendTime, ahead: originalClockDifference }) => {
     // `sendTime` is a time on the phone's clock, and `creationTime` one on the server's clock. If the phone's clock was

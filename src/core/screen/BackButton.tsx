@@ -33,7 +33,7 @@ const ButtonSizes: Record<ButtonType, ViewStyle> = {
 
 const ButtonLabels: Record<ButtonType, string> = { back: 'Back', close: 'Close', chevron: 'Back' };
 
-export function BackButton({ button = 'back', buttonProps, onPress, customButton }: Props) {
+export function BackButton({ button: buttonType = 'back', buttonProps, onPress, customButton }: Props) {
   const navigation = useContext(NavigationContext);
   const goBack = () => {
     if (!isLeavingPrevented() && navigation?.canGoBack()) navigation.goBack();
@@ -45,11 +45,11 @@ export function BackButton({ button = 'back', buttonProps, onPress, customButton
   const customElement = customButton?.(goBack);
   if (customElement) return customElement;
 
-  const Icon = ButtonIcons[button];
+  const Icon = ButtonIcons[buttonType];
   return (
     <View style={styles.container}>
-      <Touchable aria-label={ButtonLabels[button]} onPress={handlePress} style={styles.button}>
-        <View style={ButtonSizes[button]}>
+      <Touchable aria-label={ButtonLabels[buttonType]} onPress={handlePress} style={styles.button}>
+        <View style={ButtonSizes[buttonType]}>
           <Icon {...buttonProps} />
         </View>
       </Touchable>

@@ -22,10 +22,10 @@ export const commonScrollViewProps: ScrollViewProps = { contentContainerStyle: {
 
 /** The layout of most screens: a top bar, a body that scrolls, and an optional area at the bottom. */
 export function PlainScreen(props: PlainScreenProps) {
-  const { showTopBar = true, topBarType, useCardish, disableScroll, showTopBarBuffer } = props;
-  const { backgroundColor = useCardish ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
+  const { showTopBar = true, topBarType, useCardish: hasCardStyle, disableScroll, showTopBarBuffer } = props;
+  const { backgroundColor = hasCardStyle ? styles.grey.backgroundColor : 'white', mainContainerStyle } = props;
   const { showLoading, loadingScreenType = 'overlay', showSafeAreaBottom, lastComponent } = props;
-  const isBarFloating = !useCardish && topBarType !== 'default';
+  const isBarFloating = !hasCardStyle && topBarType !== 'default';
   // A floating bar lies over the top of the body. Empty space as tall as the bar keeps it from covering the first
   // content.
   const needsTopBarBuffer = showTopBarBuffer || (showTopBar && isBarFloating && !disableScroll);
@@ -41,7 +41,7 @@ export function PlainScreen(props: PlainScreenProps) {
       <Covered isCovered={isSending}>
         <View style={[styles.fill, { backgroundColor }]}>
           {showTopBar && <ScreenBar {...props} isFloating={isBarFloating} />}
-          <View ref={bodyRef} style={mainContainerStyle ?? (useCardish ? styles.card : styles.body)}>
+          <View ref={bodyRef} style={mainContainerStyle ?? (hasCardStyle ? styles.card : styles.body)}>
             <ScreenBody
               {...props}
               scrollProps={props.scrollProps ?? commonScrollViewProps}

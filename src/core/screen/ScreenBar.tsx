@@ -6,7 +6,7 @@ import { rightSideAdjust, TopBarComponent } from './TopBar';
 
 /** The top bar of a `PlainScreen`. A tap beside its buttons closes the keyboard. */
 export function ScreenBar({ isFloating, ...props }: ScreenBarProps & { isFloating: boolean }) {
-  const { topBarContent, useCardish, adjustRightSide, headType = 'chevron' } = props;
+  const { topBarContent, useCardish: hasCardStyle, adjustRightSide, headType = 'chevron' } = props;
 
   const handleTap = () => {
     Keyboard.dismiss();
@@ -27,7 +27,7 @@ export function ScreenBar({ isFloating, ...props }: ScreenBarProps & { isFloatin
         showTail={props.showTail}
         tailOnPress={props.tailOnPress}
         showNetworkStatus={props.showNetworkStatus}
-        rootContainerStyle={props.rootContainerStyle ?? (useCardish ? styles.transparent : undefined)}
+        rootContainerStyle={props.rootContainerStyle ?? (hasCardStyle ? styles.transparent : undefined)}
         rightSideStyle={adjustRightSide === false ? undefined : rightSideAdjust}
       >
         {renderSlot(topBarContent)}

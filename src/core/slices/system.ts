@@ -130,9 +130,9 @@ function restoreSystem(state: SystemState, savedState: Partial<SystemState> | un
 
 /** Removes the data that older versions of the app have saved for a patient record. */
 function removeTokenData(state: SystemState, token: string): SystemState {
-  const tokenData = state.tokenDataSave[token];
-  if (!tokenData) return state;
-  const { doctor, patient } = tokenData;
+  const savedRecord = state.tokenDataSave[token];
+  if (!savedRecord) return state;
+  const { doctor, patient } = savedRecord;
   return {
     ...state,
     tokenDataSave: omit(state.tokenDataSave, token),

@@ -11,10 +11,10 @@ import { type SortMode, SortModes } from './constants';
 type Props = { ref?: Ref<SheetRef>; initialMode: SortMode; onApply: (sortMode: SortMode) => void };
 
 export function VaccineSortBottomSheet({ ref, initialMode, onApply }: Props) {
-  const [selectedMode, setSelectedMode] = useState(initialMode);
+  const [selectedSortMode, setSelectedSortMode] = useState(initialMode);
   return (
     <BottomSheetModalWrapper ref={ref}>
-      <SheetContent buttonTitle="Apply" onPress={() => onApply(selectedMode)}>
+      <SheetContent buttonTitle="Apply" onPress={() => onApply(selectedSortMode)}>
         <Text role="heading" xClass="Title3">
           {'Sort By '}
         </Text>
@@ -24,8 +24,8 @@ export function VaccineSortBottomSheet({ ref, initialMode, onApply }: Props) {
               key={id}
               inverted
               label={label}
-              selected={id === selectedMode}
-              onPress={() => setSelectedMode(id)}
+              selected={id === selectedSortMode}
+              onPress={() => setSelectedSortMode(id)}
             />
           ))}
         </View>

@@ -9,8 +9,8 @@ const finishedCountdown: Countdown = { millis: 0, seconds: 0 };
  * Starts a countdown in seconds. `createTimer` restarts the countdown. The countdown uses the phone's clock, so it also
  * continues while the phone sleeps.
  */
-export function useCountdown(duration: number, onCountdownValueChange?: (countdown: Countdown) => void) {
-  const [countdown, setCountdown] = useState(() => startCountdown(duration));
+export function useCountdown(durationInSeconds: number, onCountdownValueChange?: (countdown: Countdown) => void) {
+  const [countdown, setCountdown] = useState(() => startCountdown(durationInSeconds));
   const { targetDate } = countdown;
 
   useEffect(() => {
@@ -30,7 +30,7 @@ export function useCountdown(duration: number, onCountdownValueChange?: (countdo
 
   return {
     seconds: countdown.seconds,
-    createTimer: (seconds = duration) => setCountdown(startCountdown(seconds)),
+    createTimer: (seconds = durationInSeconds) => setCountdown(startCountdown(seconds)),
     removeTimer: () => setCountdown(finishedCountdown),
   };
 }

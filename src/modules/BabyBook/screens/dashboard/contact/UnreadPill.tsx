@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { Text } from '@/components/text/StyledText';
 import { Theme } from '@/components/theme/Theme';
 
-export const UnreadPill = ({ count = 0 }: { count?: number }) =>
-  count > 0 && (
+export const UnreadPill = ({ count: unreadCount = 0 }: { count?: number }) =>
+  unreadCount > 0 && (
     <View style={styles.pill}>
-      <Text xClass={['Label2', 'white', 'textCenter']}>{count}</Text>
+      <Text xClass={['Label2', 'white', 'textCenter']}>{unreadCount}</Text>
     </View>
   );
 
