@@ -86,9 +86,9 @@ function configurePrescriptionsPageOrder(steps: readonly FormPage[], prescriptio
   const { prescriptionHeading, __internalPrescriptionsList, addorderdefault, addotheritems, addmoreorders } =
     FormFields;
   const { _divider__dash: dashDivider, _divider__page: pageDivider } = FormFields;
-  const [firstID, ...otherIDs] = prescriptionItemIDs;
-  const contentItemIDs = firstID
-    ? [firstID, dashDivider, addotheritems, ...otherIDs.flatMap((id) => [pageDivider, id])]
+  const [firstPrescriptionID, ...otherPrescriptionIDs] = prescriptionItemIDs;
+  const contentItemIDs = firstPrescriptionID
+    ? [firstPrescriptionID, dashDivider, addotheritems, ...otherPrescriptionIDs.flatMap((id) => [pageDivider, id])]
     : [addorderdefault, addotheritems, dashDivider];
   const order = [prescriptionHeading, __internalPrescriptionsList, ...contentItemIDs, addmoreorders];
   const [firstPage, ...otherPages] = steps;

@@ -48,16 +48,16 @@ const showResult = (request: Promise<unknown>, messages: Messages): Promise<bool
 
 /** Returns a prescription in the basket, and functions that change it and show a message afterwards. */
 export function usePrescriptionActions(prescriptionID = '') {
-  const orderIndex = useAppSelector(({ Pharmacy: { basket } }) =>
+  const sectionIndex = useAppSelector(({ Pharmacy: { basket } }) =>
     findSectionIndexByPrescriptionID(basket.prescriptions, prescriptionID),
   );
-  const details = useAppSelector((state) => state.Pharmacy.basket.prescriptions[orderIndex]);
+  const details = useAppSelector((state) => state.Pharmacy.basket.prescriptions[sectionIndex]);
   const doctorName = useAppSelector(({ DoctorPatientsList: { data: patientRecords, doctors } }) => {
     const patientRecord = patientRecords[getPrescriptionToken(details) ?? ''];
     const doctor = doctors[patientRecord?.doctor ?? ''];
     return doctor?.displayname || doctor?.name;
   });
-  const defaultName = doctorName ? `From ${doctorName}` : `Prescription #${orderIndex + 1}`;
+  const defaultName = doctorName ? `From ${doctorName}` : `Prescription #${sectionIndex + 1}`;
   const prescriptionName = details?.prescriptionname || defaultName;
 
   const [update, isLoading] = useAsyncAction(async ({ payload, snackbarOverride, thenCallback }: Update) => {
@@ -71,7 +71,7 @@ export function usePrescriptionActions(prescriptionID = '') {
     return showResult(BasketService.removePrescription(prescriptionID), messages);
   };
 
-  return { details, orderIndex, prescriptionName, isLoading, update, remove };
+  return { details, orderIndex: sectionIndex, prescriptionName, isLoading, update, remove };
 }
 
 export type PrescriptionActions = ReturnType<typeof usePrescriptionActions>;

@@ -24,11 +24,11 @@ type Batch = { patientRecords: TokenObject[]; refreshCount: number; failure: unk
  */
 export function useDetailsRefresh(refreshCount: number) {
   const patientRecords = useAppSelector((state) => state.Account.details.validTokenObjects);
-  const isIncomplete = useAppSelector(hasMissingDetails);
+  const areDetailsIncomplete = useAppSelector(hasMissingDetails);
   const [lastBatch, setLastBatch] = useState<Batch>();
   const hasFetchedList = lastBatch?.patientRecords === patientRecords;
   const hasFetchedSinceRefresh = lastBatch?.refreshCount === refreshCount;
-  const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !isIncomplete);
+  const isUpToDate = hasFetchedList && (hasFetchedSinceRefresh || !areDetailsIncomplete);
   const shouldFetch = refreshCount > 0 && !isUpToDate;
 
   // A new batch starts after the previous batch has finished, so that it doesn't fetch the same details again.
@@ -58,7 +58,7 @@ export function useDetailsRefresh(refreshCount: number) {
   useOnForeground(fetchBatch);
   const isPushTokenOutdated = useIsPushTokenOutdated();
   useOnBecomingTrue(isPushTokenOutdated, fetchBatch);
-  return { isRefreshing: shouldFetch, areDetailsMissing: isIncomplete && hasFailed };
+  return { isRefreshing: shouldFetch, areDetailsMissing: areDetailsIncomplete && hasFailed };
 }
 
 /**

@@ -22,19 +22,21 @@ type Props = {
 
 /** A row of the item selector, with a border that shows whether the row is selected. */
 export function ChoiceCard(props: Props) {
-  const { selected, role = 'radio', hasCheckMark = true, link, children, ...touchableProps } = props;
+  const { selected: isSelected, role = 'radio', hasCheckMark = true, link, children, ...touchableProps } = props;
   return (
-    <View style={[styles.card, selected && styles.selectedCard]}>
+    <View style={[styles.card, isSelected && styles.selectedCard]}>
       <Touchable
         role={role}
-        aria-checked={selected}
+        aria-checked={isSelected}
         {...touchableProps}
         style={[styles.content, hasCheckMark && styles.contentBesideCheckMark]}
       >
         {children}
       </Touchable>
       {link && <View style={styles.link}>{link}</View>}
-      {selected && hasCheckMark && <CheckCircleIcon width={36} height={36} color={primary} style={styles.checkMark} />}
+      {isSelected && hasCheckMark && (
+        <CheckCircleIcon width={36} height={36} color={primary} style={styles.checkMark} />
+      )}
     </View>
   );
 }

@@ -89,8 +89,8 @@ const NoResults = () => <EmptyState {...EmptyStateInfo['Services Results']} />;
 
 /** The terms and conditions, and the button that confirms the selection. Some lists have neither. */
 function ConfirmArea({ state, modifier, confirmSelection }: ItemList) {
-  const { multiple, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
-  const hasButton = multiple || (showConfirmButton && modifier.showConfirmButtonCondition?.() !== false);
+  const { multiple: canSelectSeveral, showConfirmButton, showtNc: hasTerms, agreements, selectedValues } = state;
+  const hasButton = canSelectSeveral || (showConfirmButton && modifier.showConfirmButtonCondition?.() !== false);
   const isAgreementMissing = hasTerms && !agreements?.every(Boolean);
   return (
     <>

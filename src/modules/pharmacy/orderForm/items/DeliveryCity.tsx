@@ -49,8 +49,8 @@ const validator: Validator<CityItem, SharedData> = ({ value: city }, _defaultVal
   // Until the partner pharmacies are loaded, the app does not know whether one of them delivers to the city.
   if (!city || !partnersData.length) return { valid: undefined, validatorErrorMessage: undefined };
   const { partnercode } = getFinalPharmacyObjectByForm(partnersData, city, hasDefaultRedeemables, hasSaxenda);
-  const isServiceable = partnercode !== NoSupportedPharmacy__PharmacyObject.partnercode;
-  return { valid: isServiceable, validatorErrorMessage: isServiceable ? undefined : 'Unserviceable area' };
+  const isCityServiceable = partnercode !== NoSupportedPharmacy__PharmacyObject.partnercode;
+  return { valid: isCityServiceable, validatorErrorMessage: isCityServiceable ? undefined : 'Unserviceable area' };
 };
 
 RenderItem__CityFieldMedicineOrders.__screenParamsHandler = CityField.__screenParamsHandler;

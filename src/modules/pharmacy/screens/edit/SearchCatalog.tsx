@@ -36,8 +36,8 @@ function useSearch(text: string) {
     // A medicine that is not in the catalogue can be ordered by its name.
     return [{ name: searchTerm }];
   };
-  const query = useQuery(fetchProducts, [searchTerm], { enabled: false });
-  const { value: products, hasFailed, refresh: search } = query;
+  const productsQuery = useQuery(fetchProducts, [searchTerm], { enabled: false });
+  const { value: products, hasFailed, refresh: search } = productsQuery;
 
   useEffect(() => {
     const searchTimer = setTimeout(search, searchDelayMs);
@@ -51,7 +51,7 @@ function useSearch(text: string) {
   }, [text, search]);
 
   const isSearchPending = !products && !hasFailed;
-  return { products, isSearching: query.isBusy || isSearchPending, hasFailed, search };
+  return { products, isSearching: productsQuery.isBusy || isSearchPending, hasFailed, search };
 }
 
 export function SearchCatalog() {

@@ -68,15 +68,15 @@ export function RenameSheet({ prescription, position, onPositionChange, contentA
 
 type FormProps = PrescriptionActions & { onHeightChange: (height: number) => void; onSaved: () => void };
 
-function PrescriptionRenameForm({ details, update, isLoading, onHeightChange, onSaved }: FormProps) {
+function PrescriptionRenameForm({ details, update, isLoading: isSaving, onHeightChange, onSaved }: FormProps) {
   const savedName = details?.prescriptionname ?? '';
-  const [name, setName] = useState(savedName);
-  useEffect(() => setName(savedName), [savedName]);
+  const [editedName, setEditedName] = useState(savedName);
+  useEffect(() => setEditedName(savedName), [savedName]);
 
   const changeName = (text: string) => {
-    if (text.length <= maxNameLength) setName(text);
+    if (text.length <= maxNameLength) setEditedName(text);
   };
-  const saveName = () => update({ payload: { prescriptionname: name }, thenCallback: onSaved });
+  const saveName = () => update({ payload: { prescriptionname: editedName }, thenCallback: onSaved });
 
   return (
     <>
@@ -90,17 +90,17 @@ function PrescriptionRenameForm({ details, update, isLoading, onHeightChange, on
           placeholder={savedName || "Juan's Prescription"}
           autoFocus
           optional
-          value={name}
+          value={editedName}
           onChangeText={changeName}
-          tail={<Text xClass={['Label1', 'gray400']}>{`${name.length}/${maxNameLength}`}</Text>}
+          tail={<Text xClass={['Label1', 'gray400']}>{`${editedName.length}/${maxNameLength}`}</Text>}
         />
       </ScrollView>
       <SnackbarConsumer position="top" />
       <BottomButton
         onlyPrimary
         primaryTitle="Save"
-        primaryDisabled={name === savedName}
-        isPrimaryLoading={isLoading}
+        primaryDisabled={editedName === savedName}
+        isPrimaryLoading={isSaving}
         onPressPrimary={saveName}
       />
     </>

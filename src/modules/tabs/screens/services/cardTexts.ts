@@ -23,9 +23,9 @@ export function getServiceTitle({ ordertype, partnercode, orderData = [] }: Orde
   const tests = orderData.flatMap((patient) => patient.orderData ?? []);
   const [firstTest] = tests;
   if (!firstTest || firstTest.testId === SpecificTestID__OtherLabTests) return HOME_SERVICE;
-  const areAllSame = tests.every(({ testId }) => testId === firstTest.testId);
+  const areTestsSame = tests.every(({ testId }) => testId === firstTest.testId);
   const testName = firstTest.name || firstTest.title;
-  return areAllSame && testName ? testName : HOME_SERVICE;
+  return areTestsSame && testName ? testName : HOME_SERVICE;
 }
 
 /** Returns the provider of a lab booking, and an empty text for other orders. */
@@ -83,7 +83,7 @@ export function isPaymentDue(order: OrderItem): boolean {
   const { status, paymentstatus, paymenttype } = order;
   if (!isOwnPharmacy(order.partnercode) || !order.isAccountThatOrdered) return false;
   if (isInStage(order, 'awaitingPayment')) return true;
-  const isClosed = checkStatusInCancelledGroup(status) || isInStage(order, 'undelivered', 'completed');
+  const isOrderClosed = checkStatusInCancelledGroup(status) || isInStage(order, 'undelivered', 'completed');
   const isCashOnDelivery = paymenttype === OrderPaymentTypes.cod;
-  return paymentstatus === OrderPaymentStatuses.unpaid && !isCashOnDelivery && !isClosed;
+  return paymentstatus === OrderPaymentStatuses.unpaid && !isCashOnDelivery && !isOrderClosed;
 }
