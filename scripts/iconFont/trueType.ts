@@ -132,12 +132,12 @@ function getSearchHints(entryCount: number, entrySize: number): number[] {
 function createNameTable(names: string[]): number[] {
   const encodeText = (text: string) => uint16(...Array.from(text, (letter) => letter.charCodeAt(0)));
   const texts = names.map(encodeText);
-  const entries = texts.flatMap((text, index) => {
+  const nameEntries = texts.flatMap((text, index) => {
     const offset = texts.slice(0, index).flat().length;
     return uint16(...windowsUnicode, englishLanguageID, index + 1, text.length, offset);
   });
   const headerLength = 6;
-  return [...uint16(0, names.length, headerLength + entries.length), ...entries, ...texts.flat()];
+  return [...uint16(0, names.length, headerLength + nameEntries.length), ...nameEntries, ...texts.flat()];
 }
 
 /** Joins the tables to a file. The file begins with a directory of the tables. */
@@ -148,22 +148,22 @@ function createFontFile(tables: Record<string, number[]>): Uint8Array {
     ...uint32(version1),
     ...uint16(tableEntries.length, ...getSearchHints(tableEntries.length, entrySize)),
   ];
-  const directory: number[] = [];
+  const tableDirectory: number[] = [];
   const content: number[] = [];
   let headTableOffset = 0;
   for (const [name, table] of tableEntries) {
     const offset = header.length + entrySize * tableEntries.length + content.length;
     if (name === 'head') headTableOffset = offset;
-    directory.push(...Buffer.from(name), ...uint32(getChecksum(table), offset, table.length));
+    tableDirectory.push(...Buffer.from(name), ...uint32(getChecksum(table), offset, table.length));
     content.push(...padToFourBytes(table));
   }
-  const file = Uint8Array.from([...header, ...directory, ...content]);
+  const fontFile = Uint8Array.from([...header, ...tableDirectory, ...content]);
 
   // This field makes the checksum of the whole file equal to a number that the format defines.
   const expectedChecksum = 0xb1b0afba;
   const checksumOffset = headTableOffset + 8;
-  new DataView(file.buffer).setUint32(checksumOffset, expectedChecksum - getChecksum([...file]));
-  return file;
+  new DataView(fontFile.buffer).setUint32(checksumOffset, expectedChecksum - getChecksum([...fontFile]));
+  return fontFile;
 }
 
 /** Adds up the bytes as 32-bit numbers. */

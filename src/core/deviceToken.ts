@@ -37,7 +37,8 @@ export async function getToken(): Promise<string> {
 }
 
 /**
- * Returns the push token, or the fallback if the phone has none. Never rejects. `reportLabel` is added to error reports.
+ * Returns the push token, or the fallback if the phone has none. Never rejects. `reportLabel` is added to error
+ * reports.
  */
 export async function getFirebaseToken(reportLabel = '', fallback = ''): Promise<string> {
   let permission = unknownPermission;

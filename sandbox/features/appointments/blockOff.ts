@@ -49,10 +49,10 @@ function encodeDays(days: string[]) {
  * that doctors have blocked through /control.
  */
 export function blockOffs(sandbox: Sandbox) {
-  const blockedDays = new Map<Clinic, string[]>();
+  const blockedDaysByClinic = new Map<Clinic, string[]>();
   const getUnavailableDays = (clinic: Clinic) => [
     ...getClosedDays(clinic, sandbox.clock.now()),
-    ...(blockedDays.get(clinic) ?? []),
+    ...(blockedDaysByClinic.get(clinic) ?? []),
   ];
   return {
     isBlocked: (clinic: Clinic | undefined, day: string) => Boolean(clinic && getUnavailableDays(clinic).includes(day)),
@@ -63,7 +63,7 @@ export function blockOffs(sandbox: Sandbox) {
         return checkResponseType<BlockOff>()({ clinicid: clinic.clinicid, f2f: encodedDays, virtual: encodedDays });
       }),
     blockDay({ clinics }: Doctor, day: string) {
-      for (const clinic of clinics) blockedDays.set(clinic, [...(blockedDays.get(clinic) ?? []), day]);
+      for (const clinic of clinics) blockedDaysByClinic.set(clinic, [...(blockedDaysByClinic.get(clinic) ?? []), day]);
     },
   };
 }

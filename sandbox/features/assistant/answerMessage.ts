@@ -20,8 +20,8 @@ const findNameAfter = (word: string, text: string) => new RegExp(`\\b${word} (\\
  * Finds the search criteria for doctors in a message. The names are the fields of the response. `hmo` is an insurer.
  * Criteria that the message doesn't contain are empty.
  */
-function findSearchCriteria(text: string) {
-  const lowerCaseText = text.toLowerCase();
+function findSearchCriteria(messageText: string) {
+  const lowerCaseText = messageText.toLowerCase();
   const containsName = ({ name }: { name: string }) => lowerCaseText.includes(name.toLowerCase());
   // Without its last letter, "Cardiology" also matches the word "cardiologist".
   const specialty = specialties.find(({ name }) => lowerCaseText.includes(name.toLowerCase().slice(0, -1)));
@@ -29,20 +29,20 @@ function findSearchCriteria(text: string) {
   const knownInsurer = insurers.find(({ code }) => lowerCaseText.includes(code));
   return {
     specialist: specialty?.name ?? '',
-    location: knownCity ?? findNameAfter('in', text) ?? '',
+    location: knownCity ?? findNameAfter('in', messageText) ?? '',
     hospitalname: hospitals.find(containsName)?.name ?? null,
-    hmo: knownInsurer?.name ?? findNameAfter('accepts?', text) ?? '',
-    appointmentdate: dayPattern.exec(text)?.[1] ?? null,
+    hmo: knownInsurer?.name ?? findNameAfter('accepts?', messageText) ?? '',
+    appointmentdate: dayPattern.exec(messageText)?.[1] ?? null,
     appointmenttime: timePattern.exec(lowerCaseText)?.[1] ?? null,
   };
 }
 
 /** Creates the assistant's response to a message: search criteria, a text, or the end of the conversation. */
-export function answerMessage(text: string) {
-  const lowerCaseText = text.toLowerCase();
+export function answerMessage(messageText: string) {
+  const lowerCaseText = messageText.toLowerCase();
   if (/end conversation|\bbye\b|that'?s all/.test(lowerCaseText)) return { endsession: true };
 
-  const searcharguments = findSearchCriteria(text);
+  const searcharguments = findSearchCriteria(messageText);
   const hasCriteria = Object.values(searcharguments).some(Boolean);
   if (hasCriteria) return { searcharguments };
 

@@ -29,7 +29,7 @@ const LONG_WAIT = 10_000;
 export function BusyOverlay({ activity = 'sending', style, textClass = 'darkText', children }: Props) {
   const viewRef = useRef<ComponentRef<typeof View>>(null);
   useEffect(() => makeSiblingsInert(viewRef.current), []);
-  const canAnnounce = useHasElapsed(ANNOUNCEMENT_DELAY);
+  const shouldAnnounceLoading = useHasElapsed(ANNOUNCEMENT_DELAY);
   const isLongWait = useHasElapsed(LONG_WAIT);
   return (
     <LiveRegion ref={viewRef} style={[styles.overlay, style]}>
@@ -39,7 +39,7 @@ export function BusyOverlay({ activity = 'sending', style, textClass = 'darkText
           Still {activity}. This may take a minute.
         </Text>
       )}
-      {canAnnounce && !isLongWait && <VisuallyHidden>Loading</VisuallyHidden>}
+      {shouldAnnounceLoading && !isLongWait && <VisuallyHidden>Loading</VisuallyHidden>}
     </LiveRegion>
   );
 }

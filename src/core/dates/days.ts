@@ -63,7 +63,7 @@ export function formatDayRanges(weekdays: number[], weekdayNames: Readonly<Recor
   const rangeEnds = weekdays.filter((weekday) => !weekdays.includes(weekday + 1));
   return rangeStarts.map((start, index) => {
     const end = rangeEnds[index] ?? start;
-    const limits = start === end ? [start] : [start, end];
-    return limits.map((weekday) => weekdayNames[weekday]).join(' - ');
+    const rangeLimits = start === end ? [start] : [start, end];
+    return rangeLimits.map((weekday) => weekdayNames[weekday]).join(' - ');
   });
 }

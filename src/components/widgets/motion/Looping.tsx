@@ -11,9 +11,9 @@ export function Looping({ frames, duration, delay = 0, style, children }: Loopin
   const isFocused = useIsFocused();
   useLayoutEffect(() => {
     if (!isFocused) return;
-    const timing = { duration, delay, iterations: Number.POSITIVE_INFINITY, fill: 'backwards' } as const;
+    const animationOptions = { duration, delay, iterations: Number.POSITIVE_INFINITY, fill: 'backwards' } as const;
     const keyframes = frames.map(({ x = 0, ...frame }) => ({ ...frame, translate: `${x}px` }));
-    const animation = viewRef.current?.animate?.(keyframes, timing);
+    const animation = viewRef.current?.animate?.(keyframes, animationOptions);
     return () => animation?.cancel();
   }, [frames, duration, delay, isFocused]);
   return (
