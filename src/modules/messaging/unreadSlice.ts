@@ -125,13 +125,13 @@ function countListedMessages(state: UnreadState, { listName, chats, readUntil = 
 /** Counts the files that a clinic has sent since the patient last opened the list of files. */
 function countUnreadFiles(state: UnreadState, token: string, files: { uploadid?: string }[]): UnreadState {
   const fileChannel = channelIDCreator.fileChannel(token);
-  const lastReadFile = state.lastReadItem[fileChannel];
-  const isFirstFetch = lastReadFile == null;
+  const lastReadUploadID = state.lastReadItem[fileChannel];
+  const isFirstFetch = lastReadUploadID == null;
   if (isFirstFetch || !files.length) {
     // All files of the first fetch count as read.
     return markIdAsRead(state, fileChannel, { lastReadItem: files[0]?.uploadid ?? '' });
   }
-  const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadFile);
+  const lastReadIndex = files.findIndex(({ uploadid }) => uploadid === lastReadUploadID);
   return setUnreadCount(state, fileChannel, lastReadIndex < 0 ? files.length : lastReadIndex);
 }
 

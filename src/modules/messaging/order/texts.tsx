@@ -18,12 +18,12 @@ type PaymentFields = Pick<OrderUpdate, 'amount' | 'partnercode' | 'paymenttype' 
 /** A text in two forms: `rich` for a chat bubble, and `plain` for a line of the inbox. */
 type TextForms = { rich: ReactNode; plain: string };
 
-const createTextForms = (id: TextID, textArgs?: TextArgs): TextForms => ({
+const createTextForms = (textID: TextID, textArgs?: TextArgs): TextForms => ({
   get rich() {
-    return Language.get(id, textArgs);
+    return Language.get(textID, textArgs);
   },
   get plain() {
-    return String(Language.get(`${id}__stringOnly`, textArgs));
+    return String(Language.get(`${textID}__stringOnly`, textArgs));
   },
 });
 

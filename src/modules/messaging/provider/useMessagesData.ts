@@ -74,21 +74,21 @@ export function useMessagesData(): MessagesDataValue {
 
 /** Builds the inbox from the store. `ready` becomes true when the inbox contains the fetched data. */
 function useInbox(hasFetched: boolean) {
-  const records = TokenData.useValue(({ data }) => data.targetIDsTokens);
-  const sources = useAppSelector(selectInboxSources, shallowEqual);
+  const patientRecords = TokenData.useValue(({ data }) => data.targetIDsTokens);
+  const inboxSources = useAppSelector(selectInboxSources, shallowEqual);
   const [inbox, setInbox] = useState({ data: InitialMessagesData, ready: false });
   // `buildInbox` reads the current values from a ref, so that it stays the same function in each render.
-  const latestInputsRef = useRef({ records, sources, hasFetched });
+  const latestInputsRef = useRef({ records: patientRecords, sources: inboxSources, hasFetched });
   const buildInbox = useCallback(() => {
     const latestInputs = latestInputsRef.current;
     setInbox({ data: grabMessagesItems(latestInputs.records, latestInputs.sources), ready: latestInputs.hasFetched });
   }, []);
 
   useEffect(() => {
-    latestInputsRef.current = { records, sources, hasFetched };
+    latestInputsRef.current = { records: patientRecords, sources: inboxSources, hasFetched };
     const timer = setTimeout(buildInbox, buildDelayMs);
     return () => clearTimeout(timer);
-  }, [records, sources, hasFetched, buildInbox]);
+  }, [patientRecords, inboxSources, hasFetched, buildInbox]);
 
   return { ...inbox, buildInbox };
 }

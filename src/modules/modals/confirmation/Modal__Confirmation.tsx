@@ -26,8 +26,8 @@ export function Modal__Confirmation({ route }: Props) {
     initialState: {},
   });
 
-  const returnPressedButton = (value: PressedButton) => {
-    const hasReturned = returnResult(params, ScreenName, { value });
+  const returnPressedButton = (pressedButton: PressedButton) => {
+    const hasReturned = returnResult(params, ScreenName, { value: pressedButton });
     if (!hasReturned) screen.close();
   };
   const {

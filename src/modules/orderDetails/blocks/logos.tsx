@@ -14,11 +14,11 @@ type Props = {
 };
 
 export function WideLogo({ LogoImage, name, height = 36, isStacked }: Props) {
-  const isSmall = height < 30;
+  const isSmallLogo = height < 30;
   return (
     <View style={[styles.logo, isStacked && styles.stacked]}>
       <LogoImage aria-hidden width={height} height={height} />
-      <Text xClass={isSmall || isStacked ? 'Body5' : 'Title3'}>{name}</Text>
+      <Text xClass={isSmallLogo || isStacked ? 'Body5' : 'Title3'}>{name}</Text>
     </View>
   );
 }

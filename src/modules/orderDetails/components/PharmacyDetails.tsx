@@ -33,7 +33,7 @@ export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers
   const Logo = partnerIcons[partnercode];
   const fixedHoursTextID = fixedHoursTextIDs[partnercode];
   const hasHours = !!fixedHoursTextID || !!serviceHours;
-  const hours = fixedHoursTextID
+  const hoursText = fixedHoursTextID
     ? Language.get(fixedHoursTextID)
     : partnerServiceHoursAggregator(serviceHours).join('\n');
   const phoneNumbers = props.showContactNum ? [...new Set(contactNumbers.filter(Boolean))] : [];
@@ -41,7 +41,7 @@ export function PharmacyDetails({ partnercode = '', serviceHours, contactNumbers
     <View style={[{ gap: 15 }, props.containerStyle]}>
       {props.customPartnerImage?.() ?? (Logo && <Logo aria-hidden width={logoSize} height={logoSize} />)}
       {props.showServiceHours !== false && hasHours && (
-        <TextWField subtitle={withTimezoneNote(Language.get('txt051'))} title={hours} />
+        <TextWField subtitle={withTimezoneNote(Language.get('txt051'))} title={hoursText} />
       )}
       {props.showDeliveryCutoff !== false && (
         <TextWField

@@ -25,11 +25,15 @@ type Props = {
 
 /** Suggests other doctors after a failed booking. */
 export function ListOfSuggestedDoctors({ bookingID, campaignID }: Props) {
-  const { value: suggestion, isBusy, hasFailed, refresh } = useSuggestedDoctors(bookingID, campaignID);
-  if (isBusy || hasFailed) {
+  const { value: suggestion, isBusy: isSearching, hasFailed, refresh } = useSuggestedDoctors(bookingID, campaignID);
+  if (isSearching || hasFailed) {
     return (
       <View style={styles.placeholder}>
-        {isBusy ? <ActivityIndicator /> : <ProblemNote message="Unable to look for other doctors" onRetry={refresh} />}
+        {isSearching ? (
+          <ActivityIndicator />
+        ) : (
+          <ProblemNote message="Unable to look for other doctors" onRetry={refresh} />
+        )}
       </View>
     );
   }
