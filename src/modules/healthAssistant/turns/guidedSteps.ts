@@ -14,8 +14,8 @@ type Options = {
 
 const putSentencesOnOwnLines = (text: string): string => text.replace(/([.!?])\s/g, '$1\n\n');
 
-function createQuestionnaireMessage(complaintResponse: ComplaintResponse | null, questionIndex: number) {
-  const { question = '', choices } = complaintResponse?.questions[questionIndex] ?? {};
+function createQuestionnaireMessage(questionnaire: ComplaintResponse | null, questionIndex: number) {
+  const { question = '', choices } = questionnaire?.questions[questionIndex] ?? {};
   return createBotMessage(question, BubbleType.QUESTION, {
     choices,
     additionalChoices: [createInputChoice('Or type your answer')],
@@ -25,9 +25,9 @@ function createQuestionnaireMessage(complaintResponse: ComplaintResponse | null,
 }
 
 /** Returns the store actions and the assistant's messages that start the questionnaire about a health concern. */
-export const startQuestionnaire = (complaint: string, complaintResponse: ComplaintResponse) => ({
+export const startQuestionnaire = (complaint: string, questionnaire: ComplaintResponse) => ({
   actions: [
-    SearchBot.setQuestions(complaintResponse),
+    SearchBot.setQuestions(questionnaire),
     SearchBot.saveComplaint(complaint),
     SearchBot.setCurrSeqIndex(Steps.QUESTIONNAIRE),
   ],
@@ -35,7 +35,7 @@ export const startQuestionnaire = (complaint: string, complaintResponse: Complai
     createBotMessage(
       'To make sure I find the right doctors for you, please tell me more about your health concern by answering the following questions:',
     ),
-    createQuestionnaireMessage(complaintResponse, 0),
+    createQuestionnaireMessage(questionnaire, 0),
   ],
 });
 
@@ -45,8 +45,8 @@ export async function handleConcern(turn: Turn, { skipIntroMessages }: Options) 
   const complaint = turn.input.text;
   if (!skipIntroMessages) void turn.addMessagesAfterDelay(createBotMessage(BOT_MESSAGES.INTRO__END(firstName)));
   const request = SearchBotService.sendChiefComplaint(turn.sessionID, { age, gender, complaint });
-  const response = await turn.waitForResponse(request);
-  const { actions, messages } = startQuestionnaire(complaint, response);
+  const questionnaire = await turn.waitForResponse(request);
+  const { actions, messages } = startQuestionnaire(complaint, questionnaire);
   turn.dispatch(...actions);
   await turn.addMessagesAfterDelay(...messages);
 }

@@ -55,11 +55,11 @@ export async function handleSpecialtyChoice(turn: Turn) {
 export async function handleFreeQuestion(turn: Turn) {
   await turn.ensureReferenceData();
   const request = SearchBotService.askAssistant(turn.sessionID, { userinput: turn.input.text });
-  const { response } = await turn.waitForResponse(request);
+  const { response: assistantReply } = await turn.waitForResponse(request);
   // The response to another question may have changed the step and hidden the text field. Setting the step shows the
   // text field again.
   turn.setStep(Steps.DOCTOR_RECOMMENDATION);
-  const { message, notvalid, endsession, searcharguments } = response;
+  const { message, notvalid, endsession, searcharguments } = assistantReply;
   if (message) await turn.addMessagesAfterDelay(createBotMessage(message));
   else if (notvalid) await turn.addMessagesAfterDelay(createBotMessage(notUnderstoodText));
   else if (endsession) onSessionEnd();

@@ -19,9 +19,9 @@ type ResponseIds = {
 
 async function fetchResponse({ responseid, pqeid, token = '' }: ResponseIds) {
   if (responseid) {
-    const { result, data } = await BabyBookService.getHealthUpdateFormByID(responseid);
+    const { result, data: healthResponse } = await BabyBookService.getHealthUpdateFormByID(responseid);
     if (result !== 1) throw new Error('The questionnaire was refused.');
-    return data;
+    return healthResponse;
   }
   if (pqeid) return BabyBookService.getHealthUpdateFormByPqeid(pqeid);
   return BabyBookService.getLatestHealthUpdateForm(token);

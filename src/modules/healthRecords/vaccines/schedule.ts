@@ -104,11 +104,11 @@ const maxMemoryErrorDays = 27;
 function getParentDates({ dateadministered, date }: ParentDose): ScheduledDose['parentDates'] {
   const rememberedDay = toPhilippineDay(dateadministered);
   const markedDay = toPhilippineDay(date);
-  const latestRealDay = rememberedDay.add(maxMemoryErrorDays, 'day');
+  const latestDayByMemory = rememberedDay.add(maxMemoryErrorDays, 'day');
   // Parents only mark a dose after the baby has received it. So the baby can't have received the dose after
   // `markedDay`.
-  const wasMarkedEarlier = markedDay.isBefore(latestRealDay) && !markedDay.isBefore(rememberedDay);
-  return { rememberedDay, latestPossibleDay: wasMarkedEarlier ? markedDay : latestRealDay };
+  const wasMarkedEarlier = markedDay.isBefore(latestDayByMemory) && !markedDay.isBefore(rememberedDay);
+  return { rememberedDay, latestPossibleDay: wasMarkedEarlier ? markedDay : latestDayByMemory };
 }
 
 /** Returns the ids of the vaccines that the dose contained. A combined vaccine contains several. */
@@ -193,10 +193,10 @@ function isConsistent({ dose: { parentDates }, givenDay, allGivenDays }: Consist
   if (!parentDates) return true;
   const { rememberedDay, latestPossibleDay } = parentDates;
   if (givenDay) return !givenDay.isAfter(latestPossibleDay);
-  const isDoctorsDose = allGivenDays.some(
+  const hasDoctorGivenDose = allGivenDays.some(
     (day) => !day.isAfter(latestPossibleDay) && Math.abs(day.diff(rememberedDay, 'day')) < sameDoseDays,
   );
-  return !isDoctorsDose;
+  return !hasDoctorGivenDose;
 }
 
 /** Returns all possible selections of `count` doses. The doses of each selection are in their original order. */

@@ -36,9 +36,9 @@ export function addUnit(storedAnswer: HealthAnswer): HealthAnswer {
   if (storedAnswer.answer == null) return storedAnswer;
   const { amount, unit } = parseAnswer(storedAnswer);
   const amountWithPoint = amount.trim().replace(/,(?=\d)/, '.');
-  const isSelectedUnit = unit === getSelectedUnit(storedAnswer);
+  const isUnitUnchanged = unit === getSelectedUnit(storedAnswer);
   return {
     answer: amountWithPoint && `${amountWithPoint} ${unit}`,
-    extradata: isSelectedUnit ? storedAnswer.extradata : createUnitExtradata(unit),
+    extradata: isUnitUnchanged ? storedAnswer.extradata : createUnitExtradata(unit),
   };
 }

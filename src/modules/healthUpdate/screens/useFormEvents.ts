@@ -46,7 +46,7 @@ export function useFormEvents({ source, reasonID, currentStep }: Options) {
     if (reasonID === answerIDs.regularCheckup) return 'well';
     return reasonID === answerIDs.unwell ? 'sick' : null;
   };
-  const reason = getReasonParam();
+  const reasonParam = getReasonParam();
   const logFormEvent = (eventName: string, params?: object) => {
     if (source && usertag) healthUpdateFormEventLogger(eventName, { ...commonParams, ...params });
   };
@@ -57,11 +57,11 @@ export function useFormEvents({ source, reasonID, currentStep }: Options) {
     () => logOpen(),
     [source, age, usertag, currentAppointment?.pqeid, currentAppointment?.appointmentdate, currentAppointment?.date],
   );
-  const logStep = useEffectEvent((step: number) => logFormEvent('health_form', { reason, origin: step }));
+  const logStep = useEffectEvent((step: number) => logFormEvent('health_form', { reason: reasonParam, origin: step }));
   useEffect(() => logStep(currentStep), [currentStep]);
 
   return {
     logSubmit: () => logFormEvent('health_form_submit'),
-    logExit: () => logFormEvent('health_form_exit', { reason, origin: currentStep }),
+    logExit: () => logFormEvent('health_form_exit', { reason: reasonParam, origin: currentStep }),
   };
 }

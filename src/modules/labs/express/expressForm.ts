@@ -102,9 +102,9 @@ function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFie
   const { firstName, middleName, lastName, sex, dateOfBirth, scID, pwdID, labTestsAndRequests, ...unsentFields } =
     patientForm;
   unsentFields satisfies NoFields;
-  const items: TestItem[] = labTestsAndRequests?.value ?? [];
-  const selectedTests = items.filter((item) => item.__itemType === HPETestItemTypes.labTest);
-  const labRequests = items.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
+  const testsAndRequests: TestItem[] = labTestsAndRequests?.value ?? [];
+  const selectedTests = testsAndRequests.filter((item) => item.__itemType === HPETestItemTypes.labTest);
+  const labRequests = testsAndRequests.filter((item) => item.__itemType !== HPETestItemTypes.labTest);
   // The form only shows the ID field that matches the patient's age. The hidden field can still contain a picture.
   const discountID = isSeniorCitizen(dateOfBirth?.value) ? scID : pwdID;
   return {
@@ -119,7 +119,7 @@ function createPatientOrder(patientForm: FormData<keyof typeof PatientDetailsFie
       return { ...createPrescription(labRequest), orderData: tests && getRemainingTests(tests) };
     }),
     orderData: selectedTests,
-    referringDoctors: getReferringDoctors(items),
+    referringDoctors: getReferringDoctors(testsAndRequests),
   };
 }
 

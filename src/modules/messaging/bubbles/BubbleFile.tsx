@@ -35,7 +35,7 @@ export function BubbleFile(props: BubbleProps) {
   const tokenDetails = useContext(TokenContext);
   const chatFileType = useContext(CloudFileTypeContext);
   const patientProfile = useContext(UserContext);
-  const isOwnFile = avatarID === patientProfile?.id && position === 'right';
+  const isPatientsFile = avatarID === patientProfile?.id && position === 'right';
   const isAttachment = getMessageType(message) === 'attachment';
 
   const files = getFiles(message).map((file) => {
@@ -50,7 +50,7 @@ export function BubbleFile(props: BubbleProps) {
   const messageText = getMessageText(message);
   // Some messages have the `uploadid` of their file as their text.
   const caption = messageText === message.uploadid ? '' : messageText;
-  const defaultCaption = isOwnFile ? '' : 'Sent an attachment';
+  const defaultCaption = isPatientsFile ? '' : 'Sent an attachment';
   return (
     <DefaultBubble {...props} text={caption || defaultCaption}>
       {documents.map((file) => (

@@ -31,7 +31,7 @@ type InboxEntry = { item: InboxItem; channel?: string };
 
 const getSortOrder = (unreadCount: number) => (isUnread(unreadCount) ? SORT_CONSTANTS.unread : SORT_CONSTANTS.read);
 
-const checkArchivedStatus = ({ partnercode, status }: OrderRecord): boolean =>
+const isOrderArchived = ({ partnercode, status }: OrderRecord): boolean =>
   partnercode === PartnerCodes.vxhomeservicelabs ? isHomeVisitCancelled(status) : !checkStatusOngoing(status);
 
 function createClinicEntries(patientRecords: TokenObject[], sources: InboxSources): InboxEntry[] {
@@ -72,7 +72,7 @@ function createOrderEntries({
     const newestDateInOrderList = order.lastMessageDate || order.daterequested;
     const isStoredMessageNewer = getMessageTime(storedMessage) > getMessageTime({ date: newestDateInOrderList });
     const unreadMessageCount = unreadCounts[channel] ?? 0;
-    const archived = checkArchivedStatus(order);
+    const archived = isOrderArchived(order);
     const item: InboxItem = {
       inboxItemType: 'ORDER',
       amount,
@@ -133,9 +133,9 @@ function createRequestEntries({ newRequests, chatItems, unreadCount: unreadCount
  * Creates the inbox: unpaid bills, then unread, read, empty and archived chats. Within each of these groups, the newest
  * item comes first.
  */
-export function grabMessagesItems(targetIDsTokens: TokenObject[], sources: InboxSources): InboxData {
+export function grabMessagesItems(patientRecords: TokenObject[], sources: InboxSources): InboxData {
   const entries = [
-    ...createClinicEntries(targetIDsTokens, sources),
+    ...createClinicEntries(patientRecords, sources),
     ...createOrderEntries(sources),
     ...createBillEntries(sources),
     ...createRequestEntries(sources),

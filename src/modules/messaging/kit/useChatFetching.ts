@@ -49,12 +49,12 @@ export function useNewestPage(chat: ChatReference, { enabled, isLive }: Options)
     const page = await pageQuery.refresh();
     if (page) lastRefreshTimeRef.current = Date.now();
   };
-  const canRetry = hasRefreshFailed && isOutage(pageQuery.failure);
+  const canRetryRefresh = hasRefreshFailed && isOutage(pageQuery.failure);
   return {
     /** Whether the first attempt has finished, successfully or not. */
     isSettled: pageQuery.isSettled,
     /** False while new messages can be missing, because they are being fetched or a failed request can be retried. */
-    isComplete: pageQuery.isSettled && !canRetry,
+    isComplete: pageQuery.isSettled && !canRetryRefresh,
     refreshSilently: pageQuery.refreshSilently,
     /** Props for `Chat`. */
     chatProps: { refreshing: pageQuery.isBusy, hasRefreshFailed, onRefresh: handleRefresh },

@@ -120,8 +120,8 @@ async function pharmacyMessageSideEffect(message: ChatItem, order?: OrderRecord)
 export function sharedFileHandler(payload: unknown): void {
   const file = parseMessage(payload);
   if (!file?.uploadid || !file.channelid || !file.token) return;
-  const customform = text(file.customform) || text(file.customformname) || '';
-  const message = { msgtype: 'file', received: getCurrentTime().toISOString(), ...file, customform };
+  const formName = text(file.customform) || text(file.customformname) || '';
+  const message = { msgtype: 'file', received: getCurrentTime().toISOString(), ...file, customform: formName };
   const channel = channelIDCreator.combined(file.token);
 
   // Educational materials have their own list, which is fetched again. Other files are added to the list of files.

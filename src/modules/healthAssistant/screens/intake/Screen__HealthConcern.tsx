@@ -110,6 +110,7 @@ function useConfirmExit(entryRoute?: OpenRoute) {
   const confirm = useConfirm();
   async function confirmExit() {
     const pressedButton = await confirm({ heading: Language.get('txt127') });
+    // The secondary button confirms the exit.
     if (pressedButton !== 'SECONDARY') return;
     const hasReturned = returnTo(entryRoute);
     if (!hasReturned) navigation.dispatch(StackActions.popToTop());

@@ -109,11 +109,11 @@ export function useIntake(nextScreen: NextScreen) {
 /** Returns a function that finds the route below this screen. */
 function useGetPreviousRoute() {
   const navigation = useNavigation();
-  const { key: ownKey } = useRoute();
+  const { key: currentRouteKey } = useRoute();
   return (): OpenRoute | undefined => {
     const routes = navigation.getState()?.routes ?? [];
-    const ownIndex = routes.findIndex((route) => route.key === ownKey);
-    const previousRoute = routes[ownIndex - 1];
+    const currentRouteIndex = routes.findIndex((route) => route.key === currentRouteKey);
+    const previousRoute = routes[currentRouteIndex - 1];
     return previousRoute && { key: previousRoute.key, name: previousRoute.name };
   };
 }

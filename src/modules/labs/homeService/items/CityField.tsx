@@ -18,7 +18,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
   const navigation = useNavigation();
   const selectorParams = useItemSelectorParams(props);
 
-  const checkCity = useEffectEvent((city: City) => {
+  const setAndCheckCity = useEffectEvent((city: City) => {
     // `setValue` also validates the city. Without this call, a city from the draft would show no error.
     setValue(targetData, item.id)(city);
     if (isServiceable(city)) return;
@@ -30,7 +30,7 @@ export function RenderItem__CityFieldHomeService(props: ItemProps<CustomItem<Cit
     });
   });
   useEffect(() => {
-    if (item.value) checkCity(item.value);
+    if (item.value) setAndCheckCity(item.value);
   }, [item.value]);
 
   return (

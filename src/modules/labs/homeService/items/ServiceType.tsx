@@ -86,11 +86,11 @@ type CardProps = (typeof cards)[number] & {
   onPress: (type: ServiceType) => void;
 };
 
-function IndividualItem({ type, descriptionText, icon, isSelected, isDisabled, onPress }: CardProps) {
+function IndividualItem({ type: serviceType, descriptionText, icon, isSelected, isDisabled, onPress }: CardProps) {
   const screenID = useAnalyticsScreenID();
   const handlePress = () => {
-    logPress(`${screenID}_${type}Card`);
-    onPress(type);
+    logPress(`${screenID}_${serviceType}Card`);
+    onPress(serviceType);
   };
   return (
     <Touchable

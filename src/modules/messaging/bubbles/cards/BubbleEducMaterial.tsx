@@ -91,20 +91,20 @@ function Cover({ url, refetchUrl }: { url: string; refetchUrl: () => void }) {
   const [aspectRatio, setAspectRatio] = useState(0);
   const { shouldRender, onLoad, onError } = useReloadOnError(refetchUrl);
   if (!shouldRender) return null;
-  const isMeasured = aspectRatio > 0;
+  const isAspectRatioKnown = aspectRatio > 0;
   return (
     <Image
       accessibilityLabel=""
       source={{ uri: url }}
       contentFit="contain"
       // The unmeasured picture has a size of 1 × 1, and must not be downscaled to that size.
-      allowDownscaling={isMeasured}
+      allowDownscaling={isAspectRatioKnown}
       onLoad={({ source }) => {
         setAspectRatio(source.width / source.height || 0);
         onLoad();
       }}
       onError={onError}
-      style={isMeasured ? [styles.picture, { aspectRatio }] : styles.unmeasured}
+      style={isAspectRatioKnown ? [styles.picture, { aspectRatio }] : styles.unmeasured}
     />
   );
 }
