@@ -27,7 +27,7 @@ export function storeDetails(state: State, { token, details, time }: DetailsUpda
   const isRecordUnchanged = previousRecord && previousRecord.apn === pushToken;
   const storedRecord = { ...(previousRecord ?? createStoredRecord(patientKey, doctor, time)), apn: pushToken };
   const doctorPatients = { ...getPatientsOfDoctor(state, doctor), [patientKey]: token };
-  return updateDisplayNames({
+  return updateDisplayedNames({
     ...state,
     data: isRecordUnchanged ? state.data : { ...state.data, [token]: storedRecord },
     doctors: { ...state.doctors, [doctor.id]: { ...doctor, patients: doctorPatients } },
@@ -70,14 +70,14 @@ export function storeDetailsBatch(state: State, detailsByToken: Record<string, T
     // The back end returns no details of merged records, so this record is no longer merged.
     delete newState.merged[token];
   }
-  return updateDisplayNames(newState);
+  return updateDisplayedNames(newState);
 }
 
 /** Removes a patient record. If the account has no other record at the same doctor, also removes the doctor. */
 export function removeRecord(state: State, token: string): State {
   const storedRecord = state.data[token];
   if (!storedRecord) return state;
-  return updateDisplayNames({
+  return updateDisplayedNames({
     ...state,
     data: omit(state.data, token),
     patients: omit(state.patients, storedRecord.patient),
@@ -97,7 +97,7 @@ function removeFromDoctor(doctors: State['doctors'], doctorId: string, removedTo
 }
 
 /** Updates the patients' display names, which contain the year of birth if two patients have the same name. */
-export function updateDisplayNames(state: State): State {
+export function updateDisplayedNames(state: State): State {
   const currentPatients = getCurrentPatients(state);
   const patients = Object.entries(state.patients).map(([patientKey, patient]) => {
     const displayname = getDistinctPatientName(currentPatients, patient, 'wholeName');
