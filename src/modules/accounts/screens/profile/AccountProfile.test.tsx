@@ -7,6 +7,7 @@ import { signIn } from '@test/signIn';
 import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
+import { abortAllRequests } from '@/core/requests/requests';
 import { ActionCreators } from '@/core/store/ActionCreators';
 import { store } from '@/core/store/store';
 
@@ -18,8 +19,14 @@ const accountPath = '/api/patient/account';
 const getField = (name: string) => screen.getByRole<HTMLInputElement>('textbox', { name });
 const changeField = (name: string, value: string) => fireEvent.change(getField(name), { target: { value } });
 
-async function openProfile(accountDetails?: object) {
+/** Removes the previous test's account. Its requests are aborted, so that no late response reaches the store. */
+function resetAccount() {
+  abortAllRequests();
   act(() => store.dispatch(ActionCreators.System.SystemReset()));
+}
+
+async function openProfile(accountDetails?: object) {
+  resetAccount();
   const account = await signIn(accountDetails);
   await openApp();
   await goTo(ScreenNames.AccountProfile);
@@ -134,10 +141,8 @@ it('lets the patient add a missing email address', async () => {
 
 it('shows an error if the details can’t be fetched, and still lets the patient sign out', async () => {
   const { accesstoken } = await control.newAccount({ firstname: 'Liza' });
-  act(() => {
-    store.dispatch(ActionCreators.System.SystemReset());
-    store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken));
-  });
+  resetAccount();
+  act(() => store.dispatch(ActionCreators.Account.updateAccessToken(accesstoken)));
   // The app retries automatically after an outage, but not after a rejection. So "Try again" stays until it is pressed.
   await control.fault({ path: accountPath, status: 400, times: 20 });
   await openApp();
